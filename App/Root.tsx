@@ -1,0 +1,37 @@
+import { NavigationContainer } from '@react-navigation/native';
+import * as SplashScreen from 'expo-splash-screen';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider, useSelector } from 'react-redux';
+import { linking } from '@/navigation/linking';
+import { MainStack } from '@/navigation/MainStack';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import type { RootState } from '@/store/reducers';
+
+export const Root = () => (
+  <GestureHandlerRootView style={styles.fill}>
+    <Provider store={store}>
+      <SafeAreaProvider>
+        <RootContainer />
+      </SafeAreaProvider>
+    </Provider>
+  </GestureHandlerRootView>
+);
+
+function RootContainer() {
+  const storeActive = useSelector((state: RootState) => state.startUp.storeActive);
+  useEffect(() => {
+    if (storeActive) SplashScreen.hide();
+  }, [storeActive]);
+  if (!storeActive) return null;
+  return (
+    <NavigationContainer ref={NavigationService.navigationRef} linking={linking}>
+      <MainStack />
+    </NavigationContainer>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,168 @@
+import settings from '../../settings.json';
+import { sandboxOrigin } from '@/platform/build';
+import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA, WP_SCHEMA } from './schemas';
+
+export const Env = {
+  TEST: 'TEST',
+  DEV: 'DEV',
+  SIT: 'SIT',
+  UAT: 'UAT',
+  PREPROD: 'PREPROD',
+  PROD: 'PROD',
+  SANDBOX: 'SANDBOX',
+} as const;
+
+const { hosts, chat, advertising, recommendations, recommendationKey, scanAndGo, applePayMerchant } = settings;
+
+/** Read a field each time it is needed: the configuration may move the commerce platform's hosts while the app runs. */
+const initial = {
+  APP_URL: '',
+  BASE_URL: '',
+  AppSchema: APP_SCHEMA,
+  WpSchema: WP_SCHEMA,
+  HybrisK7Schema: K7_SCHEMA,
+  HybrisSchema: '',
+  HYBRIS_K7_URL: '',
+  HYBRIS_K7_MEDIA_URL: '',
+  WEBSITE_K7_URL: '',
+  HYBRISK7_API: '',
+  HYBRIS_URL: '',
+  DEEP_LINK_SCHEME: '',
+  DEEP_LINK_STORE_SCHEME: '',
+  AliPay_SCHEME: '',
+  MERCHANTIDENTIFIER: '',
+  OMNICHAT_APP_KEY: '',
+  OMNICHAT_SSO_KEY: '',
+  OMNICHAT_API_TOKEN: '',
+  VELTRA_API_KEY: '',
+  MATERIAL_AD_URL: advertising.production,
+  TRACK_OMGUK_API: settings.trackingUrl,
+  APP_KEY: settings.appKey,
+  SNG_BASE_URL: '',
+};
+type Entry = Partial<typeof initial>;
+
+const appBackEnd = (url: string): Entry => ({ APP_URL: url, BASE_URL: url });
+const commerce = (url: string, website: string): Entry => ({
+  HYBRIS_K7_URL: url,
+  HYBRIS_K7_MEDIA_URL: url,
+  HYBRISK7_API: url + K7_SCHEMA,
+  WEBSITE_K7_URL: website,
+});
+const schemes = (app: string): Entry => ({
+  DEEP_LINK_SCHEME: `${app}://zuvar/`,
+  AliPay_SCHEME: `${app}://`,
+  DEEP_LINK_STORE_SCHEME: 'zuvar://',
+});
+const chatWith = ({ appKey, ssoKey, apiToken }: typeof chat.test): Entry => ({
+  OMNICHAT_APP_KEY: appKey,
+  OMNICHAT_SSO_KEY: ssoKey,
+  OMNICHAT_API_TOKEN: apiToken,
+});
+const released = ({ app, commerce: api, webShop, legacyWebShop }: typeof hosts.PROD): Entry => ({
+  ...appBackEnd(app),
+  ...commerce(api, webShop),
+  HYBRIS_URL: legacyWebShop,
+});
+const testBuild: Entry = {
+  ...schemes('lmtuat'),
+  ...chatWith(chat.test),
+  VELTRA_API_KEY: recommendationKey.test,
+  MERCHANTIDENTIFIER: applePayMerchant.test,
+  MATERIAL_AD_URL: advertising.test,
+};
+
+function entryFor(name: string): Entry {
+  switch (name) {
+    case Env.TEST:
+      return appBackEnd(hosts.TEST.app);
+    case Env.DEV:
+      return {
+        ...appBackEnd(hosts.DEV.app),
+        ...commerce(hosts.UAT.commerce, hosts.UAT.commerce),
+        HYBRIS_URL: hosts.UAT.legacyWebShop,
+        MERCHANTIDENTIFIER: applePayMerchant.test,
+      };
+    case Env.SIT:
+    case Env.UAT:
+      return { ...released(hosts[name]), ...testBuild };
+    case Env.PREPROD:
+      return {
+        ...released(hosts.PREPROD),
+        ...testBuild,
+        ...schemes('lmtpre'),
+        ...chatWith(chat.production),
+        MATERIAL_AD_URL: advertising.preproduction,
+      };
+    case Env.PROD:
+      return {
+        ...released(hosts.PROD),
+        ...schemes('lmt'),
+        ...chatWith(chat.production),
+        VELTRA_API_KEY: recommendationKey.production,
+        MERCHANTIDENTIFIER: applePayMerchant.production,
+      };
+    case Env.SANDBOX: {
+      const { app, commerce: api } = sandboxOrigin();
+      return {
+        ...released({ app, commerce: api, webShop: app, legacyWebShop: app }),
+        ...testBuild,
+        MATERIAL_AD_URL: app,
+        TRACK_OMGUK_API: app,
+      };
+    }
+    default:
+      return {
+        ...appBackEnd(hosts.DEV.app),
+        ...schemes('lmt'),
+        DEEP_LINK_STORE_SCHEME: '',
+        MERCHANTIDENTIFIER: applePayMerchant.test,
+      };
+  }
+}
+
+/** The hosts, paths, link schemes and keys of the environment called `name`, in any letter case. */
+export function environment(name: string): typeof initial {
+  const key = name.toUpperCase();
+  const sng =
+    key === Env.PROD ? scanAndGo.production : key === Env.SANDBOX ? `${sandboxOrigin().app}/` : scanAndGo.test;
+  return { ...initial, ...entryFor(key), SNG_BASE_URL: `${sng}SAG/` };
+}
+
+const APP_ENVIRONMENT: string = settings.environment;
+export default APP_ENVIRONMENT;
+export const getEnv = () => APP_ENVIRONMENT;
+
+export const EnvConfig = environment(APP_ENVIRONMENT);
+
+export const updateHybisDomain = (url: string) => void (EnvConfig.HYBRIS_K7_URL = url);
+export const updateHybisMediaDomain = (url: string) => void (EnvConfig.HYBRIS_K7_MEDIA_URL = url);
+export const updateHybisWebSiteDomain = (url: string) => void (EnvConfig.WEBSITE_K7_URL = url);
+/** Despite its name it sends the legacy calls through the gateway. */
+export const setHybrisSchemaEmpty = () => void (EnvConfig.HybrisSchema = GATEWAY_SCHEMA);
+
+interface RecommendationSettings {
+  NEXO?: { nexo_domain?: string | null };
+}
+
+function defaultNexoDomain() {
+  const name = APP_ENVIRONMENT.toUpperCase();
+  if (name === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
+  return name === Env.PROD ? recommendations.production : recommendations.test;
+}
+
+/** Base address of the recommendation service, without its version. */
+export const getNexoDomain = (config?: RecommendationSettings): string =>
+  (config?.NEXO?.nexo_domain ?? defaultNexoDomain()).replace(/\/ai(\/v\d+)?\/?$/, '').replace(/\/$/, '');
+
+/** Address of a version 3 call, whatever version or host the configured path still names. */
+export function getNexoV3Url(config: RecommendationSettings | undefined, path: string): string {
+  const bare = path
+    .replace(/^https?:\/\/[^/]+\/ai\/v\d+\//, '')
+    .replace(/^https?:\/\/[^/]+\/ai\//, '')
+    .replace(/^\/?ai\/v\d+\//, '')
+    .replace(/^v\d+\//, '')
+    .replace(/^prodrecomm\/v\d+\//, 'prodrecomm/')
+    .replace(/^\/+/, '');
+  return `${getNexoDomain(config)}/ai/v3/${bare}`;
+}

@@ -1,0 +1,16 @@
+import '@expo/metro-runtime';
+import { AppRegistry, Platform } from 'react-native';
+import { Env, getEnv } from '@/config/EnvConfig';
+import { loadFonts } from '@/platform/fonts';
+import { recorder } from '@/platform/recorder';
+import { reportError } from '@/platform/errors';
+import { Root } from './Root';
+
+const ROOT = 'davezeruv';
+
+if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
+loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
+
+AppRegistry.registerComponent(ROOT, () => Root);
+// The native projects start the root component by its name; a browser has to be told.
+if (Platform.OS === 'web') AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });

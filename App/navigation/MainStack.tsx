@@ -1,0 +1,19 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import type { RouteName, RouteParams } from './params';
+import { Tabs } from './Tabs';
+
+const Stack = createNativeStackNavigator<RouteParams>();
+
+/** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
+const routes: Record<RouteName, ComponentType> = {
+  Tab: Tabs,
+};
+
+export const MainStack = () => (
+  <Stack.Navigator screenOptions={{ headerShown: false }}>
+    {(Object.keys(routes) as RouteName[]).map((name) => (
+      <Stack.Screen key={name} name={name} component={routes[name]} />
+    ))}
+  </Stack.Navigator>
+);

@@ -1,0 +1,30 @@
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import type { RouteName, RouteParams } from './params';
+
+const navigationRef = createNavigationContainerRef<RouteParams>();
+
+type Action = Parameters<typeof navigationRef.dispatch>[0];
+type To<Name extends RouteName> = [name: Name, params?: RouteParams[Name]];
+
+/** Calls that come before the first screen stands, or after it has gone, are dropped. */
+const dispatch = (action: Action) => {
+  if (navigationRef.isReady()) navigationRef.dispatch(action);
+};
+
+/** Navigation for code that is no screen: workers, links, popups. */
+export const NavigationService = {
+  navigationRef,
+  navigate: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(CommonActions.navigate(name, params)),
+  push: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.push(name, params)),
+  replace: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.replace(name, params)),
+  goBack() {
+    if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+  },
+  pop: (count?: number) => dispatch(StackActions.pop(count)),
+  popTo: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.popTo(name, params)),
+  popToTop: () => dispatch(StackActions.popToTop()),
+  popToHomeTab: () => dispatch(StackActions.popTo('Tab', { screen: 'Explore' })),
+  /** Starts afresh with just these screens, the second one in front. */
+  jump: (...routes: { name: RouteName; params?: RouteParams[RouteName] }[]) =>
+    dispatch(CommonActions.reset({ index: Math.min(1, routes.length - 1), routes })),
+};

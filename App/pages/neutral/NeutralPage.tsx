@@ -1,0 +1,46 @@
+import { useRoute } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View } from 'react-native';
+import { tabs } from '@/components/shell/tabs';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+/** Stands in for a tab whose feature is not built yet. */
+export default function NeutralPage() {
+  const { name } = useRoute();
+  const { label, icon } = tabs[name as keyof typeof tabs];
+  return (
+    <View style={styles.page}>
+      <View style={styles.disc}>
+        <Image source={icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />
+      </View>
+      <Text role="heading" style={styles.title}>
+        {I18n.t(label)}
+      </Text>
+      <Text style={styles.text}>{I18n.t('shelfEmpty')}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
+  disc: {
+    width: 112,
+    height: 112,
+    borderRadius: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.mikadoYellow20,
+  },
+  icon: { width: 48, height: 48 },
+  title: { ...font('Roboto-Bold'), marginTop: 24, fontSize: 22, color: Colors.lridium },
+  text: {
+    ...font('Roboto-Regular'),
+    maxWidth: 320,
+    marginTop: 8,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: Colors.brownishGrey,
+  },
+});

@@ -1,0 +1,15 @@
+import settings from '../../settings.json';
+
+const DEFAULT_PORT = 8080;
+
+/**
+ * The two addresses of the sandbox server: the one that the app itself came from, and the next port for the commerce
+ * platform. A phone build has no address of its own, so the setting names the computer that the sandbox runs on.
+ */
+export function sandboxOrigin(): { app: string; commerce: string } {
+  const here = typeof location === 'undefined' ? '' : location.href;
+  const app = new URL(settings.sandboxUrl || (here.startsWith('http') ? here : `http://localhost:${DEFAULT_PORT}`));
+  const commerce = new URL(app);
+  commerce.port = String(Number(app.port || 80) + 1);
+  return { app: app.origin, commerce: commerce.origin };
+}

@@ -1,0 +1,23 @@
+/**
+ * Stands in for the outside SDKs (analytics, crash reports, consent, marketing, wallets), which are not part of this
+ * project: it keeps a short list of what they would have been told. In the sandbox's browser console: `recorder.list()`.
+ */
+export interface Recorded {
+  time: string;
+  sdk: string;
+  call: string;
+  details: unknown[];
+}
+
+const LIMIT = 300;
+let calls: Recorded[] = [];
+
+export const recorder = {
+  record(sdk: string, call: string, ...details: unknown[]) {
+    calls = [...calls.slice(1 - LIMIT), { time: new Date().toISOString(), sdk, call, details }];
+  },
+  list: (sdk?: string): readonly Recorded[] => (sdk ? calls.filter((entry) => entry.sdk === sdk) : calls),
+  clear() {
+    calls = [];
+  },
+};

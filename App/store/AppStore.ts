@@ -1,0 +1,18 @@
+import type { Store } from '@reduxjs/toolkit';
+import type { RootState } from './reducers';
+
+let store: Store<RootState> | undefined;
+const built = () => {
+  if (!store) throw new Error('The store is read before it is built');
+  return store;
+};
+
+/** The store for code that is no component. It knows none of the slices, so that everything may import it. */
+const AppStore: Pick<Store<RootState>, 'getState' | 'dispatch' | 'subscribe'> = {
+  getState: () => built().getState(),
+  dispatch: (action) => built().dispatch(action),
+  subscribe: (listener) => built().subscribe(listener),
+};
+export default AppStore;
+
+export const setAppStore = (next: Store<RootState>) => void (store = next);

@@ -1,0 +1,60 @@
+import type { Store } from '@reduxjs/toolkit';
+import { reportError } from '@/platform/errors';
+import { DeviceStore, type TextStore } from '@/platform/storage';
+import { persistence } from './persistence';
+import StartupActions from './startUp/slice';
+
+type Fields = Readonly<Record<string, unknown>>;
+const filter = (keep: (name: string) => boolean) => (slice: Fields) =>
+  Object.fromEntries(Object.entries(slice).filter(([name]) => keep(name)));
+const only = (...names: string[]) => filter((name) => names.includes(name));
+const allBut = (...names: string[]) => filter((name) => !names.includes(name));
+
+export const PersistConfig = {
+  /** Raise it when states saved by older versions can no longer be read: each device then starts afresh, once. */
+  reducerVersion: '1.0',
+  key: 'persist:primary',
+  slices: {
+    base: allBut(
+      // A credential, fetched anew at each start.
+      'deviceToken',
+      // True only while something runs, so never true at a start.
+      'isMaintenance',
+      'isFetchingAppResumeFromBackground',
+      'latitudeAndLongitudeLoading',
+      'isQrCode',
+      'queueItToken',
+    ),
+    biometrics: allBut(),
+    search: only('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),
+    customModuleStore: only('quickLinkConfig', 'appTranslation'),
+  },
+};
+
+const VERSION_KEY = 'reducerVersion';
+
+async function dropOutdated(storage: TextStore) {
+  const unreadable = Symbol('unreadable');
+  const version = await storage.getItem(VERSION_KEY).catch(() => unreadable);
+  if (version === PersistConfig.reducerVersion) return;
+  // A version that cannot be read proves nothing against the state.
+  if (version !== unreadable) await storage.removeItem(PersistConfig.key);
+  await storage.setItem(VERSION_KEY, PersistConfig.reducerVersion);
+}
+
+/**
+ * Restores what the last run saved, unless an outdated version of the app saved it, and goes on saving. "START_UP" says
+ * that this is over, well or badly; until then nobody may rely on the state.
+ */
+export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
+  const onError = (error: unknown) => reportError(error, 'saved state');
+  const saved = persistence(store, storage, { ...PersistConfig, onError });
+  const restore = async () => {
+    await dropOutdated(storage);
+    await saved.restore();
+  };
+  void restore()
+    .catch(onError)
+    .then(() => store.dispatch(StartupActions.startUp()));
+  return saved;
+}

@@ -1,0 +1,50 @@
+/** `getCategories` → `GET_CATEGORIES`, `setCMSNotificationEnable` → `SET_CMS_NOTIFICATION_ENABLE` */
+export type UpperSnake<S extends string, Before extends string = '_'> = S extends `${infer C}${infer Rest}`
+  ? `${StartsWord<C, Rest, Before> extends true ? '_' : ''}${Uppercase<C>}${UpperSnake<Rest, C>}`
+  : '';
+type StartsWord<C extends string, Rest extends string, Before extends string> =
+  IsCapital<C> extends false
+    ? false
+    : Before extends '_'
+      ? false
+      : IsCapital<Before> extends false
+        ? true
+        : Rest extends `${infer Next}${string}`
+          ? IsSmall<Next>
+          : false;
+type IsCapital<C extends string> = C extends Lowercase<C> ? false : true;
+type IsSmall<C extends string> = C extends Uppercase<C> ? false : true;
+
+export const upperSnake = (name: string) =>
+  name.replace(/(?<=[^A-Z_])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '_').toUpperCase();
+
+/** Creator name → function from the creator's arguments to what its action carries. */
+export type ActionTable = Record<string, (...args: never[]) => object>;
+
+export type ActionOf<T extends ActionTable, K extends keyof T> = ReturnType<T[K]> & { type: UpperSnake<K & string> };
+type Creators<T extends ActionTable> = { [K in keyof T]: (...args: Parameters<T[K]>) => ActionOf<T, K> };
+type Types<T extends ActionTable> = { [K in keyof T as UpperSnake<K & string>]: UpperSnake<K & string> };
+type Handlers<T extends ActionTable, S> = {
+  [K in keyof T as UpperSnake<K & string>]?: (state: S, action: ActionOf<T, K>) => S;
+};
+
+/**
+ * Turns one table into all that a slice needs: its creators, its action types (global texts without the slice's name,
+ * so that two slices can answer one action) and its reducer, which takes a handler a type and gives back a new state.
+ */
+export function defineActions<T extends ActionTable>(table: T) {
+  const names = Object.keys(table);
+  const creators = Object.fromEntries(
+    names.map((name) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type: upperSnake(name) })]),
+  ) as unknown as Creators<T>;
+  const types = Object.fromEntries(names.map((name) => [upperSnake(name), upperSnake(name)])) as Types<T>;
+
+  const reducerOf =
+    <S>(initial: S, handlers: Handlers<T, S>) =>
+    (state: S | undefined, action: { type: string }): S => {
+      const handler = (handlers as Record<string, ((state: S, action: object) => S) | undefined>)[action.type];
+      return handler ? handler(state ?? initial, action) : (state ?? initial);
+    };
+
+  return { creators, types, reducerOf };
+}

@@ -1,0 +1,22 @@
+import { AppState } from 'react-native';
+import { setAppStore } from './AppStore';
+import { createAppStore } from './createAppStore';
+import { updateReducers } from './PersistBootstrap';
+import { withRestored } from './persistence';
+import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
+import { reducers } from './reducers';
+import { rootWorker } from './rootWorker';
+
+export const { store } = createAppStore(withRestored(reducers), rootWorker, [
+  wishListApiSlice.middleware,
+  reviewApiSlice.middleware,
+  productApiSlice.middleware,
+  cartApiSlice.middleware,
+]);
+setAppStore(store);
+
+const saved = updateReducers(store);
+// An app in the background may be ended at any moment.
+AppState.addEventListener('change', (state) => {
+  if (state !== 'active') void saved.flush();
+});

@@ -1,0 +1,93 @@
+import type { Action, Reducer, Store } from '@reduxjs/toolkit';
+import type { TextStore } from '@/platform/storage';
+
+type Fields = Readonly<Record<string, unknown>>;
+type Slices = Readonly<Record<string, Fields>>;
+
+export const RESTORED = 'persist/REHYDRATE';
+
+/** Lays the saved fields over the ones in memory when they arrive; what was not saved keeps its initial value. */
+export const withRestored =
+  <S, A extends Action>(reducer: Reducer<S, A>): Reducer<S, A> =>
+  (state, action) => {
+    if (action.type !== RESTORED || !state) return reducer(state, action);
+    const { saved } = action as A & { saved: Slices };
+    const slices = state as Slices;
+    const restored = Object.keys(saved).map((name) => [name, { ...slices[name], ...saved[name] }]);
+    return { ...state, ...Object.fromEntries(restored) };
+  };
+
+const parse = <T>(text: string | null | undefined, onError: (error: unknown) => void): T | undefined => {
+  try {
+    return text ? (JSON.parse(text) as T) : undefined;
+  } catch (error) {
+    onError(error);
+    return undefined;
+  }
+};
+
+export interface PersistenceOptions {
+  key: string;
+  /** What of each slice is saved; a slice that is not named here is not saved at all. */
+  slices: Readonly<Record<string, (slice: Fields) => Fields>>;
+  onError: (error: unknown) => void;
+  delay?: number;
+}
+
+/** Keeps the chosen slices on the device: one JSON object whose members are the JSON texts of the slices. */
+export function persistence(
+  store: Pick<Store, 'getState' | 'dispatch' | 'subscribe'>,
+  storage: TextStore,
+  { key, slices, onError, delay = 100 }: PersistenceOptions,
+) {
+  const texts: Record<string, string> = {};
+  const seen: Record<string, unknown> = {};
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let lastWrite = Promise.resolve();
+  let restored = false;
+
+  function save() {
+    timer = undefined;
+    const state = store.getState() as Slices;
+    let changed = false;
+    for (const [name, pick] of Object.entries(slices)) {
+      const slice = state[name];
+      if (!slice || slice === seen[name]) continue;
+      seen[name] = slice;
+      const text = JSON.stringify(pick(slice));
+      changed ||= text !== texts[name];
+      texts[name] = text;
+    }
+    if (!changed) return;
+    const all = JSON.stringify(texts);
+    lastWrite = lastWrite.then(() => storage.setItem(key, all)).catch(onError);
+  }
+
+  store.subscribe(() => {
+    if (restored) timer ??= setTimeout(save, delay);
+  });
+
+  return {
+    /**
+     * Brings the saved state back and saves every change from then on. A slice that cannot be read keeps its initial
+     * state. A store that cannot be read at all is not written to either, so that a passing fault costs nobody a login.
+     */
+    restore: async () => {
+      const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
+      const saved: Record<string, Fields> = {};
+      for (const [name, pick] of Object.entries(slices)) {
+        const fields = parse<Fields>(outer[name], onError);
+        if (fields) saved[name] = pick(fields);
+      }
+      store.dispatch({ type: RESTORED, saved });
+      restored = true;
+      save();
+    },
+    /** Saves now what is still waiting, for the moment when the app may be ended. */
+    flush: () => {
+      clearTimeout(timer);
+      if (restored) save();
+      return lastWrite;
+    },
+  };
+}

@@ -1,0 +1,67 @@
+const { version } = require('./package.json');
+const english = require('./native/texts/en.json');
+const { environment } = require('./settings.json');
+
+const BLUE = '#3f5ab5';
+const ID = 'hk.larchmart.app';
+
+/** Test builds answer to other links than the shop's released app, so that both can be installed. */
+const schemes = { PROD: 'lmt', PREPROD: 'lmtpre' };
+
+const face = (family, file, weight) => ({
+  fontFamily: family,
+  fontDefinitions: [{ path: `node_modules/@expo-google-fonts/${file}.ttf`, weight }],
+});
+const regular = 'roboto/400Regular/Roboto_400Regular';
+const fonts = [
+  face('Roboto', regular, 400),
+  face('Roboto-Regular', regular, 400),
+  face('Roboto-Medium', 'roboto/500Medium/Roboto_500Medium', 500),
+  face('Roboto-Bold', 'roboto/700Bold/Roboto_700Bold', 700),
+  face('Rubik-Regular', 'rubik/400Regular/Rubik_400Regular', 400),
+];
+
+/** @type {import('expo/config').ExpoConfig} */
+module.exports = {
+  name: 'Larchmart',
+  slug: 'larchmart',
+  version,
+  scheme: [schemes[environment] ?? 'lmtuat', 'zuvar'],
+  orientation: 'default',
+  userInterfaceStyle: 'light',
+  icon: './native/icon.png',
+  locales: { en: './native/texts/en.json', 'zh-Hant': './native/texts/zh-Hant.json' },
+  ios: {
+    bundleIdentifier: ID,
+    supportsTablet: true,
+    infoPlist: { ...english.ios, CFBundleAllowMixedLocalizations: true },
+  },
+  android: {
+    package: ID,
+    adaptiveIcon: { foregroundImage: './native/icon-foreground.png', backgroundColor: BLUE },
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    permissions: [
+      'ACCESS_COARSE_LOCATION',
+      'ACCESS_FINE_LOCATION',
+      'CAMERA',
+      'POST_NOTIFICATIONS',
+      'READ_CONTACTS',
+      'READ_MEDIA_IMAGES',
+      'RECORD_AUDIO',
+      'USE_BIOMETRIC',
+    ],
+  },
+  web: { output: 'single', bundler: 'metro', favicon: './native/favicon.png' },
+  plugins: [
+    './native/withRootComponent',
+    ['expo-splash-screen', { image: './native/icon-foreground.png', imageWidth: 200, backgroundColor: BLUE }],
+    [
+      'expo-font',
+      {
+        android: { fonts },
+        ios: { fonts: [...new Set(fonts.map(({ fontDefinitions }) => fontDefinitions[0].path))] },
+      },
+    ],
+    'expo-localization',
+  ],
+};

@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest';
+import settings from '../settings.json';
+import { createSandbox } from './app';
+import { serveSandbox } from './serve';
+
+const { app, commerce } = createSandbox();
+const APP = '/rozoravo/zuvar/api/v1.0.0';
+const failing = (how: string, language = 'EN') => ({
+  headers: { 'X-Sandbox-Failure': how, 'Accept-Language': language },
+});
+
+it('speaks the language that it is asked in', async () => {
+  const title = async (language: string) => {
+    const body = (await (await app.request(`${APP}/maintenance`, failing('', language))).json()) as {
+      data: { title: string };
+    };
+    return body.data.title;
+  };
+  expect([await title('EN'), await title('ZT')]).toEqual(["We'll be right back", '系統維護中']);
+  const translations = await app.request(`${APP}/translation/general?bu=zuvar&lang=zuvar-zh-hk`);
+  expect(await translations.json()).toMatchObject({
+    data: { 'zuvar-zh-hk': { shelfEmpty: expect.stringContaining('貨架') as string } },
+  });
+});
+
+it.each([
+  ['a guest with the right secret', settings.clientSecret, 200, { token_type: 'bearer' }],
+  ['a wrong secret', 'guess', 401, { error: 'invalid_client' }],
+])('answers %s', async (_, secret, status, body) => {
+  const form = new URLSearchParams({
+    client_id: 'app_android',
+    client_secret: secret,
+    grant_type: 'client_credentials',
+  });
+  const answer = await commerce.request('/authorizationserver/oauth/token', { method: 'POST', body: form });
+  expect(answer.status).toBe(status);
+  expect(await answer.json()).toMatchObject(body);
+});
+
+it('fails as it is asked to, and only where', async () => {
+  const get = (how: string) => app.request(`${APP}/maintenance`, failing(how));
+  expect((await get('status=503')).status).toBe(503);
+  expect((await get('status=503&path=/buConfig')).status).toBe(200);
+  expect(await (await get('code=E110001')).json()).toMatchObject({ errorCode: 'E110001' });
+  expect(await (await commerce.request('/any', failing('code=E110001'))).json()).toMatchObject({
+    errors: [{ msgCode: 'E110001' }],
+  });
+  await expect(get('lost=1')).rejects.toThrow('fetch failed');
+});
+
+it('breaks a real connection, and answers on two neighbouring ports', async () => {
+  const { url, close } = await serveSandbox({ port: 0 });
+  const { port } = new URL(url);
+  await expect(fetch(`${url}${APP}/maintenance`, failing('lost=1'))).rejects.toThrow('fetch failed');
+  const second = await fetch(`http://localhost:${Number(port) + 1}/any`, { headers: { Origin: url } });
+  expect([second.status, second.headers.get('access-control-allow-origin')]).toEqual([404, url]);
+  close();
+});

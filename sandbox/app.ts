@@ -1,0 +1,34 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { base } from './base/routes';
+import { failures } from './failures';
+
+/** The two servers that the app talks to: its own back end, and the commerce platform. */
+export interface Hosts {
+  app: Hono;
+  commerce: Hono;
+}
+
+/** A shop of its own: whatever is changed in one stays in that one, and is gone with it. */
+export function createSandbox(): Hosts {
+  const app = new Hono();
+  const commerce = new Hono();
+  for (const host of [app, commerce]) {
+    host.onError((error) => {
+      throw error;
+    });
+    host.use(
+      cors({
+        origin: (origin) => origin,
+        credentials: true,
+        exposeHeaders: ['Date', 'Server', 'queue-location'],
+        maxAge: 600,
+      }),
+    );
+  }
+  app.use(failures((code) => ({ errorCode: code, message: `Asked for ${code}` })));
+  commerce.use(failures((code) => ({ errors: [{ msgCode: code, message: `Asked for ${code}` }] })));
+
+  base({ app, commerce });
+  return { app, commerce };
+}

@@ -1,0 +1,32 @@
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import type { MiddlewareHandler } from 'hono';
+import { getCookie } from 'hono/cookie';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+export const FAILURE_HEADER = 'X-Sandbox-Failure';
+export const FAILURE_COOKIE = 'sandbox-failure';
+
+/**
+ * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the connection
+ * breaks), `code=E110001` (an error code in the host's own form), together if wanted, and `path=/maintenance` to spare
+ * all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`.
+ */
+export const failures =
+  (errorBody: (code: string) => object): MiddlewareHandler =>
+  async (c, next) => {
+    const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? getCookie(c, FAILURE_COOKIE));
+    if (!c.req.path.includes(asked.get('path') ?? '')) return next();
+    const delay = Number(asked.get('delay'));
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+    if (asked.get('lost')) return breakConnection(c);
+    const code = asked.get('code');
+    const status = Number(asked.get('status') ?? (code ? 400 : 0));
+    return status ? c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode) : next();
+  };
+
+function breakConnection({ env }: { env?: { outgoing?: { destroy(): void } } }) {
+  // Without a network, in tests, a lost connection looks to the caller as it does to one of `fetch`.
+  if (!env?.outgoing) throw new TypeError('fetch failed');
+  env.outgoing.destroy();
+  return RESPONSE_ALREADY_SENT;
+}

@@ -1,0 +1,55 @@
+import { createServer, type Server } from 'node:http';
+import { getRequestListener } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { createSandbox } from './app';
+
+interface Options {
+  /** 0 takes any free pair. */
+  port: number;
+  /** Where the commerce platform answers: the next port, unless something else stands there. */
+  commercePort?: number;
+  hostname?: string;
+  /** Folder of the built browser app, when this server is to show it too. */
+  web?: string;
+}
+
+const listen = (server: Server, port: number, hostname: string) =>
+  new Promise<number>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, hostname, () => {
+      const address = server.address();
+      resolve(typeof address === 'object' && address ? address.port : port);
+    });
+  });
+
+/** Serves one sandbox shop, and the app itself, until `close` is called. */
+export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
+  const { app, commerce } = createSandbox();
+  if (web) {
+    const immutable = (path: string, c: { header(name: string, value: string): void }) =>
+      c.header(
+        'Cache-Control',
+        /\.[\da-f]{32}\.|-[\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+      );
+    app.use(serveStatic({ root: web, onFound: immutable }));
+    // Every other address that asks for a page is a screen of the app.
+    app.get('*', (c, next) =>
+      c.req.header('Accept')?.includes('text/html')
+        ? serveStatic({ root: web, path: 'index.html', onFound: immutable })(c, next)
+        : next(),
+    );
+  }
+  for (;;) {
+    const first = createServer(getRequestListener(app.fetch));
+    const second = createServer(getRequestListener(commerce.fetch));
+    const taken = await listen(first, port, hostname);
+    try {
+      await listen(second, commercePort ?? taken + 1, hostname);
+      const close = () => [first, second].forEach((server) => (server.closeAllConnections(), server.close()));
+      return { url: `http://localhost:${taken}`, close };
+    } catch (error) {
+      first.close();
+      if (port) throw error;
+    }
+  }
+}

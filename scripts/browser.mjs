@@ -1,0 +1,37 @@
+// Finds a Chromium for the browser journeys: the one named, one that is installed, or one that it installs.
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { chromium } from '@playwright/test';
+import { stop } from './prepare.mjs';
+
+const { platform, env } = process;
+const usual = {
+  linux: ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map((name) => `/usr/bin/${name}`),
+  darwin: ['Google Chrome', 'Chromium'].map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`),
+  win32: [env.PROGRAMFILES, env['PROGRAMFILES(X86)'], env.LOCALAPPDATA].map(
+    (folder) => `${folder}\\Google\\Chrome\\Application\\chrome.exe`,
+  ),
+};
+
+export const findBrowser = () =>
+  [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find((path) => path && existsSync(path));
+
+export function needBrowser() {
+  if (findBrowser()) return;
+  console.log('Installing a browser for the journeys...');
+  const run = (command, ...args) =>
+    spawnSync(command, args, {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      shell: platform === 'win32',
+      env: { ...env, DEBIAN_FRONTEND: 'noninteractive' },
+    }).status === 0;
+  // Chinese shows as boxes without a font for it.
+  const debian =
+    existsSync('/etc/debian_version') &&
+    process.getuid?.() === 0 &&
+    run('apt-get', 'update') &&
+    run('apt-get', 'install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk');
+  if (!debian) run('npx', 'playwright', 'install', 'chromium');
+  if (!findBrowser())
+    stop('No Chromium was found or could be installed. Install one, or name it: CHROMIUM=/path npm test');
+}

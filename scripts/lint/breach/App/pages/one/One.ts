@@ -1,0 +1,3 @@
+import { Two } from '../two/Two';
+
+export const One = Two;

@@ -1,0 +1,3 @@
+import { second } from '@/store/two/second';
+
+export const first = () => second;

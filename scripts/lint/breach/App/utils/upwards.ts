@@ -1,0 +1,3 @@
+import { first } from '@/store/one/first';
+
+export const upwards = first;

@@ -1,0 +1,84 @@
+// Imports go downwards only. Each room stands on a floor; the leaves, which everything may reach, lie on the ground.
+const path = require('node:path');
+
+const GROUND = 0;
+const LEAVES = [
+  /^analytics\/mmkvStorageLogger$/,
+  /^components\/(loading\/Loading|popup\/Popup|toast\/Toast)$/,
+  /^navigation\/(NavigationService|params)$/,
+  /^store\/(AppStore|defineActions|[^/]+\/slice)$/,
+];
+const FLOORS = {
+  services: 1,
+  analytics: 2,
+  store: 3,
+  components: 4,
+  forms: 5,
+  'custom-module': 5,
+  pages: 6,
+  navigation: 7,
+  Root: 7,
+  index: 8,
+  platform: GROUND,
+  config: GROUND,
+  i18n: GROUND,
+  images: GROUND,
+  utils: GROUND,
+  library: GROUND,
+};
+/** Packages that speak to the device; the platform room alone knows them. */
+const DEVICE =
+  /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$|splash-screen$))/;
+
+const isTest = (file) => /\.test\.tsx?$/.test(file);
+
+/** The place of a file inside App, without its extension: "store/cart/slice". */
+const placeOf = (file) =>
+  /.*[\\/]App[\\/](.+?)(\/index)?(\.(web|native))?(\.tsx?)?$/.exec(file)?.[1].replaceAll('\\', '/');
+
+/** What is wrong with importing `source` from `file`, if anything is. */
+function breach(file, source) {
+  const from = placeOf(file);
+  if (!from || isTest(file)) return undefined;
+  const [room] = from.split('/');
+  if (!/^(\.|@\/)/.test(source))
+    return DEVICE.test(source) && room !== 'platform' ? `Only App/platform imports ${source}.` : undefined;
+
+  const to = source.startsWith('@/') ? source.slice(2) : placeOf(path.resolve(path.dirname(file), source));
+  if (!to) return undefined;
+  const [target] = to.split('/');
+  const isLeaf = (place) => LEAVES.some((leaf) => leaf.test(place));
+  const floor = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
+  if (floor(to, target) === undefined) return `App/${target} is no room of this house.`;
+  if (floor(to, target) > floor(from, room)) return `App/${from} may not import from App/${to}, which stands above it.`;
+  if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
+    return 'Pages do not import each other: what two of them need moves to App/components.';
+  if (room === 'library' && target !== 'library') return 'App/library imports nothing else of App.';
+  return undefined;
+}
+
+module.exports = {
+  meta: { name: 'house' },
+  rules: {
+    directions: {
+      create(context) {
+        const look = (node) => {
+          const kinds = [node.importKind, node.exportKind, ...(node.specifiers ?? []).map((one) => one.importKind)];
+          const typesOnly =
+            kinds[0] === 'type' ||
+            kinds[1] === 'type' ||
+            (node.specifiers?.length && kinds.slice(2).every((kind) => kind === 'type'));
+          if (typesOnly || typeof node.source?.value !== 'string') return;
+          const message = breach(context.filename, node.source.value);
+          if (message) context.report({ node: node.source, message });
+        };
+        return {
+          ImportDeclaration: look,
+          ExportNamedDeclaration: look,
+          ExportAllDeclaration: look,
+          ImportExpression: look,
+        };
+      },
+    },
+  },
+};

@@ -1,0 +1,36 @@
+import { execFileSync } from 'node:child_process';
+import { resolve } from 'node:path';
+import { expect, it } from 'vitest';
+
+/** The small house in breach/ breaks each rule once, through the import alias as well as by relative paths. */
+it('finds every planted breach of the import directions', () => {
+  const root = resolve(import.meta.dirname, '../..');
+  const lint = () =>
+    execFileSync(
+      process.execPath,
+      [
+        resolve(root, 'node_modules/oxlint/bin/oxlint'),
+        '-c',
+        resolve(root, '.oxlintrc.json'),
+        '--no-ignore',
+        '-f',
+        'json',
+        '.',
+      ],
+      { cwd: resolve(import.meta.dirname, 'breach'), encoding: 'utf8' },
+    );
+  let output = '';
+  try {
+    lint();
+  } catch (refusal) {
+    output = (refusal as { stdout: string }).stdout;
+  }
+  const { diagnostics } = JSON.parse(output) as { diagnostics: { filename: string; code: string }[] };
+  expect(diagnostics.map(({ filename, code }) => `${filename} ${code}`).toSorted()).toEqual([
+    'App/pages/one/One.ts house(directions)',
+    'App/store/one/first.ts import(no-cycle)',
+    'App/store/two/second.ts import(no-cycle)',
+    'App/utils/device.ts house(directions)',
+    'App/utils/upwards.ts house(directions)',
+  ]);
+});

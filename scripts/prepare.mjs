@@ -1,0 +1,85 @@
+// What every command needs first: the right Node, the packages, the settings and, where asked for, the built app.
+import { spawnSync } from 'node:child_process';
+import { randomBytes } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+export const env = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
+
+export function stop(message) {
+  console.error(message);
+  process.exit(1);
+}
+
+const json = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined);
+
+/** Runs a command without its chatter, which is shown only when it fails. Gives back whether it went well. */
+function quietly(command, args, explain = () => undefined) {
+  const { status, stdout, stderr } = spawnSync(command, args, {
+    encoding: 'utf8',
+    env,
+    shell: process.platform === 'win32',
+  });
+  if (status === 0) return true;
+  console.error(explain(`${stdout}${stderr}`) ?? `${stdout ?? ''}${stderr ?? ''}`);
+  return false;
+}
+
+function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19))
+    stop(`Larchmart needs Node 20.19 or later, and this is ${process.versions.node}. Install it from nodejs.org.`);
+}
+
+function installed() {
+  const wanted = json('package-lock.json').packages;
+  const present = json('node_modules/.package-lock.json')?.packages ?? {};
+  return Object.entries(wanted).every(
+    ([path, { version, optional }]) => !path || optional || present[path]?.version === version,
+  );
+}
+
+function install() {
+  if (installed()) return;
+  console.log('Installing packages (about a minute, only now and then)...');
+  const offline = (output) =>
+    /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ETIMEDOUT|network/i.test(output)
+      ? 'The package registry cannot be reached. Check the connection (or the proxy of npm), then run this again.'
+      : undefined;
+  if (!quietly('npm', ['ci', '--no-audit', '--no-fund'], offline)) process.exit(1);
+}
+
+/** Fills in what an older settings file lacks and leaves the rest alone; the cipher's key is made here, for this copy only. */
+function settle() {
+  const complete = (example, own) =>
+    Object.fromEntries(
+      Object.entries(example).map(([key, value]) => [
+        key,
+        typeof value === 'object' ? complete(value, own?.[key]) : (own?.[key] ?? value),
+      ]),
+    );
+  const before = json('settings.json');
+  const settings = complete(json('settings.example.json'), before);
+  settings.cipherKey ||= randomBytes(32).toString('base64');
+  if (JSON.stringify(settings) !== JSON.stringify(before))
+    writeFileSync('settings.json', `${JSON.stringify(settings, null, 2)}\n`);
+}
+
+export function prepare() {
+  checkNode();
+  install();
+  settle();
+}
+
+const newest = (path) =>
+  statSync(path).isDirectory()
+    ? Math.max(0, ...readdirSync(path).map((name) => newest(join(path, name))))
+    : statSync(path).mtimeMs;
+
+/** Builds the browser app into dist/ when something that goes into it has changed. */
+export function build() {
+  const sources = ['App', 'public', 'app.config.js', 'metro.config.js', 'package-lock.json', 'settings.json'];
+  if (existsSync('dist/index.html') && newest('dist/index.html') > Math.max(...sources.map(newest))) return;
+  console.log('Building the app (half a minute the first time)...');
+  if (!quietly('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'])) process.exit(1);
+}

@@ -1,0 +1,40 @@
+// npm start: the built app and its sandbox server at one address. npm run dev: the same, reloading as the sources change.
+import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
+import { networkInterfaces } from 'node:os';
+import { build, env, prepare, stop } from './prepare.mjs';
+
+const dev = process.argv.includes('--dev');
+const port = Number(process.env.PORT ?? 8080);
+
+const isFree = (candidate) =>
+  new Promise((resolve) => {
+    const probe = createServer().once('error', () => resolve(false));
+    probe.listen(candidate, 'localhost', () => probe.close(() => resolve(true)));
+  });
+for (const candidate of [port, port + 1])
+  if (!(await isFree(candidate)))
+    stop(
+      `Port ${candidate} is in use. Choose another pair, for example: PORT=${port + 10} npm ${dev ? 'run dev' : 'start'}`,
+    );
+
+function run(args, extra) {
+  const child = spawn(process.execPath, args, { stdio: 'inherit', env: { ...env, ...extra } });
+  child.on('exit', (code) => process.exit(code ?? 0));
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal));
+}
+
+prepare();
+if (dev) {
+  // The bundler stands in front and hands the back end's calls on to the sandbox, two ports further.
+  const [address] = Object.values(networkInterfaces())
+    .flat()
+    .filter((one) => one?.family === 'IPv4' && !one.internal);
+  console.log(`\n  Larchmart is open: http://localhost:${port}`);
+  if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}\n`);
+  run(['--watch', '--import', 'tsx', 'sandbox/main.ts'], { PORT: port + 2, COMMERCE_PORT: port + 1, HOST: '0.0.0.0' });
+  run(['node_modules/expo/bin/cli', 'start', '--port', port], { SANDBOX_PORT: port + 2 });
+} else {
+  build();
+  run(['--import', 'tsx', 'sandbox/main.ts'], { PORT: port, WEB: 'dist' });
+}

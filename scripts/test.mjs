@@ -1,0 +1,66 @@
+// npm test: every check there is, from a fresh clone on. npm run verify: the ones that need no browser.
+import { spawn } from 'node:child_process';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build, env, prepare } from './prepare.mjs';
+
+prepare();
+
+const reports = mkdtempSync(join(tmpdir(), 'larchmart-'));
+const total = { passed: 0, failed: 0 };
+
+/** Runs a package's command; its output is shown at once when `live`, else only when it fails. */
+const run = (bin, args, { live = false, extra = {} } = {}) =>
+  new Promise((resolve) => {
+    const child = spawn(process.execPath, [join('node_modules', bin), ...args], {
+      env: { ...env, ...extra },
+      stdio: live ? 'inherit' : 'pipe',
+    });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) stream?.on('data', (data) => (output += data));
+    child.on('close', (code) => resolve({ ok: code === 0, output }));
+  });
+
+async function check(name, bin, ...args) {
+  const { ok, output } = await run(bin, args);
+  console.log(ok ? `✓ ${name}` : `✗ ${name}\n${output}`);
+  total[ok ? 'passed' : 'failed'] += 1;
+}
+
+/** Adds up a test runner's own report; a run that broke before it could count is a failure too. */
+function count(ok, file, read) {
+  const { passed, failed } = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
+  total.passed += passed;
+  total.failed += ok ? failed : Math.max(1, failed);
+}
+
+await Promise.all([
+  check('types', 'typescript/bin/tsc', '--noEmit'),
+  check('lint and import directions', 'oxlint/bin/oxlint'),
+  check('format (npm run format mends it)', 'oxfmt/bin/oxfmt', '--check'),
+]);
+
+const unit = join(reports, 'unit.json');
+const { ok } = await run(
+  'vitest/vitest.mjs',
+  ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unit}`],
+  { live: true },
+);
+count(ok, unit, ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }));
+
+if (!process.argv.includes('--quick')) {
+  const { needBrowser } = await import('./browser.mjs');
+  needBrowser();
+  build();
+  const journeys = join(reports, 'journeys.json');
+  const result = await run('@playwright/test/cli.js', ['test', '--reporter=list,json'], {
+    live: true,
+    extra: { PLAYWRIGHT_JSON_OUTPUT_FILE: journeys },
+  });
+  count(result.ok, journeys, ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }));
+}
+
+rmSync(reports, { recursive: true });
+console.log(`\n${total.passed} passed, ${total.failed} failed`);
+process.exitCode = total.failed ? 1 : 0;

@@ -1,0 +1,67 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+import project from './package.json' with { type: 'json' };
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+const extensions = ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.mjs', '.web.js', '.mjs', '.js', '.json'];
+const define = { __DEV__: 'true', 'process.env.EXPO_OS': '"web"', 'process.env.NODE_ENV': '"test"' };
+
+// Packages that import react-native are bundled once for the tests, with react-native-web in its place.
+const notBundled = [
+  'react-native',
+  'react-native-worklets',
+  'react-native-nitro-modules',
+  'expo',
+  '@expo/metro-runtime',
+];
+const bundled = Object.keys(project.dependencies).filter(
+  (name) => /react-|expo-|@gorhom|@shopify/.test(name) && !notBundled.includes(name),
+);
+const rolldownOptions = {
+  shimMissingExports: true,
+  resolve: { extensions },
+  moduleTypes: { '.js': 'jsx', '.png': 'dataurl', '.ttf': 'dataurl' } as const,
+  transform: { define: { ...define, __DEV__: 'false' } },
+  output: { intro: "import {createRequire} from 'node:module'; const require = createRequire(import.meta.url);" },
+};
+
+// Workers are kept for speed; tests/fresh.ts gives each file its own modules all the same.
+const common = { isolate: false, experimental: { fsModuleCache: true } };
+
+export default defineConfig({
+  define,
+  assetsInclude: ['**/*.ttf'],
+  resolve: {
+    extensions,
+    mainFields: ['module', 'main'],
+    alias: [
+      { find: /^@\//, replacement: here('./App/') },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+    ],
+  },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          ...common,
+          name: 'logic',
+          include: ['{App,sandbox,scripts}/**/*.test.ts'],
+          environment: 'node',
+          setupFiles: ['./tests/fresh.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          ...common,
+          name: 'screens',
+          include: ['App/**/*.test.tsx'],
+          environment: 'happy-dom',
+          setupFiles: ['./tests/fresh.ts', './tests/dom.ts'],
+          deps: { optimizer: { client: { enabled: true, include: bundled, rolldownOptions } } },
+        },
+      },
+    ],
+  },
+});

@@ -1,6 +1,7 @@
-import '@expo/metro-runtime';
+import 'expo';
 import { AppRegistry, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
@@ -13,4 +14,7 @@ loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => Root);
 // The native projects start the root component by its name; a browser has to be told.
-if (Platform.OS === 'web') AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });
+if (Platform.OS === 'web') {
+  document.documentElement.lang = I18n.locale;
+  AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });
+}

@@ -1,5 +1,4 @@
 import { NavigationContainer } from '@react-navigation/native';
-import * as SplashScreen from 'expo-splash-screen';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -8,6 +7,7 @@ import { Provider, useSelector } from 'react-redux';
 import { linking } from '@/navigation/linking';
 import { MainStack } from '@/navigation/MainStack';
 import { NavigationService } from '@/navigation/NavigationService';
+import { hideSplash } from '@/platform/splash';
 import { store } from '@/store';
 import type { RootState } from '@/store/reducers';
 
@@ -24,7 +24,7 @@ export const Root = () => (
 function RootContainer() {
   const storeActive = useSelector((state: RootState) => state.startUp.storeActive);
   useEffect(() => {
-    if (storeActive) SplashScreen.hide();
+    if (storeActive) hideSplash();
   }, [storeActive]);
   if (!storeActive) return null;
   return (

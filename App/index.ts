@@ -5,10 +5,12 @@ import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
+import { keepSplash } from '@/platform/splash';
 import { Root } from './Root';
 
 const ROOT = 'davezeruv';
 
+keepSplash();
 if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 

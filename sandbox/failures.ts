@@ -3,18 +3,20 @@ import type { MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-export const FAILURE_HEADER = 'X-Sandbox-Failure';
-export const FAILURE_COOKIE = 'sandbox-failure';
+const FAILURE_HEADER = 'X-Sandbox-Failure';
+const FAILURE_COOKIE = 'sandbox-failure';
 
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the connection
  * breaks), `code=E110001` (an error code in the host's own form), together if wanted, and `path=/maintenance` to spare
- * all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`.
+ * all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`,
+ * which spares pages, so that the app itself still opens.
  */
 export const failures =
   (errorBody: (code: string) => object): MiddlewareHandler =>
   async (c, next) => {
-    const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? getCookie(c, FAILURE_COOKIE));
+    const isPage = c.req.header('Accept')?.includes('text/html');
+    const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
     if (!c.req.path.includes(asked.get('path') ?? '')) return next();
     const delay = Number(asked.get('delay'));
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));

@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:http';
 import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono, type Context } from 'hono';
 import { createSandbox } from './app';
 
 interface Options {
@@ -22,25 +23,27 @@ const listen = (server: Server, port: number, hostname: string) =>
     });
   });
 
+/** Files with a fingerprint in their name never change. */
+const cached = (path: string, c: Context) =>
+  c.header('Cache-Control', /[.-][\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache');
+
 /** Serves one sandbox shop, and the app itself, until `close` is called. */
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce } = createSandbox();
-  if (web) {
-    const immutable = (path: string, c: { header(name: string, value: string): void }) =>
-      c.header(
-        'Cache-Control',
-        /\.[\da-f]{32}\.|-[\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-      );
-    app.use(serveStatic({ root: web, onFound: immutable }));
-    // Every other address that asks for a page is a screen of the app.
-    app.get('*', (c, next) =>
+  const site = new Hono();
+  // The app's own files stand in front, where no failure that somebody asks for reaches them.
+  if (web) site.use(serveStatic({ root: web, onFound: cached }));
+  site.route('/', app);
+  // Every other address that asks for a page is a screen of the app.
+  if (web)
+    site.get('*', (c, next) =>
       c.req.header('Accept')?.includes('text/html')
-        ? serveStatic({ root: web, path: 'index.html', onFound: immutable })(c, next)
+        ? serveStatic({ root: web, path: 'index.html', onFound: cached })(c, next)
         : next(),
     );
-  }
+
   for (;;) {
-    const first = createServer(getRequestListener(app.fetch));
+    const first = createServer(getRequestListener(site.fetch));
     const second = createServer(getRequestListener(commerce.fetch));
     const taken = await listen(first, port, hostname);
     try {

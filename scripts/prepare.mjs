@@ -1,7 +1,7 @@
 // What every command needs first: the right Node, the packages, the settings and, where asked for, the built app.
 import { spawnSync } from 'node:child_process';
 import { randomBytes } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, lstatSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 export const env = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
@@ -41,6 +41,8 @@ function installed() {
 
 function install() {
   if (installed()) return;
+  if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink())
+    stop('node_modules is a link to another working copy, and lacks packages. Run npm install there.');
   console.log('Installing packages (about a minute, only now and then)...');
   const offline = (output) =>
     /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ETIMEDOUT|network/i.test(output)
@@ -78,7 +80,7 @@ const newest = (path) =>
 
 /** Builds the browser app into dist/ when something that goes into it has changed. */
 export function build() {
-  const sources = ['App', 'public', 'app.config.js', 'metro.config.js', 'package-lock.json', 'settings.json'];
+  const sources = ['App', 'native', 'public', 'app.config.js', 'metro.config.js', 'package-lock.json', 'settings.json'];
   if (existsSync('dist/index.html') && newest('dist/index.html') > Math.max(...sources.map(newest))) return;
   console.log('Building the app (half a minute the first time)...');
   if (!quietly('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'])) process.exit(1);

@@ -12,10 +12,10 @@ const isFree = (candidate) =>
     const probe = createServer().once('error', () => resolve(false));
     probe.listen(candidate, 'localhost', () => probe.close(() => resolve(true)));
   });
-for (const candidate of [port, port + 1])
+for (const candidate of dev ? [port, port + 1, port + 2] : [port, port + 1])
   if (!(await isFree(candidate)))
     stop(
-      `Port ${candidate} is in use. Choose another pair, for example: PORT=${port + 10} npm ${dev ? 'run dev' : 'start'}`,
+      `Port ${candidate} is in use. Choose another, for example: PORT=${port + 10} npm ${dev ? 'run dev' : 'start'}`,
     );
 
 function run(args, extra) {

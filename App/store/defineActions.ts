@@ -1,5 +1,5 @@
 /** `getCategories` → `GET_CATEGORIES`, `setCMSNotificationEnable` → `SET_CMS_NOTIFICATION_ENABLE` */
-export type UpperSnake<S extends string, Before extends string = '_'> = S extends `${infer C}${infer Rest}`
+type UpperSnake<S extends string, Before extends string = '_'> = S extends `${infer C}${infer Rest}`
   ? `${StartsWord<C, Rest, Before> extends true ? '_' : ''}${Uppercase<C>}${UpperSnake<Rest, C>}`
   : '';
 type StartsWord<C extends string, Rest extends string, Before extends string> =
@@ -19,9 +19,9 @@ export const upperSnake = (name: string) =>
   name.replace(/(?<=[^A-Z_])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '_').toUpperCase();
 
 /** Creator name → function from the creator's arguments to what its action carries. */
-export type ActionTable = Record<string, (...args: never[]) => object>;
+type ActionTable = Record<string, (...args: never[]) => object>;
 
-export type ActionOf<T extends ActionTable, K extends keyof T> = ReturnType<T[K]> & { type: UpperSnake<K & string> };
+type ActionOf<T extends ActionTable, K extends keyof T> = ReturnType<T[K]> & { type: UpperSnake<K & string> };
 type Creators<T extends ActionTable> = { [K in keyof T]: (...args: Parameters<T[K]>) => ActionOf<T, K> };
 type Types<T extends ActionTable> = { [K in keyof T as UpperSnake<K & string>]: UpperSnake<K & string> };
 type Handlers<T extends ActionTable, S> = {

@@ -26,7 +26,7 @@ const parse = <T>(text: string | null | undefined, onError: (error: unknown) => 
   }
 };
 
-export interface PersistenceOptions {
+interface PersistenceOptions {
   key: string;
   /** What of each slice is saved; a slice that is not named here is not saved at all. */
   slices: Readonly<Record<string, (slice: Fields) => Fields>>;

@@ -27,9 +27,9 @@ const FLOORS = {
   library: GROUND,
 };
 /** Packages that speak to the device; the platform room alone knows them. */
-const DEVICE =
-  /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$|splash-screen$))/;
+const DEVICE = /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$))/;
 
+const isType = (node) => (node.importKind ?? node.exportKind) === 'type';
 const isTest = (file) => /\.test\.tsx?$/.test(file);
 
 /** The place of a file inside App, without its extension: "store/cart/slice". */
@@ -63,11 +63,7 @@ module.exports = {
     directions: {
       create(context) {
         const look = (node) => {
-          const kinds = [node.importKind, node.exportKind, ...(node.specifiers ?? []).map((one) => one.importKind)];
-          const typesOnly =
-            kinds[0] === 'type' ||
-            kinds[1] === 'type' ||
-            (node.specifiers?.length && kinds.slice(2).every((kind) => kind === 'type'));
+          const typesOnly = isType(node) || (node.specifiers?.length && node.specifiers.every(isType));
           if (typesOnly || typeof node.source?.value !== 'string') return;
           const message = breach(context.filename, node.source.value);
           if (message) context.report({ node: node.source, message });

@@ -1,4 +1,34 @@
+import { accountImages } from './account';
+import { cartImages } from './cart';
+import { categoryImages } from './category';
+import { deliveryImages } from './delivery';
+import { filtersImages } from './filters';
+import { guideImages } from './guide';
+import { homeImages } from './home';
+import { kitImages } from './kit';
+import { listingImages } from './listing';
+import { newsImages } from './news';
+import { productImages } from './product';
+import { searchImages } from './search';
 import { shellImages } from './shell';
+import { waitingRoomImages } from './waiting-room';
+import { webViewImages } from './web-view';
 
 /** Every picture that the app brings along, by its key; one folder a feature. */
-export const Images = { ...shellImages };
+export const Images = {
+  ...accountImages,
+  ...cartImages,
+  ...categoryImages,
+  ...deliveryImages,
+  ...filtersImages,
+  ...guideImages,
+  ...homeImages,
+  ...kitImages,
+  ...listingImages,
+  ...newsImages,
+  ...productImages,
+  ...searchImages,
+  ...shellImages,
+  ...waitingRoomImages,
+  ...webViewImages,
+};

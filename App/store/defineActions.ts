@@ -28,6 +28,14 @@ type Handlers<T extends ActionTable, S> = {
   [K in keyof T as UpperSnake<K & string>]?: (state: S, action: ActionOf<T, K>) => S;
 };
 
+const merge = <S>(state: S, { type, ...fields }: { type: string }): S => ({ ...state, ...fields });
+
+/** The handlers of creators whose values simply go into the fields of the same names. */
+export const storing = <T extends ActionTable>(table: T) =>
+  Object.fromEntries(Object.keys(table).map((name) => [upperSnake(name), merge])) as {
+    [K in keyof T as UpperSnake<K & string>]: typeof merge;
+  };
+
 /**
  * Turns one table into all that a slice needs: its creators, its action types (global texts without the slice's name,
  * so that two slices can answer one action) and its reducer, which takes a handler a type and gives back a new state.
@@ -40,7 +48,7 @@ export function defineActions<T extends ActionTable>(table: T) {
   const types = Object.fromEntries(names.map((name) => [upperSnake(name), upperSnake(name)])) as Types<T>;
 
   const reducerOf =
-    <S>(initial: S, handlers: Handlers<T, S>) =>
+    <S>(initial: S, handlers: Handlers<T, NoInfer<S>>) =>
     (state: S | undefined, action: { type: string }): S => {
       const handler = (handlers as Record<string, ((state: S, action: object) => S) | undefined>)[action.type];
       return handler ? handler(state ?? initial, action) : (state ?? initial);

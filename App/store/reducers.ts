@@ -1,8 +1,19 @@
 import { combineReducers } from '@reduxjs/toolkit';
+import { reducer as account } from './account/slice';
+import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
+import { reducer as cart } from './cart/slice';
+import { reducer as vip } from './coupons/slice';
+import { reducer as store } from './delivery/storeSlice';
+import { reducer as customModuleStore } from './home/slice';
 import { reducer as notification } from './notification/slice';
+import { reducer as order } from './orders/slice';
+import { reducer as goods } from './product/slice';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
+import { reducer as search } from './search/slice';
 import { reducer as startUp } from './startUp/slice';
+import { reducer as waitingroom } from './waiting-room/slice';
+import { reducer as wishList } from './wishlist/slice';
 
 /** Holds the place of a slice whose feature is not built yet. */
 const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
@@ -10,35 +21,35 @@ const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 export const reducers = combineReducers({
   base,
   promotion: vacant,
-  goods: vacant,
+  goods,
   goodsReview: vacant,
   redemption: vacant,
-  customModuleStore: vacant,
+  customModuleStore,
   category: vacant,
-  cart: vacant,
-  vip: vacant,
+  cart,
+  vip,
   itemFilter: vacant,
   itemBrand: vacant,
-  order: vacant,
+  order,
   notification,
-  store: vacant,
-  account: vacant,
+  store,
+  account,
   news: vacant,
   delivery: vacant,
-  wishList: vacant,
+  wishList,
   brand: vacant,
   city: vacant,
   startUp,
-  search: vacant,
+  search,
   citiPoint: vacant,
   biometrics: vacant,
   form: vacant,
-  vop: vacant,
+  vop,
   checkout: vacant,
   fa: vacant,
   uxcam: vacant,
   grabCoupon: vacant,
-  waitingroom: vacant,
+  waitingroom,
   oneTrust: vacant,
   [wishListApiSlice.reducerPath]: wishListApiSlice.reducer,
   [reviewApiSlice.reducerPath]: reviewApiSlice.reducer,

@@ -6,7 +6,7 @@ const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/Popup|toast\/Toast)$/,
   /^navigation\/(NavigationService|params)$/,
-  /^store\/(AppStore|defineActions|[^/]+\/slice)$/,
+  /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
 const FLOORS = {
   services: 1,

@@ -1,18 +1,297 @@
 import type { Action } from '@reduxjs/toolkit';
-import { defineActions } from '../defineActions';
+import type { DeleteAnswer, DeleteQuestion, Profile, Tokens } from '@/services/account/records';
+import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/records';
+import { CryptoUtils, uuid } from '@/utils/CryptoUtils';
+import { defineActions, storing } from '../defineActions';
+import type { RequestError } from '../notification/slice';
+import { readConfigParameters } from '@/utils/base/configParameters';
+import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
+
+export interface Position {
+  latitude: number;
+  longitude: number;
+}
+export type Language = 'EN' | 'ZT';
+
+/** A field that no action has written yet is absent. */
+export interface BaseState extends Partial<ReturnType<typeof readConfigParameters>> {
+  session?: StoredSession;
+  lang?: Language;
+  supportedBuyWays?: readonly BuyWay[];
+  deviceId?: string | number;
+  isLogin?: boolean;
+  profileInfo?: Profile;
+  /** Both tokens are encrypted; `CryptoUtils` reads them with their vectors. */
+  tokens?: Tokens;
+  /** The member's hashed id at the recommendation service. */
+  veltraToken?: string;
+  didAutoUpgradeK7AuthorizationToken?: boolean;
+  memberPointBalance?: number;
+  /** True until the first launch's welcome has been left by its start button. */
+  newCustomerFlag?: boolean;
+  buConfig?: BuConfig;
+  currentCampaign?: Readonly<Record<string, unknown>>;
+  isMaintenance?: boolean;
+  appMsg?: readonly ServerMessage[];
+  errMsg?: readonly ServerMessage[];
+  promotionMsg?: readonly ServerMessage[];
+  scanAndGoMsg?: readonly ServerMessage[];
+  iosMsg?: readonly ServerMessage[];
+  androidMsg?: readonly ServerMessage[];
+  /** What device registration gave; a credential. */
+  deviceToken?: string;
+  fcmToken?: string;
+  notificationEnable?: boolean;
+  /** The customer's own switch for marketing messages; absent counts as on. */
+  cmsNotificationEnable?: boolean;
+  appOpenFromPush?: boolean;
+  firstInstall?: string;
+  connectType?: string;
+  isConnected?: boolean;
+  netError?: boolean;
+  statusBarHeight?: number;
+  tabBarLayout?: { height: number };
+  routeName?: string;
+  prevRouteName?: string;
+  /** The last of the few actions that mark where the shopper is in a purchase. */
+  routeactionTypeName?: Action;
+  latitudeAndLongitude?: Position;
+  latitudeAndLongitudeLoading?: boolean;
+  locationServiceOnLastTime?: number;
+  isShowMap?: boolean;
+  materialToken?: string;
+  adsTimestamp?: Readonly<Record<string, unknown>> & { currentTimestamp: number };
+  /** The stepper asks before the next add to cart. */
+  showModal?: boolean;
+  appUpdated?: boolean;
+  thirdtyModalCounter?: boolean;
+  modalCount?: number;
+  /** Absent before the first start, false after it. */
+  firstEnter?: boolean;
+  deliveryFilter?: boolean;
+  hasShownMyListTutor?: boolean;
+  isFirstAccessHomePage?: boolean;
+  isDoNotRemindMeWhenSwitchBrand?: boolean;
+  expressHomepageInitDone?: boolean;
+  /** Screens that show products load them again when this changes. */
+  goodsNeedUpdateKey?: string;
+  isQrCode?: boolean;
+  omniChatUnreadCount?: number;
+  isFetchingAppResumeFromBackground?: boolean | null;
+  questionId?: string | null;
+  deleteReasons?: DeleteQuestion['deleteReasons'] | null;
+  signUpStatus?: string;
+  signUpInputting?: boolean;
+  /** Lets requests past the waiting room. */
+  queueItToken?: string;
+  loading?: boolean;
+}
+
+/** Each writes its values into the fields of the same names. */
+const setters = {
+  getBuConfigFromCmsSuccess: (buConfig: BuConfig) => ({ buConfig }),
+  getLatitudeAndLongitudeSuccess: (latitudeAndLongitude: Position) => ({ latitudeAndLongitude }),
+  goodsNeedUpdate: () => ({ goodsNeedUpdateKey: uuid() }),
+  setAccountLoading: (loading: boolean) => ({ loading }),
+  setAction: (action: Action) => ({ routeactionTypeName: action }),
+  setAdsTimestamp: (adsTimestamp: NonNullable<BaseState['adsTimestamp']>) => ({ adsTimestamp }),
+  setAppMessage: (appMsg: readonly ServerMessage[]) => ({ appMsg }),
+  setAppOpenFromPush: (appOpenFromPush: boolean) => ({ appOpenFromPush }),
+  setAppUpdated: (appUpdated: boolean) => ({ appUpdated }),
+  setCMSNotificationEnable: (cmsNotificationEnable: boolean) => ({ cmsNotificationEnable }),
+  setConfigParam: (payload?: ConfigParameters) => readConfigParameters(payload),
+  setConnection: (connectType: string, isConnected = connectType !== 'none') => ({ connectType, isConnected }),
+  setCurrentCampaign: (currentCampaign: Readonly<Record<string, unknown>>) => ({ currentCampaign }),
+  setDeliveryFilter: (deliveryFilter: boolean) => ({ deliveryFilter }),
+  setDeviceToken: (deviceToken: string) => ({ deviceToken }),
+  setDidAutoUpgradeK7AuthorizationToken: () => ({ didAutoUpgradeK7AuthorizationToken: true }),
+  setDoNotRemindMeWhenSwitchBrand: (isDoNotRemindMeWhenSwitchBrand: boolean) => ({ isDoNotRemindMeWhenSwitchBrand }),
+  setErrorMessage: (errMsg: readonly ServerMessage[]) => ({ errMsg }),
+  setExpressHomepageInitDone: (expressHomepageInitDone: boolean) => ({ expressHomepageInitDone }),
+  setFcmToken: (fcmToken: string) => ({ fcmToken }),
+  setFirstAccessHomePage: (isFirstAccessHomePage: boolean) => ({ isFirstAccessHomePage }),
+  setFirstEnter: (firstEnter: boolean) => ({ firstEnter }),
+  setFirstInstall: (firstInstall: string) => ({ firstInstall }),
+  setForceUpgrade: (iosMsg: readonly ServerMessage[], androidMsg: readonly ServerMessage[]) => ({ iosMsg, androidMsg }),
+  setHasShownMyListTutor: (hasShownMyListTutor: boolean) => ({ hasShownMyListTutor }),
+  setIsFetchingAppResumeFromBackground: (isFetchingAppResumeFromBackground: boolean | null) => ({
+    isFetchingAppResumeFromBackground,
+  }),
+  setIsLogin: (isLogin: boolean) => ({ isLogin }),
+  setLatitudeAndLongitudeLoading: (latitudeAndLongitudeLoading: boolean) => ({ latitudeAndLongitudeLoading }),
+  setLocationServiceOnLastTime: (locationServiceOnLastTime: number) => ({ locationServiceOnLastTime }),
+  setMaintenance: (isMaintenance: boolean) => ({ isMaintenance }),
+  setMaterialToken: (materialToken?: string) => ({ materialToken }),
+  setMemberPointBalance: (memberPointBalance: number) => ({ memberPointBalance }),
+  setModalCounter: (modalCount: number) => ({ modalCount }),
+  setNetError: (netError: boolean) => ({ netError }),
+  setNewCustomerFlag: (newCustomerFlag: boolean) => ({ newCustomerFlag }),
+  setNotificationEnable: (notificationEnable: boolean) => ({ notificationEnable }),
+  setOmniChatUnreadCount: (omniChatUnreadCount: number) => ({ omniChatUnreadCount }),
+  setPrevRouteName: (prevRouteName: string) => ({ prevRouteName }),
+  setPromotionMessage: (promotionMsg: readonly ServerMessage[]) => ({ promotionMsg }),
+  setQrCode: (isQrCode: boolean) => ({ isQrCode }),
+  setRouteName: (routeName: string) => ({ routeName }),
+  setScanAndGoMessage: (scanAndGoMsg: readonly ServerMessage[]) => ({ scanAndGoMsg }),
+  setShowMap: (isShowMap: boolean) => ({ isShowMap }),
+  setShowModal: (showModal: boolean) => ({ showModal }),
+  setSignUpInputting: (signUpInputting: boolean) => ({ signUpInputting }),
+  setSignUpStatus: (signUpStatus: string) => ({ signUpStatus }),
+  setStatusBarHeight: (statusBarHeight: number) => ({ statusBarHeight }),
+  setTabBarLayout: (tabBarLayout: { height: number }) => ({ tabBarLayout }),
+  setThirdtyModalCounter: (thirdtyModalCounter: boolean) => ({ thirdtyModalCounter }),
+  setTokens: (tokens?: Tokens) => ({ tokens: tokens && encryptTokens(tokens) }),
+  setVeltraToken: (veltraToken?: string) => ({ veltraToken }),
+} satisfies Record<string, (...args: never[]) => Partial<BaseState>>;
+
+/** The login flow reads its own record after dispatching it, so the ciphertexts are written into that record. */
+function encryptTokens(tokens: Tokens) {
+  for (const name of ['access_token', 'refresh_token'] as const) {
+    if (!tokens[name]) continue;
+    const { encrypted, iv } = CryptoUtils.encrypt(CryptoUtils.convertToJSON(tokens[name]));
+    tokens[name] = encrypted;
+    tokens[`${name}_iv`] = iv;
+  }
+  return tokens;
+}
+
+type Done = () => void;
+export type LoginSuccess = (tokens: Tokens) => void;
+/** Gets the server's description and, apart, the part of it that is meant for people. */
+export type LoginError = (description: string, messages: string[]) => void;
+export interface ProfileError {
+  name: string;
+  response?: RequestError;
+}
+type ProfileRequest = 'account' | '' | { onSuccess?: (profile: Profile) => void };
 
 const { creators, types, reducerOf } = defineActions({
-  setAction: (action: Action) => ({ action }),
+  ...setters,
+
+  setSession: (session: Partial<Session> & { storageToken?: unknown }, deviceId?: string | number) => ({
+    session,
+    deviceId,
+  }),
+  updateSession: (session: StoredSession) => ({ session }),
+  /** `error` names the request that gave the profile; with `needHandleError` its failure is kept for the screen. */
+  setProfileInfo: (data?: Profile, error?: ProfileError, needHandleError?: boolean) => ({
+    data,
+    error,
+    needHandleError,
+  }),
+  changeLanguageSuccess: (data: { lang: Language }) => ({ data }),
+  getDeleteReasonsSuccess: (body: DeleteQuestion | null) => ({ body }),
+  setQueueItToken: (token: string) => ({ token }),
+  setQueueItWebViewConfig: (config: object) => ({ config }),
+  getOmniChatUnreadCountSuccess: (success: boolean) => ({ success }),
+  /** The start-up chain is over: a waiting single-sign-on logout may go on. */
+  enableSsoLogout: () => ({}),
+  setLoginAccountInfo: (loginAccountInfo: object) => ({ loginAccountInfo }),
+
+  // The rest start the workers of the same names.
+  accountUpdate: (
+    loginForm: object,
+    profileForm: { updateProfileForm: object },
+    cardForm: { memberCardForm: { password: string } },
+    nextRoute: { routeName: string; params?: object },
+  ) => ({ loginForm, profileForm, cardForm, nextRoute }),
+  appResumeFromBackground: () => ({}),
+  changeLanguage: (param: Language) => ({ param }),
+  deleteAccount: (reason?: DeleteAnswer) => ({ reason }),
+  zoduderiLinkUpCfCard: (memberCardForm?: { memberCardCode: string; password: string }) => ({ memberCardForm }),
+  getConfigParam: () => ({}),
+  getCurrentActiveCampaign: () => ({}),
+  getDeleteReasons: () => ({}),
+  getFirstInstall: (data: number) => ({ data }),
+  getInitBuConfig: (onSuccess?: (buConfig: BuConfig) => void, onFailure?: Done) => ({ onSuccess, onFailure }),
+  getLatitudeAndLongitude: () => ({}),
+  getMaintenance: () => ({}),
+  getOmniChatUnreadMessage: (refreshTime: number) => ({ refreshTime }),
+  getPrevRouteName: (params: string) => ({ params }),
+  getProfile: (data?: ProfileRequest) => ({ data }),
+  getQrCode: (isQrCode: boolean) => ({ isQrCode }),
+  getRouteName: (params: string) => ({ params }),
+  getTempCustomerProfile: (onSuccess?: (profile: Profile) => void, onFailure?: (error: unknown) => void) => ({
+    onSuccess,
+    onFailure,
+  }),
+  getUserAllInfo: (
+    data: { isSave: boolean },
+    onSuccess?: (profile: Profile) => void,
+    onFailure?: (error: unknown) => void,
+  ) => ({ data, onSuccess, onFailure }),
+  initCurrentUserCart: () => ({}),
+  initMaterialToken: () => ({}),
+  /** "tokenExpire" instead of a device id marks a logout that the customer did not ask for. */
+  logout: (deviceId?: string | number, comeFrom?: string) => ({ deviceId, comeFrom }),
+  postGetTokenByAuthId: (
+    params: { memberId: string; authId: string; isSsoLogout?: boolean },
+    onLoginSuccess?: LoginSuccess,
+    onLoginError?: LoginError,
+  ) => ({ params, onLoginSuccess, onLoginError }),
+  postGetTokenByUsernameAndPassword: (
+    params: { username: string; password: string },
+    onLoginSuccess?: LoginSuccess,
+    onLoginError?: LoginError,
+  ) => ({ params, onLoginSuccess, onLoginError }),
+  registerDevice: () => ({}),
+  setInsider: (lang: Language) => ({ lang }),
+  showMap: (param: boolean) => ({ param }),
+  signUp: (param: { registerForm: { email: string; pwd: string } } & Record<string, unknown>) => ({ param }),
+  ssoTokenFirstSignin: (loginToken: string) => ({ loginToken }),
+  updateDeviceToken: () => ({}),
+  updateMobileLastActive: (params?: { userId?: string }, onSuccess?: (answer: unknown) => void) => ({
+    params,
+    onSuccess,
+  }),
+  validateCashleafAccount: (
+    payload?: object,
+    cashleafAccountValidateSuccess?: (answer: unknown) => void,
+    cashleafAccountValidateFailure?: (error: unknown) => void,
+    queryString?: { formId: string; curr: string },
+  ) => ({ payload, cashleafAccountValidateSuccess, cashleafAccountValidateFailure, queryString }),
+  watchSsoLogout: (onSuccess: Done, onFailure: Done) => ({ onSuccess, onFailure }),
 });
 export default creators;
 export const BaseTypes = types;
 
-export interface BaseState {
-  /** The last of the few actions that mark where the shopper is in a purchase. */
-  routeactionTypeName?: Action;
-}
 export const INITIAL_STATE: BaseState = {};
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  SET_ACTION: (state, { action }) => ({ ...state, routeactionTypeName: action }),
+  ...storing(setters),
+
+  SET_SESSION: (state, { session: { storageToken, supportedBuyWays, ...session }, deviceId }) => ({
+    ...state,
+    session: withBuyWay(session),
+    supportedBuyWays,
+    deviceId: session.deviceId || state.deviceId || deviceId,
+  }),
+
+  UPDATE_SESSION: (state, { session }) => ({ ...state, session: withBuyWay({ ...state.session, ...session }) }),
+
+  SET_PROFILE_INFO: (state, { data, error }) => {
+    const signingUp = error?.name === 'signUp';
+    // A refused request without a profile says nothing about the login.
+    if (!data) return signingUp ? { ...state, isLogin: false } : state;
+    return { ...state, profileInfo: data, isLogin: !signingUp && Boolean(data.uid) };
+  },
+
+  CHANGE_LANGUAGE_SUCCESS: (state, { data: { lang } }) => ({ ...state, lang, session: { ...state.session, lang } }),
+
+  GET_DELETE_REASONS_SUCCESS: (state, { body }) => ({
+    ...state,
+    questionId: body?.questionId ?? null,
+    deleteReasons: body?.deleteReasons ?? null,
+  }),
+
+  SET_QUEUE_IT_TOKEN: (state, { token }) => ({ ...state, queueItToken: token }),
 });
+
+/** The user segment of the commerce platform's paths. */
+export const UserType = { current: 'current', anonymous: 'anonymous' } as const;
+
+interface WithBase {
+  base: BaseState;
+}
+export const userToken = ({ base }: WithBase) => base.isLogin;
+export const userId = (state: WithBase) => (userToken(state) ? UserType.current : UserType.anonymous);

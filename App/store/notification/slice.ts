@@ -1,22 +1,36 @@
-import { defineActions } from '../defineActions';
+import { defineActions, storing } from '../defineActions';
 
 export interface RequestError {
   code?: string;
   msg?: string;
 }
 
+export interface NotificationState {
+  /** The home page has finished its first start of this run: links can be followed. */
+  homePageInit: boolean;
+  /** A link that came too early and waits for the home page. */
+  deeplink: string | null;
+  /** The last failure of each named request. */
+  [request: string]: RequestError | boolean | string | null | undefined;
+}
+
+const setters = {
+  setHomePageInit: (homePageInit: boolean) => ({ homePageInit }),
+  setDeepLinkPath: (deeplink: string | null) => ({ deeplink }),
+} satisfies Record<string, (...args: never[]) => Partial<NotificationState>>;
+
 const { creators, types, reducerOf } = defineActions({
+  ...setters,
   addNotification: (error: Record<string, RequestError>) => ({ error }),
   removeNotification: (name?: string) => ({ name }),
 });
 export default creators;
 export const NotificationTypes = types;
 
-/** The last failure of each named request. */
-export type NotificationState = Readonly<Record<string, RequestError | undefined>>;
-export const INITIAL_STATE: NotificationState = {};
+export const INITIAL_STATE: NotificationState = { homePageInit: false, deeplink: null };
 
 export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
   ADD_NOTIFICATION: (state, { error }) => ({ ...state, ...error }),
   REMOVE_NOTIFICATION: (state, { name }) => (name ? { ...state, [name]: undefined } : state),
 });

@@ -1,0 +1,33 @@
+import type { Address } from '@/services/account/records';
+import { defineActions, storing } from '../defineActions';
+
+export interface AccountState {
+  /** The start-up chain has finished with the account. */
+  isAccountInit?: boolean;
+  isSsoLoginInProgress?: boolean;
+  hasDefaultAddress?: boolean;
+  addressList?: readonly Address[] | null;
+}
+
+const setters = {
+  setAccountInitFinished: () => ({ isAccountInit: true }),
+  setIsSsoLoginInProgress: (isSsoLoginInProgress: boolean) => ({ isSsoLoginInProgress }),
+  setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
+  setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
+} satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  resetAccount: () => ({}),
+  getUserTitleFieldOptions: () => ({}),
+  getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
+});
+export default creators;
+export const AccountTypes = types;
+
+export const INITIAL_STATE: AccountState = {};
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  RESET_ACCOUNT: () => INITIAL_STATE,
+});

@@ -1,0 +1,26 @@
+import { defineActions } from '../defineActions';
+
+export interface WaitingRoomPage {
+  isVisible?: boolean;
+  url?: string;
+  /** Hands the token that the page was left with to the request that waits for it. */
+  didGetToken?: (token: string) => void;
+}
+export interface WaitingRoomState {
+  queueItToken?: string;
+  queueItWebViewConfig: WaitingRoomPage;
+}
+
+const { creators, types, reducerOf } = defineActions({
+  setQueueItToken: (token: string) => ({ token }),
+  setQueueItWebViewConfig: (config: WaitingRoomPage) => ({ config }),
+});
+export default creators;
+export const waitingRoomTypes = types;
+
+export const INITIAL_STATE: WaitingRoomState = { queueItWebViewConfig: {} };
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  SET_QUEUE_IT_TOKEN: (state, { token }) => ({ ...state, queueItToken: token }),
+  SET_QUEUE_IT_WEB_VIEW_CONFIG: (state, { config }) => ({ ...state, queueItWebViewConfig: config }),
+});

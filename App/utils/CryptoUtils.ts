@@ -1,0 +1,56 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { md5 as md5Bytes } from '@noble/hashes/legacy.js';
+import { sha256 as sha256Bytes } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { base64, base64urlnopad } from '@scure/base';
+import settings from '../../settings.json';
+import { randomBytes } from '@/platform/random';
+
+const key = base64.decode(settings.cipherKey);
+const read = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
+
+export interface Encrypted {
+  encrypted: string;
+  iv: string;
+}
+
+function decrypt<T>(encrypted: string, iv: string): T;
+function decrypt(encrypted: string, iv: string, parse: false): string;
+function decrypt(encrypted: string, iv: string, parse = true): unknown {
+  const text = read(cbc(key, base64.decode(iv)).decrypt(base64.decode(encrypted)));
+  return parse ? JSON.parse(text) : text;
+}
+
+/** The cipher that the app shares with its back end: AES-CBC, with a vector of its own for each text. */
+export const CryptoUtils = {
+  encrypt(text: string): Encrypted {
+    const iv = randomBytes(16);
+    return { encrypted: base64.encode(cbc(key, iv).encrypt(utf8ToBytes(text))), iv: base64.encode(iv) };
+  },
+  decrypt,
+  convertToJSON: (value: unknown) => JSON.stringify(value),
+};
+
+/** The plain token, or nothing when it is missing or was made with another key. */
+export function decryptToken(encrypted: string | undefined, iv: string | undefined): string | undefined {
+  if (!encrypted || !iv) return undefined;
+  try {
+    return decrypt<string>(encrypted, iv) || undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export const md5 = (text: string) => bytesToHex(md5Bytes(utf8ToBytes(text)));
+export const sha256 = (text: string) => sha256Bytes(utf8ToBytes(text));
+
+export function uuid() {
+  const bytes = randomBytes(16);
+  bytes[6] = ((bytes[6] ?? 0) & 15) | 64;
+  bytes[8] = ((bytes[8] ?? 0) & 63) | 128;
+  return bytesToHex(bytes).replace(/^(.{8})(.{4})(.{4})(.{4})(.{12})$/, '$1-$2-$3-$4-$5');
+}
+
+/** What a JSON Web Token says. It is read, not verified. */
+export const tokenPayload = (token: string): unknown =>
+  JSON.parse(read(base64urlnopad.decode((token.split('.')[1] ?? '').replace(/=+$/, ''))));

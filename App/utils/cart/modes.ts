@@ -1,0 +1,6 @@
+/** What tells one kind of cart or order from another. */
+interface Kind {
+  cartUsage?: string;
+}
+
+export const isExpressMode = (cart?: Kind) => cart?.cartUsage === 'EXPRESS';

@@ -1,0 +1,1 @@
+export const baseTestIds = ['btnAppPagesQueueitwebviewTouchableOpacity1'] as const;

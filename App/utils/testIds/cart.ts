@@ -1,0 +1,1 @@
+export const cartTestIds = [] as const;

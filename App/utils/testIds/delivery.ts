@@ -1,0 +1,1 @@
+export const deliveryTestIds = [] as const;

@@ -1,0 +1,52 @@
+import { accountTestIds } from './account';
+import { baseTestIds } from './base';
+import { cartTestIds } from './cart';
+import { categoryTestIds } from './category';
+import { deliveryTestIds } from './delivery';
+import { filtersTestIds } from './filters';
+import { guideTestIds } from './guide';
+import { homeTestIds } from './home';
+import { kitTestIds } from './kit';
+import { listingTestIds } from './listing';
+import { newsTestIds } from './news';
+import { productTestIds } from './product';
+import { searchTestIds } from './search';
+import { shellTestIds } from './shell';
+import { waitingRoomTestIds } from './waiting-room';
+import { webViewTestIds } from './web-view';
+
+const keys = [
+  ...accountTestIds,
+  ...baseTestIds,
+  ...cartTestIds,
+  ...categoryTestIds,
+  ...deliveryTestIds,
+  ...filtersTestIds,
+  ...guideTestIds,
+  ...homeTestIds,
+  ...kitTestIds,
+  ...listingTestIds,
+  ...newsTestIds,
+  ...productTestIds,
+  ...searchTestIds,
+  ...shellTestIds,
+  ...waitingRoomTestIds,
+  ...webViewTestIds,
+] as const;
+
+/** The identifiers by which tests find elements. Each is the text of its own key. */
+export const TestIds = Object.fromEntries(keys.map((key) => [key, key])) as { [Key in (typeof keys)[number]]: Key };
+
+export const testID = (id?: string) => ({ testID: id });
+
+const TAB_LABELS = [
+  'button-nav-home',
+  'button-nav-category',
+  'button-nav-news',
+  'button-nav-my-cart',
+  'button-my-account',
+];
+export const testIDNavBar = (index: number) => ({ accessible: true, accessibilityLabel: TAB_LABELS[index] });
+
+export const accessibleSettings = (label?: string) =>
+  label ? { accessibilityLabel: label, accessibilityHint: label, accessible: true } : {};

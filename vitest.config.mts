@@ -48,7 +48,7 @@ export default defineConfig({
           name: 'logic',
           include: ['{App,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
-          setupFiles: ['./tests/fresh.ts'],
+          setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
         },
       },
       {

@@ -4,7 +4,7 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(loading\/Loading|popup\/Popup|toast\/Toast)$/,
+  /^components\/(loading\/Loading|popup\/(Popup|alerts)|toast\/Toast)$/,
   /^navigation\/(NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Colors } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -30,10 +30,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 24.5,
     backgroundColor: '#3FA7F3',
-    elevation: 4,
-    shadowOffset: { width: -3, height: -5 },
-    shadowOpacity: 0.15,
-    shadowRadius: 5,
+    ...Platform.select<ViewStyle>({
+      android: { elevation: 4 },
+      default: { boxShadow: '-3px -5px 5px rgba(0, 0, 0, 0.15)' },
+    }),
   },
   arrow: {
     width: 13,

@@ -1,5 +1,5 @@
 import { I18n } from '@/i18n';
-import { type DateInput, deviceTime, fromNow, parse, shopTime, timeOf } from './clock';
+import { type DateInput, fromNow, parse, shopTime, timeOf } from './clock';
 
 export const DDMMYYYY_HHMMSS = 'DD/MM/YYYY HH:mm:ss';
 export const YYYYMMDDHHMMSS = 'YYYY-MM-DD HH:mm:ss';

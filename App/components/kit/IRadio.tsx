@@ -13,9 +13,10 @@ const SIDES = { min: 16, mid: 18, max: 22 };
 export function IRadio({ type = 'max', checked = false, style, ...press }: Props) {
   const side = SIDES[type];
   const box = [styles.box, { width: side, height: side }, style];
-  const circle = (radius: number) => {
-    const width = (2 * radius * side) / SIDES.max;
-    return { width, height: width, borderRadius: width / 2 };
+  // Whole radii, or the circles are drawn a little squashed.
+  const circle = (radiusAtMax: number) => {
+    const borderRadius = Math.round((radiusAtMax * side) / SIDES.max);
+    return { width: 2 * borderRadius, height: 2 * borderRadius, borderRadius };
   };
   const mark = <View style={[styles.ring, circle(10)]}>{checked && <View style={[styles.dot, circle(6)]} />}</View>;
   if (!press.onPress) return <View style={box}>{mark}</View>;

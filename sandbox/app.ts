@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { base } from './base/routes';
 import { failures } from './failures';
+import { products } from './product/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -30,5 +31,6 @@ export function createSandbox(): Hosts {
   commerce.use(failures((code) => ({ errors: [{ msgCode: code, message: `Asked for ${code}` }] })));
 
   base({ app, commerce });
+  products({ app, commerce });
   return { app, commerce };
 }

@@ -5,6 +5,7 @@ import type { Members } from './account/members';
 import { base } from './base/routes';
 import { failures } from './failures';
 import { news } from './news/routes';
+import { products } from './product/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -36,5 +37,6 @@ export function createSandbox(): Hosts & { members: Members } {
   const members = account(hosts);
   base(hosts);
   news(hosts);
+  products(hosts);
   return { ...hosts, members };
 }

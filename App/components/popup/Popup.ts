@@ -1,46 +1,35 @@
-const kinds = [
-  'Confirm',
-  'ExpressConfirm',
-  'GatewayConfirm',
-  'Modal',
-  'Alert',
-  'vopAlert',
-  'Choose',
-  'WishlistConfirm',
-  'DeliveryMethodModal',
-  'DeliveryFilterModal',
-  'updateShowMyListTutorModal',
-  'CartTutorialModal',
-  'CartSwipeAndEditTutorialModal',
-  'CompareTutorialModal',
-  'CartButton',
-  'Overlay',
-  'DeletedPopup',
-  'AppRatingColourPopup',
-  'DeliveryConsentPopup',
-  'CodePushUpdatePopUp',
-  'SlientPushModal',
-  'CommonErrorMsgPopup',
-] as const;
-export type PopupKind = (typeof kinds)[number];
+import type { PopupKinds } from './kinds';
+import type { HostOptions } from './ModalContent';
 
+export type PopupKind = keyof PopupKinds;
+export type PopupOptions<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
+
+/** Closes the popup; `done` runs when it has gone. */
 export type Hide = (done?: () => void) => void;
-export interface PopupOptions {
-  /** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
-  onOk?: (hidden: Hide, ...values: unknown[]) => void;
-  onCancel?: (hidden: Hide, ...values: unknown[]) => void;
-  [option: string]: unknown;
-}
 export interface PopupHost {
+  isOpen(): boolean;
   show(): void;
   hidden: Hide;
 }
-type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
+type Open = <Kind extends PopupKind>(kind: Kind, options: PopupOptions<Kind>) => PopupHost | undefined;
 let open: Open | undefined;
 /** Whoever draws the popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
-export const Popup = Object.fromEntries(
-  kinds.map((kind) => [kind, (options: PopupOptions) => open?.(kind, options)]),
-) as Record<PopupKind, (options: PopupOptions) => PopupHost | undefined>;
+const opening =
+  <Kind extends PopupKind>(kind: Kind) =>
+  (options: PopupOptions<Kind>) =>
+    open?.(kind, options);
+
+/** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
+export const Popup = {
+  Confirm: opening('Confirm'),
+  ExpressConfirm: opening('ExpressConfirm'),
+  GatewayConfirm: opening('GatewayConfirm'),
+  Modal: opening('Modal'),
+  Alert: opening('Alert'),
+  vopAlert: opening('vopAlert'),
+  Choose: opening('Choose'),
+  CommonErrorMsgPopup: opening('CommonErrorMsgPopup'),
+};

@@ -1,0 +1,65 @@
+import { recorder } from '../recorder';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
+let collecting = false;
+let user: Fields = {};
+
+function setUser(fields: Fields) {
+  user = { ...user, ...fields };
+  if (collecting) tellAnalytics('setUser', fields);
+}
+
+/** Collects nothing until it is allowed to. What is known of the user by then is kept on the device and told at that moment. */
+export const FirebaseAnalytics = {
+  async setCollectionEnabled(enabled: boolean) {
+    if (enabled === collecting) return;
+    collecting = enabled;
+    tellAnalytics('setCollectionEnabled', enabled);
+    if (enabled) tellAnalytics('setUser', user);
+  },
+  setUserId: async (id: string | null) => setUser({ id }),
+  setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),
+  async logEvent(name: string, params: Fields = {}) {
+    if (collecting) tellAnalytics(name, params);
+  },
+  /** Names this installation; there is none while nothing may be collected. */
+  appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
+  async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
+    if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
+  },
+};
+
+const tellCrashlytics = (call: string, detail: unknown) => recorder.record('Crashlytics', call, detail);
+let reportsCrashes = true;
+
+export const Crashlytics = {
+  /** An empty text forgets the user. */
+  setUserId: async (id: string) => tellCrashlytics('setUserId', id),
+  setAttributes: async (attributes: Readonly<Record<string, string>>) => tellCrashlytics('setAttributes', attributes),
+  isCollectionEnabled: () => reportsCrashes,
+  async setCollectionEnabled(enabled: boolean) {
+    reportsCrashes = enabled;
+    tellCrashlytics('setCollectionEnabled', enabled);
+  },
+};
+
+export interface PerformanceTrace {
+  putMetric(name: string, value: number): void;
+  putAttribute(name: string, value: string): void;
+  stop(): Promise<void>;
+}
+
+export const FirebasePerformance = {
+  async startTrace(name: string): Promise<PerformanceTrace> {
+    const startedAt = Date.now();
+    const values: Record<string, string | number> = {};
+    const put = (key: string, value: string | number) => void (values[key] = value);
+    return {
+      putMetric: put,
+      putAttribute: put,
+      stop: async () => recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values }),
+    };
+  },
+};

@@ -9,7 +9,7 @@ import { reports } from './reports';
 import { applyAkamaiHeader } from './sensor';
 import { settings } from './settings';
 
-type Settings = AxiosRequestConfig<unknown, unknown>;
+type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> & { headers?: Readonly<Record<string, string>> };
 interface Given {
   params?: Fields;
 }
@@ -113,5 +113,5 @@ export const ApiClient = {
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
   /** Sends a prepared request again, completed anew. */
-  request: <T>(prepared: Settings) => send<T>(prepared),
+  request: <T>(prepared: ApiRequest) => http.request<T, T>(prepared),
 };

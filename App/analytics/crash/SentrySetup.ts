@@ -1,7 +1,7 @@
 import settings from '../../../settings.json';
 import { EnvConfig, getEnv } from '@/config/EnvConfig';
 import { appVersion } from '@/platform/build';
-import { Crashlytics } from '@/platform/sdk/firebase';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
 import { openFastStore } from '@/platform/storage';
 import { redact } from '@/utils/redact';

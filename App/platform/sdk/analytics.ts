@@ -30,36 +30,3 @@ export const FirebaseAnalytics = {
     if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
   },
 };
-
-const tellCrashlytics = (call: string, detail: unknown) => recorder.record('Crashlytics', call, detail);
-let reportsCrashes = true;
-
-export const Crashlytics = {
-  /** An empty text forgets the user. */
-  setUserId: async (id: string) => tellCrashlytics('setUserId', id),
-  setAttributes: async (attributes: Readonly<Record<string, string>>) => tellCrashlytics('setAttributes', attributes),
-  isCollectionEnabled: () => reportsCrashes,
-  async setCollectionEnabled(enabled: boolean) {
-    reportsCrashes = enabled;
-    tellCrashlytics('setCollectionEnabled', enabled);
-  },
-};
-
-export interface PerformanceTrace {
-  putMetric(name: string, value: number): void;
-  putAttribute(name: string, value: string): void;
-  stop(): Promise<void>;
-}
-
-export const FirebasePerformance = {
-  async startTrace(name: string): Promise<PerformanceTrace> {
-    const startedAt = Date.now();
-    const values: Record<string, string | number> = {};
-    const put = (key: string, value: string | number) => void (values[key] = value);
-    return {
-      putMetric: put,
-      putAttribute: put,
-      stop: async () => recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values }),
-    };
-  },
-};

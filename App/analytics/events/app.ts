@@ -1,4 +1,5 @@
 import { FAClient, type Params } from '@/analytics/client/FAClient';
+import { getCurrentDeliveryMode } from '@/utils/cart/deliveryMode';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import {
   API_FAILURE,
@@ -35,7 +36,7 @@ const promotionScreen = (id: string): ShownScreen => ({
 });
 /** With the flag it takes the id of a promotion that was just chosen. */
 export const sendScreenViewEvent = (screen: ShownScreen | string, _isPromotion?: boolean) =>
-  log(SCREEN_VIEW, typeof screen === 'string' ? promotionScreen(screen) : { ...screen });
+  log(SCREEN_VIEW, { ...(typeof screen === 'string' ? promotionScreen(screen) : screen) });
 
 interface ShownError {
   message?: string;
@@ -54,8 +55,8 @@ interface FailureBody {
   error_description?: string;
   errorCode?: string | number;
 }
-function describeBody(body: FailureBody) {
-  const { message, error, error_description } = body;
+function describeBody(body: FailureBody | undefined) {
+  const { message, error, error_description } = body ?? {};
   if (message) return message;
   if (!error) return JSON.stringify(body);
   return error_description ? `${error}, error_description: ${error_description},` : error;
@@ -128,9 +129,9 @@ export const appEvents = {
       });
   },
   sendApiFailtureEventLog({ config, data, status }: FailedCall) {
-    const body: FailureBody = typeof data === 'object' && data !== null ? data : {};
+    const body = data as FailureBody | undefined;
     const url = `${config?.baseURL ?? ''}${config?.url ?? ''}`.replace(/[?#].*$/, '');
-    log(API_FAILURE, { url, status, code: body.errorCode, message: describeBody(body), platform: 'Android' });
+    log(API_FAILURE, { url, status, code: body?.errorCode, message: describeBody(body), platform: 'Android' });
   },
   sendUserInfoWhenCardIdEmpty: ({ email = '', id = '', mobileNumber = '', cardId = '', memberNo = '' }: CardHolder) =>
     log(QRCode_Page_Error, {

@@ -1,3 +1,4 @@
+import { type DateInput, shopTime } from '@/utils/dates/clock';
 import type { CategoryLevel, Product } from './records';
 import { isVantroItem } from './vantroItems';
 
@@ -10,15 +11,11 @@ export const bareCode = (code = '') => code.replace(/^BP_/, '');
 export const getItemName = (brandName?: string, productName?: string) =>
   [brandName === NOT_SET ? '' : brandName, productName].filter(Boolean).join('_').toLowerCase();
 
-const HOURS_AHEAD_OF_UTC = 8;
-const dateFrom = (start: number) => (date: string | number | Date) => {
-  const time = new Date(date).getTime() + HOURS_AHEAD_OF_UTC * 3_600_000;
-  return Number.isNaN(time) ? '' : new Date(time).toISOString().slice(start, 10).replaceAll('-', '');
-};
-/** Dates on the shop's clock: "20260831" or, without the year, "0831". */
-export const formatTimeEventLog = dateFrom(0);
-export const returnDateOnlyForEventLog = dateFrom(0);
-export const returnDateMMDDOnlyForEventLog = dateFrom(5);
+const dateAs = (pattern: string) => (date?: DateInput) => (date ? shopTime(date, pattern) : '');
+export const formatTimeEventLog = dateAs('YYYYMMDD');
+/** Of the two dates of a banner the second goes without its year: "20260801_0831". */
+export const returnDateOnlyForEventLog = dateAs('YYYYMMDD');
+export const returnDateMMDDOnlyForEventLog = dateAs('MMDD');
 
 export function getCategoryNameByLevel(levels: readonly CategoryLevel[] | undefined, level: number) {
   const found = levels?.find((one) => Number(one.level) === level);

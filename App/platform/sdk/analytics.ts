@@ -2,24 +2,31 @@ import { recorder } from '../recorder';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-const tell = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
+const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
 let collecting = false;
+let user: Fields = {};
 
-/** The service that the shop's reports are made from. It collects nothing until it is allowed to. */
+function setUser(fields: Fields) {
+  user = { ...user, ...fields };
+  if (collecting) tellAnalytics('setUser', fields);
+}
+
+/** Collects nothing until it is allowed to. What is known of the user by then is kept on the device and told at that moment. */
 export const FirebaseAnalytics = {
   async setCollectionEnabled(enabled: boolean) {
+    if (enabled === collecting) return;
     collecting = enabled;
-    tell('setCollectionEnabled', enabled);
+    tellAnalytics('setCollectionEnabled', enabled);
+    if (enabled) tellAnalytics('setUser', user);
   },
-  setUserId: async (id: string | null) => tell('setUser', { id }),
-  setUserProperties: async (properties: Readonly<Record<string, string | null>>) => tell('setUser', properties),
+  setUserId: async (id: string | null) => setUser({ id }),
+  setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),
   async logEvent(name: string, params: Fields = {}) {
-    if (collecting) tell(name, params);
+    if (collecting) tellAnalytics(name, params);
   },
   /** Names this installation; there is none while nothing may be collected. */
   appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
-  /** Lets the device itself match an advertisement with what came of it. */
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
-    if (collecting) tell('startOnDeviceConversion', Object.keys(contact));
+    if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
   },
 };

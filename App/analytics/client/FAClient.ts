@@ -1,7 +1,9 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from '../events/FAEventNames';
+import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 import { FAScreenState } from './FAScreenState';
 import { quietly } from './quietly';
 import { checkModifaceType, getARScreenClass } from './tryOn';
@@ -43,6 +45,9 @@ function describeFailure({ request, data = {} }: FailedCall) {
   return `error: ${error}${error_description ? `, error_description: ${error_description},` : ''}`;
 }
 
+const isAllowed = async () =>
+  !FeatureFlags.isEnableOneTrust() || OneTrustManager.getConsentStatusForSdkName(OneTrustSDKName.FirebaseAnalytics);
+
 /** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
 export const FAClient = {
   setSelectionLog(eventName: string | undefined, params?: Params) {
@@ -64,10 +69,12 @@ export const FAClient = {
   /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
   async initUserProperty(saved?: KnownUser | null) {
     try {
-      await FirebaseAnalytics.setCollectionEnabled(!FeatureFlags.isEnableOneTrust());
-      rememberStarter(saved ?? {});
-      setCrashAnalyticsUserProperties();
-    } catch {}
+      await FirebaseAnalytics.setCollectionEnabled(await isAllowed());
+    } catch (error) {
+      reportError(error, 'analytics');
+    }
+    rememberStarter(saved ?? {});
+    setCrashAnalyticsUserProperties();
   },
   setCrashAnalyticsUserProperties,
   setCurrentScreen,

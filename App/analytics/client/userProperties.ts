@@ -1,4 +1,5 @@
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
 import type { Profile } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import type { BaseState } from '@/store/base/slice';
@@ -48,7 +49,12 @@ export async function tellUserProperties() {
   if (news === told) return;
   told = news;
   try {
-    await Promise.all([FirebaseAnalytics.setUserId(customer_id), FirebaseAnalytics.setUserProperties(properties)]);
+    await Promise.all([
+      Crashlytics.setUserId(customer_id ?? ''),
+      Crashlytics.setAttributes({ customer_id: customer_id ?? '' }),
+      FirebaseAnalytics.setUserId(customer_id),
+      FirebaseAnalytics.setUserProperties(properties),
+    ]);
   } catch (error) {
     told = '';
     throw error;

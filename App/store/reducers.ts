@@ -7,6 +7,7 @@ import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
 import { reducer as customModuleStore } from './home/slice';
+import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
 import { reducer as oneTrust } from './one-trust/slice';
 import { reducer as order } from './orders/slice';
@@ -37,7 +38,7 @@ export const reducers = combineReducers({
   notification,
   store,
   account,
-  news: vacant,
+  news,
   delivery: vacant,
   wishList,
   brand: vacant,

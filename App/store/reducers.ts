@@ -5,7 +5,9 @@ import { reducer as base } from './base/slice';
 import { reducer as cart } from './cart/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
+import { reducer as fa } from './fa/slice';
 import { reducer as customModuleStore } from './home/slice';
+import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
 import { reducer as oneTrust } from './one-trust/slice';
 import { reducer as order } from './orders/slice';
@@ -36,7 +38,7 @@ export const reducers = combineReducers({
   notification,
   store,
   account,
-  news: vacant,
+  news,
   delivery: vacant,
   wishList,
   brand: vacant,
@@ -48,7 +50,7 @@ export const reducers = combineReducers({
   form: vacant,
   vop,
   checkout: vacant,
-  fa: vacant,
+  fa,
   uxcam,
   grabCoupon: vacant,
   waitingroom,

@@ -1,0 +1,43 @@
+import { quiet } from '../client/quietly';
+import { appEvents } from './app';
+import { browseEvents } from './browse';
+import { cartEvents, convertShippingTier, getChangeDeliveryModeParam, getFirstSourceByKey } from './cart';
+import { sendCartItemUpdateEventHandler } from './cartItem';
+import { getItemsForFAListEventLog } from './items';
+import { getGeneralItemListData, getHomePagePlpNavigationParams } from './lists';
+import {
+  formatTimeEventLog,
+  getItemName,
+  returnDateMMDDOnlyForEventLog,
+  returnDateOnlyForEventLog,
+} from './product';
+import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotions';
+import { isVantroKeyword, searchEvents } from './search';
+import { findItemCodes, isVantroItem } from './vantroItems';
+
+/** Tells the shop's reports what happens in the app. Senders return nothing: there is nothing to wait for. */
+export const FAEventLogger = {
+  ...quiet({
+    ...appEvents,
+    ...browseEvents,
+    ...cartEvents,
+    ...promotionEvents,
+    ...searchEvents,
+    sendCartItemUpdateEventHandler,
+  }),
+  convertShippingTier,
+  findItemCodes,
+  formatTimeEventLog,
+  getChangeDeliveryModeParam,
+  getFirstSourceByKey,
+  getGeneralItemListData,
+  getHomePagePlpNavigationParams,
+  getItemName,
+  getItemsForFAListEventLog,
+  getVantroAdPlanId,
+  getVantroParams,
+  isVantroItem,
+  isVantroKeyword,
+  returnDateMMDDOnlyForEventLog,
+  returnDateOnlyForEventLog,
+};

@@ -23,6 +23,6 @@ const CATEGORIES = [
 
 /** The event of a make-up category: "Lipstick" → "AR_lipstick". */
 export const checkModifaceType = (type: string, isPicker: boolean) =>
-  CATEGORIES.map((category) => Names[isPicker ? (`MODIFACE_AR_PICKER_${category}` as const) : (`MODIFACE_AR_${category}` as const)]).find(
-    (name) => name.includes(type.toLowerCase()),
-  );
+  CATEGORIES.map(
+    (category) => Names[isPicker ? (`MODIFACE_AR_PICKER_${category}` as const) : (`MODIFACE_AR_${category}` as const)],
+  ).find((name) => name.includes(type.toLowerCase()));

@@ -5,12 +5,7 @@ import { cartEvents, convertShippingTier, getChangeDeliveryModeParam, getFirstSo
 import { sendCartItemUpdateEventHandler } from './cartItem';
 import { getItemsForFAListEventLog } from './items';
 import { getGeneralItemListData, getHomePagePlpNavigationParams } from './lists';
-import {
-  formatTimeEventLog,
-  getItemName,
-  returnDateMMDDOnlyForEventLog,
-  returnDateOnlyForEventLog,
-} from './product';
+import { formatTimeEventLog, getItemName, returnDateMMDDOnlyForEventLog, returnDateOnlyForEventLog } from './product';
 import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotions';
 import { isVantroKeyword, searchEvents } from './search';
 import { findItemCodes, isVantroItem } from './vantroItems';

@@ -201,7 +201,15 @@ export const browseEvents = {
     const details = { eventLabel: itemCode, item_id: itemCode, item_name: itemName };
     log(PRODUCT_REVIEW_EVENT, { ...interaction('ProductReviewEvent'), ...details });
   },
-  sendGeneralShareEventLog({ method, content_type, item_id }: { method: string; content_type: string; item_id?: string }) {
+  sendGeneralShareEventLog({
+    method,
+    content_type,
+    item_id,
+  }: {
+    method: string;
+    content_type: string;
+    item_id?: string;
+  }) {
     const codes = currentCart()?.entries?.map(({ product }) => product?.code);
     log(SHARE, { method, content_type, item_id: content_type === 'cart' ? codes?.join('|') : item_id });
   },

@@ -153,7 +153,12 @@ const giftList = () => {
 };
 
 export const cartEvents = {
-  sendAddToCartEventLog(product?: Product, { quantity, value = 0 }: Quantity = {}, list?: AnyList, index?: number | string) {
+  sendAddToCartEventLog(
+    product?: Product,
+    { quantity, value = 0 }: Quantity = {},
+    list?: AnyList,
+    index?: number | string,
+  ) {
     const { itemListId, itemListName } = AppStore.getState().fa;
     const from = olderList(list) ?? { item_list_id: itemListId, item_list_name: itemListName };
     log(ADD_TO_CART, {
@@ -169,7 +174,9 @@ export const cartEvents = {
     list?: AnyList,
     index?: number | string,
   ) {
-    const lines = Array.isArray(removed) ? (removed as readonly CartEntry[]) : [{ product: removed as Product, quantity }];
+    const lines = Array.isArray(removed)
+      ? (removed as readonly CartEntry[])
+      : [{ product: removed as Product, quantity }];
     const from = olderList(list) ?? { item_list_id: NOT_SET, item_list_name: NOT_SET };
     const items = lines.map((line) => {
       const { productName, item_brand } = getAnalyticsParameters(line.product);
@@ -340,7 +347,8 @@ export const cartEvents = {
   sendSelectDeliveryEventLog: (change: DeliveryChange) => log(SELECT_DELIVERY, getChangeDeliveryModeParam(change)),
   sendEnterDeliveryPageEventLog: () => log('enter_delivery_page'),
   sendConfirmTimeslotEventLog: () => log(CONFIRM_TIMESLOT_EVENT),
-  sendSelectDistrictEventLog: (district?: string, region?: string) => log('select_district', { district, region_name: region }),
+  sendSelectDistrictEventLog: (district?: string, region?: string) =>
+    log('select_district', { district, region_name: region }),
   sendChangeStoreEventLog: (storeOrDistrict?: string) => log('change_store', { eventLabel: storeOrDistrict }),
   sendPaymentURLEventLog: ({ url = '', ...payment }: PaymentPage) =>
     // What follows the path can be a session of the payment service.

@@ -150,10 +150,7 @@ interface CloseIconProps {
 const CloseIcon = ({ color, size, style }: CloseIconProps) => (
   <View style={[styles.centred, style, { width: size, height: size }]}>
     {['45deg', '-45deg'].map((rotate) => (
-      <View
-        key={rotate}
-        style={[styles.stroke, { height: size, backgroundColor: color, transform: [{ rotate }] }]}
-      />
+      <View key={rotate} style={[styles.stroke, { height: size, backgroundColor: color, transform: [{ rotate }] }]} />
     ))}
   </View>
 );
@@ -181,4 +178,23 @@ const styles = StyleSheet.create({
   stroke: { position: 'absolute', width: 1 },
 });
 
-export const IconSet = { ArrowBack, ArrowDown, ArrowForWard, ArrowUp, CloseIcon, IChecked, ICircular, IClickCollect, IClose, IECoupon, IHeart, IHeartEmpty, IHomeDelivery, ICashleaf, IPromotionCode, ITick, IUnchecked, IZoomIn };
+export const IconSet = {
+  ArrowBack,
+  ArrowDown,
+  ArrowForWard,
+  ArrowUp,
+  CloseIcon,
+  IChecked,
+  ICircular,
+  IClickCollect,
+  IClose,
+  IECoupon,
+  IHeart,
+  IHeartEmpty,
+  IHomeDelivery,
+  ICashleaf,
+  IPromotionCode,
+  ITick,
+  IUnchecked,
+  IZoomIn,
+};

@@ -169,12 +169,7 @@ const boxSide = (size: number) => Math.floor((19 * size) / 20);
 export const CheckedSvg = (props: Open) => (
   <Canvas area={[20, 20]} base={20} {...props}>
     <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={BLUE} />
-    <Path
-      d="m6.3 10.8 3 3 5.5-6"
-      stroke={props.color || Colors.white}
-      strokeWidth={2}
-      scale={props.size / 20}
-    />
+    <Path d="m6.3 10.8 3 3 5.5-6" stroke={props.color || Colors.white} strokeWidth={2} scale={props.size / 20} />
   </Canvas>
 );
 

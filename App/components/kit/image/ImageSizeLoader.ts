@@ -25,7 +25,6 @@ async function measure(uri: string, pauses: readonly number[]) {
     const { width, height } = await imageSize(uri, mediaHeaders(settings.userAgent));
     const size = { uri, w: width, h: height };
     sizes.set(uri, size);
-  } catch {
-  }
+  } catch {}
   running.delete(uri);
 }

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
+import { Image } from '@/components/kit/image';
+import { Images } from '@/images';
 import { ArrowBack, ArrowDown, ArrowForWard, ArrowUp } from './arrows';
 import {
   CashleafSvg,
@@ -125,10 +127,10 @@ const IHomeDelivery = (props: Coloured) => (
     {...props}
     of={sides(16, 18, 31, 31)}
     area={[16, 12]}
-    path="M5.7 9.3h3.4M2.3 9.3H.7V6.2l1.9-2.9h3.1M5.7 9.3V1h6.8v8.3h-.3M14.2 2.5h1.1M14.2 5h.6M14.2 7.5h1.1"
+    path="M5.6 9.4h3M2.4 9.4H.7V6.2l1.9-2.9h3.1M5.7 9.4V1h7.2v8.4h-1.1M14.4 2.5h.9M14.4 5h.4M14.4 7.5h.9"
   >
-    <Circle cx={4} cy={9.5} r={1.6} />
-    <Circle cx={10.6} cy={9.5} r={1.6} />
+    <Circle cx={4} cy={9.4} r={1.6} />
+    <Circle cx={10.2} cy={9.4} r={1.6} />
   </Own>
 );
 
@@ -155,6 +157,18 @@ const CloseIcon = ({ color, size, style }: CloseIconProps) => (
   </View>
 );
 
+interface ShareProps extends Coloured {
+  style?: StyleProp<ViewStyle>;
+  android_share?: unknown;
+}
+
+/** Always of one size. */
+const IShare = ({ color = 'black', style }: ShareProps) => (
+  <View style={[styles.centred, styles.share, style]}>
+    <Image source={Images.shareBlack} color={color} style={styles.share} />
+  </View>
+);
+
 const IZoomIn = (props: SvgProps) => (
   <Svg width={20} height={20} viewBox="0 0 20 20" fill="none" {...props}>
     <Path
@@ -174,6 +188,7 @@ export const IZoomInBg = (props: SvgProps) => (
 );
 
 const styles = StyleSheet.create({
+  share: { width: 28, height: 28 },
   centred: { alignItems: 'center', justifyContent: 'center' },
   stroke: { position: 'absolute', width: 1 },
 });
@@ -194,6 +209,7 @@ export const IconSet = {
   IHomeDelivery,
   ICashleaf,
   IPromotionCode,
+  IShare,
   ITick,
   IUnchecked,
   IZoomIn,

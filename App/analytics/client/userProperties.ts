@@ -25,8 +25,7 @@ export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   };
 }
 
-export const getLoginStatus = () =>
-  AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown';
+export const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
 
 let told = '';
 

@@ -112,8 +112,10 @@ export const MOSTFAVOURITE_BRAND = 'mostfavourite_brand';
 // Traces of the app's start
 export const AOS_FIRST_TIME_INSTALLATION_TO_TUTORIAL = 'aos_first_time_installation_to_tutorial';
 export const AOS_NORMAL_APP_START_TO_HOME = 'aos_normal_app_start_to_home';
-export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_BEFORE_PERMISSION = 'ios_first_time_installation_open_app_before_permission';
-export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_AFTER_PERMISSION = 'ios_first_time_installation_open_app_after_permission';
+export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_BEFORE_PERMISSION =
+  'ios_first_time_installation_open_app_before_permission';
+export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_AFTER_PERMISSION =
+  'ios_first_time_installation_open_app_after_permission';
 export const IOS_NORMAL_APP_START_TO_HOME = 'ios_normal_app_start_to_home';
 
 /** The device's mark that the guide of the first launch was shown. */

@@ -1,6 +1,13 @@
 import AppStore from '@/store/AppStore';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { bareCode, getAnalyticsParameters, getCategoryNameByLevel, getItemName, NOT_SET, type ProductParameters } from './product';
+import {
+  bareCode,
+  getAnalyticsParameters,
+  getCategoryNameByLevel,
+  getItemName,
+  NOT_SET,
+  type ProductParameters,
+} from './product';
 import type { Cart, CartEntry, ListPair, Listed, Product } from './records';
 
 export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();

@@ -34,7 +34,12 @@ function prices({ zuduPrice, zuduOldPrice, price, zuduMarkDownPrice, basePriceWi
 }
 
 function describe(product: Product, listId = '', listName = '') {
-  const { categoryNameLevels: levels, masterBrand, promotionFirstTag: tag, promotionFirstTagStartDate: since } = product;
+  const {
+    categoryNameLevels: levels,
+    masterBrand,
+    promotionFirstTag: tag,
+    promotionFirstTagStartDate: since,
+  } = product;
   const productId = product.code || product.productCode || '';
   const promotion = since && tag ? `${formatTimeEventLog(since)}_${tag}` : NOT_SET;
   return {

@@ -97,7 +97,9 @@ export const trackingSenders = quiet({
             alternateKeyword: search.alternativeKeyword ?? '',
           },
         }
-      : { clickAction: { CMS: { componentId, componentType }, product: brandedProduct(product), count: product.count } };
+      : {
+          clickAction: { CMS: { componentId, componentType }, product: brandedProduct(product), count: product.count },
+        };
     sendTyped('AddToBasketEvent', {
       ...action,
       recommend: {
@@ -204,7 +206,11 @@ export const trackingSenders = quiet({
   postNexoKeywordImpression(
     keywords: readonly Keyword[] | undefined,
     recommendationId?: string,
-    { category = '', keyword = '', displayKeyword = '' }: { category?: string; keyword?: string; displayKeyword?: string } = {},
+    {
+      category = '',
+      keyword = '',
+      displayKeyword = '',
+    }: { category?: string; keyword?: string; displayKeyword?: string } = {},
     ...done: Done
   ) {
     if (!keywords?.length) return;

@@ -54,7 +54,10 @@ function postQueue(...[onSuccess, onFailure]: Done) {
   timer = undefined;
   const records = queue;
   queue = [];
-  requestNexoApi(records).then(onSuccess, onFailure);
+  requestNexoApi(records).then(
+    () => onSuccess?.(),
+    () => onFailure?.(),
+  );
 }
 
 /** Sends records together: five of them at once, or after ten seconds as many as there are. */

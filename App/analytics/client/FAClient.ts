@@ -71,7 +71,8 @@ export const FAClient = {
   /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
   async initUserProperty(saved?: KnownUser | null) {
     try {
-      await FirebaseAnalytics.setCollectionEnabled(await isAllowed());
+      // Whoever cannot be asked has not agreed.
+      await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
     } catch (error) {
       reportError(error, 'analytics');
     }

@@ -1,5 +1,6 @@
 import { type Params, setSelectionLog as log } from '@/analytics/client/FAClient';
 import { getCurrentDeliveryMode } from '@/utils/cart/deliveryMode';
+import { redactText } from '@/utils/redact';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import {
   API_FAILURE,
@@ -129,7 +130,13 @@ export const appEvents = {
   sendApiFailtureEventLog({ config, data, status }: FailedCall) {
     const body = data as FailureBody | undefined;
     const url = `${config?.baseURL ?? ''}${config?.url ?? ''}`.replace(/[?#].*$/, '');
-    log(API_FAILURE, { url, status, code: body?.errorCode, message: describeBody(body), platform: 'Android' });
+    log(API_FAILURE, {
+      url,
+      status,
+      code: body?.errorCode,
+      message: redactText(describeBody(body) ?? ''),
+      platform: 'Android',
+    });
   },
   sendUserInfoWhenCardIdEmpty: ({ email = '', id = '', mobileNumber = '', cardId = '', memberNo = '' }: CardHolder) =>
     log(QRCode_Page_Error, {

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
+import { Image } from '@/components/kit/image';
+import { Images } from '@/images';
 import { ArrowBack, ArrowDown, ArrowForWard, ArrowUp } from './arrows';
 import {
   CashleafSvg,
@@ -125,10 +127,10 @@ const IHomeDelivery = (props: Coloured) => (
     {...props}
     of={sides(16, 18, 31, 31)}
     area={[16, 12]}
-    path="M5.7 9.3h3.4M2.3 9.3H.7V6.2l1.9-2.9h3.1M5.7 9.3V1h6.8v8.3h-.3M14.2 2.5h1.1M14.2 5h.6M14.2 7.5h1.1"
+    path="M5.6 9.4h3M2.4 9.4H.7V6.2l1.9-2.9h3.1M5.7 9.4V1h7.2v8.4h-1.1M14.4 2.5h.9M14.4 5h.4M14.4 7.5h.9"
   >
-    <Circle cx={4} cy={9.5} r={1.6} />
-    <Circle cx={10.6} cy={9.5} r={1.6} />
+    <Circle cx={4} cy={9.4} r={1.6} />
+    <Circle cx={10.2} cy={9.4} r={1.6} />
   </Own>
 );
 
@@ -150,11 +152,20 @@ interface CloseIconProps {
 const CloseIcon = ({ color, size, style }: CloseIconProps) => (
   <View style={[styles.centred, style, { width: size, height: size }]}>
     {['45deg', '-45deg'].map((rotate) => (
-      <View
-        key={rotate}
-        style={[styles.stroke, { height: size, backgroundColor: color, transform: [{ rotate }] }]}
-      />
+      <View key={rotate} style={[styles.stroke, { height: size, backgroundColor: color, transform: [{ rotate }] }]} />
     ))}
+  </View>
+);
+
+interface ShareProps extends Coloured {
+  style?: StyleProp<ViewStyle>;
+  android_share?: unknown;
+}
+
+/** Always of one size. */
+const IShare = ({ color = 'black', style }: ShareProps) => (
+  <View style={[styles.centred, styles.share, style]}>
+    <Image source={Images.shareBlack} color={color} style={styles.share} />
   </View>
 );
 
@@ -177,8 +188,29 @@ export const IZoomInBg = (props: SvgProps) => (
 );
 
 const styles = StyleSheet.create({
+  share: { width: 28, height: 28 },
   centred: { alignItems: 'center', justifyContent: 'center' },
   stroke: { position: 'absolute', width: 1 },
 });
 
-export const IconSet = { ArrowBack, ArrowDown, ArrowForWard, ArrowUp, CloseIcon, IChecked, ICircular, IClickCollect, IClose, IECoupon, IHeart, IHeartEmpty, IHomeDelivery, ICashleaf, IPromotionCode, ITick, IUnchecked, IZoomIn };
+export const IconSet = {
+  ArrowBack,
+  ArrowDown,
+  ArrowForWard,
+  ArrowUp,
+  CloseIcon,
+  IChecked,
+  ICircular,
+  IClickCollect,
+  IClose,
+  IECoupon,
+  IHeart,
+  IHeartEmpty,
+  IHomeDelivery,
+  ICashleaf,
+  IPromotionCode,
+  IShare,
+  ITick,
+  IUnchecked,
+  IZoomIn,
+};

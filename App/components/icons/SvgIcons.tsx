@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, G, Path, Rect, type SvgProps } from 'react-native-svg';
+import { Image } from '@/components/kit/image';
 import { Colors } from '@/components/theme';
+import { Images } from '@/images';
 
 export interface DrawingProps {
   size: number;
@@ -15,7 +17,7 @@ const GREY = '#9B9B9B';
 const BLUE = Colors.lightBlue;
 
 const HEART =
-  'M10 17C6.3 14.3 1 10.6 1 5.9A4.85 4.85 0 0 1 5.85 1C7.5 1 9.1 1.9 10 3.4 10.9 1.9 12.5 1 14.15 1A4.85 4.85 0 0 1 19 5.9C19 10.6 13.7 14.3 10 17z';
+  'M11.2 16.7a2 2 0 0 1-2.4 0C5.1 13.9 1 9.9 1 5.9A4.85 4.85 0 0 1 5.85 1C7.5 1 9.1 1.9 10 3.4 10.9 1.9 12.5 1 14.15 1A4.85 4.85 0 0 1 19 5.9c0 4-4.1 8-7.8 10.8z';
 const THIN = { fill: 'none', strokeWidth: 1.7, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 
 interface CanvasProps extends SvgProps {
@@ -49,23 +51,22 @@ export const BackW11H18 = ({ size, color, style }: Styled) => (
   </Canvas>
 );
 
-const quarterMore = (angle: unknown) => `${Number.parseInt(String(angle), 10) + 90}deg`;
+const quarterMore = (angle: string) => `${Number.parseInt(angle, 10) + 90}deg`;
 
-/** Thin, pointing down; callers turn it as they turn the thick one, which points left. */
-export function BackW13H9({ size, color, style }: Styled) {
-  const { transform, ...rest } = (Array.isArray(style) ? undefined : StyleSheet.flatten(style)) ?? {};
-  const turned = Array.isArray(transform)
-    ? {
-        ...rest,
-        transform: transform.map((step: object) => ('rotate' in step ? { rotate: quarterMore(step.rotate) } : step)),
-      }
-    : undefined;
-  return (
-    <Canvas area={[13, 9]} base={13} size={size} style={turned}>
-      <Path d="M.85 1.85 6.5 7.5l5.65-5.65" stroke={color} {...THIN} />
-    </Canvas>
-  );
+/** Callers turn the thin arrow as they turn the thick one, but it points down and not left. */
+function turnedForThin(style: Styled['style']): ViewStyle | undefined {
+  if (!style || Array.isArray(style) || !('transform' in style) || !Array.isArray(style.transform)) return undefined;
+  const steps: { rotate?: string }[] = style.transform;
+  const transform = steps.map((step) => (step.rotate ? { rotate: quarterMore(step.rotate) } : step));
+  return { ...style, transform: transform as ViewStyle['transform'] };
 }
+
+/** Thin, pointing down. */
+export const BackW13H9 = ({ size, color, style }: Styled) => (
+  <Canvas area={[13, 9]} base={13} size={size} style={turnedForThin(style)}>
+    <Path d="M.85 1.85 6.5 7.5l5.65-5.65" stroke={color} {...THIN} />
+  </Canvas>
+);
 
 export const ArrowRightSvg = ({ size, color }: DrawingProps) => (
   <Canvas area={[1, 1]} base={1} size={size}>
@@ -169,12 +170,7 @@ const boxSide = (size: number) => Math.floor((19 * size) / 20);
 export const CheckedSvg = (props: Open) => (
   <Canvas area={[20, 20]} base={20} {...props}>
     <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={BLUE} />
-    <Path
-      d="m6.3 10.8 3 3 5.5-6"
-      stroke={props.color || Colors.white}
-      strokeWidth={2}
-      scale={props.size / 20}
-    />
+    <Path d="m6.3 10.8 3 3 5.5-6" stroke={props.color || Colors.white} strokeWidth={2} scale={props.size / 20} />
   </Canvas>
 );
 
@@ -192,3 +188,27 @@ export const UncheckedSvg = (props: Open) => (
     />
   </Canvas>
 );
+
+/** `anim` is taken and has no effect. */
+export const SearchSvg = ({ size, color = '#4A4A4A' }: DrawingProps & { anim?: unknown }) => (
+  <Image source={Images.searchWithNoBg} color={color} style={{ width: size, height: size }} />
+);
+
+export const SvgIcons = {
+  ArrowRightSvg,
+  BackW11H18,
+  BackW13H9,
+  BankSvg,
+  CashleafSvg,
+  CheckedSvg,
+  CloseW18H18,
+  ECouponSvg,
+  HeartEmptyW20H18,
+  HeartW20H18,
+  PaymentMethodSvg,
+  PromotionCodeSvg,
+  RadioSvg,
+  SearchSvg,
+  ShareW20H21,
+  UncheckedSvg,
+};

@@ -18,13 +18,16 @@ export interface ArrowProps {
 
 const SIZES: Record<string, number | undefined> = { min: 16, mid: 18 };
 
+const turned = (rotate: string) => ({ transform: [{ rotate }] });
+const toLeft = turned('0deg');
+
 export function ArrowBack({
   type = 'max',
   color = '#000000',
   thin = false,
   isFlexStart = false,
   style,
-  iconStyle,
+  iconStyle = toLeft,
   press,
   accessibilityLabel,
 }: ArrowProps) {
@@ -47,7 +50,6 @@ export function ArrowBack({
   );
 }
 
-const turned = (rotate: string) => ({ transform: [{ rotate }] });
 const toRight = turned('180deg');
 const down = turned('270deg');
 const up = turned('90deg');

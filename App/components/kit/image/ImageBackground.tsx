@@ -12,7 +12,11 @@ interface Props extends Omit<ImageProps, 'style' | 'color'> {
 
 export const ImageBackground = ({ style = {}, imageStyle, tintColor, children, ...props }: Props) => (
   <View {...testID(TestIds.viewImgBackground)} style={style}>
-    <Image {...props} color={tintColor} style={[StyleSheet.absoluteFill, { width: style.width, height: style.height }, imageStyle]} />
+    <Image
+      {...props}
+      color={tintColor}
+      style={[StyleSheet.absoluteFill, { width: style.width, height: style.height }, imageStyle]}
+    />
     {children}
   </View>
 );

@@ -1,5 +1,6 @@
 import type { ImageProps as FastProps } from 'expo-image';
 import { preloadImages } from '@/platform/images/preloadImages';
+import { isValidURL } from '@/utils/NullCheckUtils';
 import { isImageResizeSupportedUrl } from './address';
 import { Picture, type Packaged, type PictureProps } from './Picture';
 
@@ -16,8 +17,6 @@ interface ResizedImageProps extends PictureProps {
   /** Off, the picture is asked for as `source` says and nothing else. */
   webp?: boolean;
 }
-
-const isValidURL = (text?: string) => /^(https?|file):\/\//.test(text ?? '');
 
 function Resized({ source, webp = true, ...props }: ResizedImageProps) {
   if (typeof source !== 'object')

@@ -3,6 +3,7 @@ import { getEnv } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
 import MemberUtils from '@/utils/account/MemberUtils';
+import { quietly } from '../client/quietly';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 
 const { UAT, PREPROD, PROD } = settings.marketing;
@@ -20,6 +21,9 @@ export function setInsiderLinkHandler(open: OpenLink) {
 
 let isStarted = false;
 const isReady = () => isStarted && !FeatureFlags.disableInsider();
+const tell = (work: () => void) => {
+  if (isReady()) quietly(work);
+};
 
 async function initInsider() {
   if (isStarted || FeatureFlags.disableInsider()) return;
@@ -41,23 +45,40 @@ function kindOf(value: unknown): keyof EventParameters | undefined {
   return typeof value === 'object' ? 'lists' : undefined;
 }
 
+function eventParameters(fields: Readonly<Record<string, unknown>>): EventParameters {
+  const parameters: Record<string, Record<string, unknown>> = {};
+  for (const [field, value] of Object.entries(fields)) {
+    const kind = value ? kindOf(value) : undefined;
+    if (kind) (parameters[kind] ??= {})[field] = value;
+  }
+  return parameters;
+}
+
+function tellMember() {
+  const isMember = MemberUtils.isLogin();
+  const text = (value: unknown) => (isMember && typeof value === 'string' ? value : '');
+  const { firstName, lastName } = MemberUtils.getUserProfile()?.defaultAddress ?? {};
+  const memberId = text(MemberUtils.getMemberId());
+  const cardNumber = text(MemberUtils.getCardNumber());
+  Insider.login({ userId: memberId, customId: memberId });
+  Insider.setTextAttributes({
+    member_level: text(MemberUtils.getMemberCardType()),
+    member_id: memberId,
+    uuid: cardNumber,
+    card_number: cardNumber,
+    first_name: text(firstName),
+    last_name: text(lastName),
+  });
+}
+
 /** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
 export const InsiderService = {
   initInsider,
   getInsiderIsInit: () => isStarted,
 
-  sendEvent(name: string, fields: Readonly<Record<string, unknown>> = {}) {
-    if (!isReady()) return;
-    const parameters: Record<string, Record<string, unknown>> = {};
-    for (const [field, value] of Object.entries(fields)) {
-      const kind = value ? kindOf(value) : undefined;
-      if (kind) (parameters[kind] ??= {})[field] = value;
-    }
-    Insider.sendEvent(name, parameters);
-  },
-  setGDPRConsent(consent: boolean) {
-    if (isReady()) Insider.setGDPRConsent(consent);
-  },
+  sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
+    tell(() => Insider.sendEvent(name, eventParameters(fields))),
+  setGDPRConsent: (consent: boolean) => tell(() => Insider.setGDPRConsent(consent)),
   createNewProduct({
     code = '-',
     name = '-',
@@ -70,30 +91,13 @@ export const InsiderService = {
     return isReady() ? { code, name, taxonomy, url, price: Number(price), currency, quantity } : undefined;
   },
   visitProductDetailPage(product?: InsiderProduct) {
-    if (isReady() && product) Insider.visitProductDetailPage(product);
+    if (product) tell(() => Insider.visitProductDetailPage(product));
   },
-  visitCartPage(products: readonly (InsiderProduct | undefined)[]) {
-    if (isReady()) Insider.visitCartPage(products.filter((product) => product !== undefined));
-  },
+  visitCartPage: (products: readonly (InsiderProduct | undefined)[]) =>
+    tell(() => Insider.visitCartPage(products.filter((product) => product !== undefined))),
   itemPurchased(saleId: string, product?: InsiderProduct) {
-    if (isReady() && product) Insider.itemPurchased(saleId, product);
+    if (product) tell(() => Insider.itemPurchased(saleId, product));
   },
-  /** Tells who is shopping; of a guest nothing is known, and nothing of the last member stays. */
-  setMemberProfileCustomAttribute() {
-    if (!isReady()) return;
-    const isMember = MemberUtils.isLogin();
-    const text = (value: unknown) => (isMember && typeof value === 'string' ? value : '');
-    const { firstName, lastName } = MemberUtils.getUserProfile()?.defaultAddress ?? {};
-    const memberId = text(MemberUtils.getMemberId());
-    const cardNumber = text(MemberUtils.getCardNumber());
-    Insider.login({ userId: memberId, customId: memberId });
-    Insider.setTextAttributes({
-      member_level: text(MemberUtils.getMemberCardType()),
-      member_id: memberId,
-      uuid: cardNumber,
-      card_number: cardNumber,
-      first_name: text(firstName),
-      last_name: text(lastName),
-    });
-  },
+  /** Tells who is shopping. Of a guest nothing is known, and nothing of the last member stays. */
+  setMemberProfileCustomAttribute: () => tell(tellMember),
 };

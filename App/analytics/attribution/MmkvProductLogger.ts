@@ -1,11 +1,12 @@
-import { FAClient } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '@/analytics/client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { FAScreenState } from '../client/FAScreenState';
 import { quiet } from '../client/quietly';
 import { browseEvents } from '../events/browse';
-import { convertShippingTier, purchaseOf, recommendationOf } from '../events/cart';
+import { convertShippingTier } from '../events/checkout';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
 import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
+import { purchaseOf, recommendationOf } from '../events/orders';
 import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../events/product';
 import type { Cart, CartEntry, ListPair, Order } from '../events/records';
 import { countAdvertisedClick } from '../events/selectAndAdd';
@@ -20,31 +21,29 @@ import {
   type ProductLogRecord,
 } from './listMemory';
 
-const log = FAClient.setSelectionLog;
-
 /** Remembers on the device where each product was found, so that later events of the same product can tell. */
 export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
   const { read, write, clearOutdated } = listMemory(storage);
 
   const logger: ProductLogger = quiet({
-    didSelectProducts(product, list, position, vantroParams) {
+    didSelectProducts(product, list, position) {
       const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
       const item_id = bareCode(productId);
       const selected = { item_id, item_name: getItemName(brandName, productName), ...lowerList(list), item_variant };
       const others = read().filter((record) => record.product?.item_id !== item_id);
       write([...others, { timestamp: Date.now(), product: selected }]);
-      browseEvents.sendFaSelectItemEventlog(product, list, position, vantroParams);
+      browseEvents.sendFaSelectItemEventlog(product, list, position);
     },
 
-    didViewProducts(product, list, index, vantroParams) {
+    didViewProducts(product, list, index) {
       const found = getItemListDataBaseOnRecord(read(), getAnalyticsParameters(product));
       const { item_list_id = found.item_list_id, item_list_name = found.item_list_name } = list ?? {};
-      browseEvents.sendViewItemLog(product, { item_list_id, item_list_name }, index, vantroParams);
+      browseEvents.sendViewItemLog(product, { item_list_id, item_list_name }, index);
     },
 
     didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams, useGivenList) {
       if (skipSelect !== true) {
-        logger.didSelectProducts(product, list, { index: index ?? 0 }, vantroParams ?? undefined);
+        logger.didSelectProducts(product, list, { index: index ?? 0 });
         countAdvertisedClick(product, vantroParams);
       }
       const parameters = getAnalyticsParameters(product);

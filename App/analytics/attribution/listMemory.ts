@@ -29,7 +29,7 @@ export function listMemory(storage: FastStore) {
     read: () => listIn(parse(storage.getString(RECORDS))),
     write,
     /** Forgets what nothing will be credited to any more. */
-    clearOutdated() {
+    clearOutdated: () => {
       const now = Date.now();
       const oldest = now - 25 * HOUR;
       const lastTime = Number.parseInt(storage.getString(LAST_CLEARED) ?? '', 10);

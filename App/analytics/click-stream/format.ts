@@ -117,7 +117,7 @@ export const eventGA4ParamsConvertor = (fields: Fields) =>
 const getItem = (item: Fields) => ({
   ...item,
   ...pick(item, ITEM),
-  index: item.index ? Number.parseInt(String(item.index), 10) : null,
+  index: item.index ? Number.parseInt(String(item.index as string | number), 10) : null,
 });
 
 /** One row of the collectors' tables, which have the columns of an analytics export. */

@@ -26,6 +26,13 @@ function log(name: string, params: Params = {}) {
   quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
 }
 
+/** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
+export function setSelectionLog(eventName: string | undefined, params?: Params) {
+  if (!eventName) return;
+  FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);
+  log(FAScreenState.currentEventName, params);
+}
+
 function setCurrentScreen(pageType: string, screenName: string) {
   setCrashAnalyticsUserProperties();
   const { currentRouteName, currentEventName } = FAScreenState;
@@ -48,13 +55,8 @@ function describeFailure({ request, data = {} }: FailedCall) {
 const isAllowed = async () =>
   !FeatureFlags.isEnableOneTrust() || OneTrustManager.getConsentStatusForSdkName(OneTrustSDKName.FirebaseAnalytics);
 
-/** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
 export const FAClient = {
-  setSelectionLog(eventName: string | undefined, params?: Params) {
-    if (!eventName) return;
-    FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);
-    log(FAScreenState.currentEventName, params);
-  },
+  setSelectionLog,
   setBeginCheckout: (params: Params) => log(BEGIN_CHECKOUT, params),
   setEcommercePurchase: (params: Params) => log(ECOMMERCE_PURCHASE, params),
   apiErrorLog(failure: FailedCall) {
@@ -69,7 +71,8 @@ export const FAClient = {
   /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
   async initUserProperty(saved?: KnownUser | null) {
     try {
-      await FirebaseAnalytics.setCollectionEnabled(await isAllowed());
+      // Whoever cannot be asked has not agreed.
+      await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
     } catch (error) {
       reportError(error, 'analytics');
     }

@@ -1,4 +1,4 @@
-import * as Names from '../events/FAEventNames';
+import * as Names from '../events/tryOnNames';
 
 const LANDING: readonly string[] = [Names.MODIFACE_AR_START, Names.MODIFACE_AR_LADING, Names.MODIFACE_AR_BACK_LANDING];
 const CLASSES = { snap: 'modiface_snaptotry', hotlook: 'modiface_hotlook', picker: 'modiface_picker' };
@@ -10,19 +10,19 @@ export const getARScreenClass = (eventName: string) =>
     : (Object.entries(CLASSES).find(([part]) => eventName.includes(part))?.[1] ?? 'modiface');
 
 const CATEGORIES = [
-  'EYELINER',
-  'EYESHADOW',
-  'FUNDATION',
-  'LIPSTICK',
-  'MASCARA',
-  'LIPLINER',
-  'BLUSH',
-  'BROW',
-  'HOTLOOK',
+  [Names.MODIFACE_AR_EYELINER, Names.MODIFACE_AR_PICKER_EYELINER],
+  [Names.MODIFACE_AR_EYESHADOW, Names.MODIFACE_AR_PICKER_EYESHADOW],
+  [Names.MODIFACE_AR_FUNDATION, Names.MODIFACE_AR_PICKER_FUNDATION],
+  [Names.MODIFACE_AR_LIPSTICK, Names.MODIFACE_AR_PICKER_LIPSTICK],
+  [Names.MODIFACE_AR_MASCARA, Names.MODIFACE_AR_PICKER_MASCARA],
+  [Names.MODIFACE_AR_LIPLINER, Names.MODIFACE_AR_PICKER_LIPLINER],
+  [Names.MODIFACE_AR_BLUSH, Names.MODIFACE_AR_PICKER_BLUSH],
+  [Names.MODIFACE_AR_BROW, Names.MODIFACE_AR_PICKER_BROW],
+  [Names.MODIFACE_AR_HOTLOOK, Names.MODIFACE_AR_PICKER_HOTLOOK],
 ] as const;
 
 /** The event of a make-up category: "Lipstick" → "AR_lipstick". */
 export const checkModifaceType = (type: string, isPicker: boolean) =>
-  CATEGORIES.map(
-    (category) => Names[isPicker ? (`MODIFACE_AR_PICKER_${category}` as const) : (`MODIFACE_AR_${category}` as const)],
-  ).find((name) => name.includes(type.toLowerCase()));
+  CATEGORIES.map(([name, pickerName]) => (isPicker ? pickerName : name)).find((name) =>
+    name.includes(type.toLowerCase()),
+  );

@@ -3,11 +3,11 @@ import { Crashlytics } from '@/platform/sdk/crashlytics';
 import type { Profile } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import type { BaseState } from '@/store/base/slice';
+import { checkIsVipAccount } from '@/utils/account/MemberUtils';
 import { md5 } from '@/utils/CryptoUtils';
 
 export type KnownUser = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;
 
-const isVip = (profile?: Profile) => profile?.userGroups?.some(({ uid }) => uid === 'vip' || uid === 'elite') ?? false;
 const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNumber || null;
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 
@@ -39,7 +39,7 @@ export async function tellUserProperties() {
   const { customer_id, emailmd5 } = hasLeft ? NOBODY : starter;
   const properties = {
     customer_id,
-    customer_member_type: isVip(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
+    customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
     character: starter.character,
     emailmd5,
     gaLoginStatus: getLoginStatus(),
@@ -67,7 +67,7 @@ export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
   const [customer_member_type, gaLoginStatus] = !isLogin
     ? ['', 'anonymous_unknown']
-    : isVip(profileInfo)
+    : checkIsVipAccount(profileInfo)
       ? ['VIP', 'authenticated_vip']
       : ['Base', 'authenticated_base'];
   return {

@@ -1,5 +1,6 @@
-import { FAClient, type Params } from '@/analytics/client/FAClient';
+import { type Params, setSelectionLog as log } from '@/analytics/client/FAClient';
 import { getCurrentDeliveryMode } from '@/utils/cart/deliveryMode';
+import { redactText } from '@/utils/redact';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import {
   API_FAILURE,
@@ -19,8 +20,6 @@ import {
 } from './FAEventNames';
 import { currentCart, shoppingMode } from './items';
 
-const log = FAClient.setSelectionLog;
-
 /** An event that tells nothing but where, or how, it came about. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
 
@@ -34,9 +33,9 @@ const promotionScreen = (id: string): ShownScreen => ({
   screen_name: id ? `promotion_${id.toLowerCase()}` : 'promotion',
   content_group: 'promotion',
 });
-/** With the flag it takes the id of a promotion that was just chosen. */
-export const sendScreenViewEvent = (screen: ShownScreen | string, _isPromotion?: boolean) =>
-  log(SCREEN_VIEW, { ...(typeof screen === 'string' ? promotionScreen(screen) : screen) });
+/** With `true` it takes the id of a promotion that was just chosen. */
+export const sendScreenViewEvent = (...[screen, isPromotion]: [ShownScreen, false?] | [promotionId: string, true]) =>
+  log(SCREEN_VIEW, { ...(isPromotion ? promotionScreen(screen) : screen) });
 
 interface ShownError {
   message?: string;
@@ -93,9 +92,9 @@ export const appEvents = {
   sentAppOpen: () => log(APP_OPEN),
   sentFirstOpenApp: () => log(FIRST_OPEN),
   /** Who it was is told by the user properties. */
-  sendLoginEventLog: (_userId?: string) => log(LOGIN),
+  sendLoginEventLog: () => log(LOGIN),
   sendCustomerLoginFailEventLog: () => log('customer_login_fail'),
-  sendSignUpEventLog: (method?: string, _profile?: object) => log(SIGN_UP, method ? { method } : {}),
+  sendSignUpEventLog: (method?: string) => log(SIGN_UP, method ? { method } : {}),
   sendChangePasswordEventLog: () => log('change_password'),
   sendSAPApiFailureEventLog: (memberId: string | undefined, where: string) =>
     log('sap_api_failure', { eventLabel: where, member_id: memberId }),
@@ -131,7 +130,13 @@ export const appEvents = {
   sendApiFailtureEventLog({ config, data, status }: FailedCall) {
     const body = data as FailureBody | undefined;
     const url = `${config?.baseURL ?? ''}${config?.url ?? ''}`.replace(/[?#].*$/, '');
-    log(API_FAILURE, { url, status, code: body?.errorCode, message: describeBody(body), platform: 'Android' });
+    log(API_FAILURE, {
+      url,
+      status,
+      code: body?.errorCode,
+      message: redactText(describeBody(body) ?? ''),
+      platform: 'Android',
+    });
   },
   sendUserInfoWhenCardIdEmpty: ({ email = '', id = '', mobileNumber = '', cardId = '', memberNo = '' }: CardHolder) =>
     log(QRCode_Page_Error, {

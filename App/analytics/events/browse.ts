@@ -1,4 +1,4 @@
-import { FAClient } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '@/analytics/client/FAClient';
 import FaActions from '@/store/fa/slice';
 import AppStore from '@/store/AppStore';
 import {
@@ -25,9 +25,7 @@ import {
   shoppingMode,
 } from './items';
 import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from './product';
-import type { ListPair, Listed, Position, Product, VantroParams } from './records';
-
-const log = FAClient.setSelectionLog;
+import type { ListPair, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
@@ -122,18 +120,13 @@ export const browseEvents = {
   sendFAPureSelectEventlog: (item_list_name: string, item_list_id: string) =>
     log(SELECT_ITEM, { item_list_id, item_list_name }),
 
-  sendViewItemLog(product: Product, list?: ListPair, index?: number | string, _vantroParams?: VantroParams) {
+  sendViewItemLog(product: Product, list?: ListPair, index?: number | string) {
     const { discount } = getAnalyticsParameters(product);
     log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list), { index, discount })] });
   },
   sendGeneralViewItemLog: (product: Product, list: ListPair, position: Position) =>
     log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list, ''), position)] }),
-  sendFaSelectItemEventlog(
-    product: Product,
-    list?: ListPair,
-    { index = 0, quantity = 1 }: Position = {},
-    _vantroParams?: VantroParams,
-  ) {
+  sendFaSelectItemEventlog(product: Product, list?: ListPair, { index = 0, quantity = 1 }: Position = {}) {
     const parameters = getAnalyticsParameters(product);
     const { discount, productPrice: price, defaultVariantCode, item_category5 } = parameters;
     const { item_id, item_name, item_brand } = itemOf(parameters);

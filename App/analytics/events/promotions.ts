@@ -1,4 +1,4 @@
-import { FAClient } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '@/analytics/client/FAClient';
 import { materialRequest } from '@/services/home/materialRequest';
 import { quietly } from '../client/quietly';
 import { sendScreenViewEvent } from './app';
@@ -6,8 +6,6 @@ import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_
 import { lower } from './items';
 import { NOT_SET } from './product';
 import type { PromotionItem, VantroParams } from './records';
-
-const log = FAClient.setSelectionLog;
 
 /** The addresses that count an advertisement's views and clicks name its plan in a part "l=". */
 export const getVantroAdPlanId = (trackingUrl = '') =>

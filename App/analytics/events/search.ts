@@ -1,4 +1,4 @@
-import { FAClient } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '@/analytics/client/FAClient';
 import { interaction } from './browse';
 import {
   ADD_TO_CART,
@@ -14,8 +14,6 @@ import {
 import { ownLevels, place } from './items';
 import { getAnalyticsParameters } from './product';
 import type { Money, Product, Quantity } from './records';
-
-const log = FAClient.setSelectionLog;
 
 const termOf = (term?: string) => ({ search_term: term, FirebaseAnalytics_Param_SEARCH_TERM: term });
 const logTerm = (event: string, name: string, term?: string) =>

@@ -1,6 +1,7 @@
 import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
+import MemberUtils from '@/utils/account/MemberUtils';
 import type { Keyword } from './records';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
 
@@ -37,8 +38,7 @@ export const recommendationRequests = {
     return get(address('TOP10_PURCHASE_PRODUCT', builtIn, { ':categoryCode': code }));
   },
   requestInspiredByYourBrowsingProduct(categoryCode = ''): Answer<{ products: readonly { base_product: string }[] }> {
-    const { isLogin, profileInfo } = AppStore.getState().base;
-    const memberNumber = (isLogin && profileInfo?.loyaltyInformation?.memberNumber) || '';
+    const memberNumber = AppStore.getState().base.isLogin ? MemberUtils.getMemberNumber() : '';
     const builtIn = `personalizedProductRecommendation/browsingHistory/${SITE}`;
     return ApiClient.json(
       address('VELTRA_INSPIRED_BY_YOUR_BROWSING_PATH', builtIn),

@@ -4,6 +4,7 @@ import { appVersion } from '@/platform/build';
 import { details } from '@/platform/device/details';
 import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
+import MemberUtils from '@/utils/account/MemberUtils';
 import { uuid } from '@/utils/CryptoUtils';
 import { isTrackingOff, recommendationSettings, serviceHeaders, setting, SITE } from './service';
 
@@ -15,15 +16,14 @@ export type Done = [onSuccess?: () => void, onFailure?: () => void];
 /** What every record says of the shopper, the device and the time. */
 export function getCommonMsg() {
   const { base, store } = AppStore.getState();
-  const { cardNumber = '', memberNumber = '' } = base.profileInfo?.loyaltyInformation ?? {};
   const { width, height } = Dimensions.get('window');
   const now = Date.now();
   return {
     eventId: `${getEnv()}_android_${uuid()}`,
-    isRegistered: base.isLogin ? 'Y' : 'N',
+    isRegistered: MemberUtils.isLogin() ? 'Y' : 'N',
     memberId: base.veltraToken,
-    cardNumber,
-    sessionId: `${Math.floor(now / 1000)}${memberNumber}`,
+    cardNumber: MemberUtils.getCardNumber(),
+    sessionId: `${Math.floor(now / 1000)}${MemberUtils.getMemberNumber()}`,
     language: base.session?.lang?.charAt(0),
     siteCode: (store as { region?: string }).region,
     channel: 'mobile',
@@ -54,7 +54,10 @@ function postQueue(...[onSuccess, onFailure]: Done) {
   timer = undefined;
   const records = queue;
   queue = [];
-  requestNexoApi(records).then(onSuccess, onFailure);
+  requestNexoApi(records).then(
+    () => onSuccess?.(),
+    () => onFailure?.(),
+  );
 }
 
 /** Sends records together: five of them at once, or after ten seconds as many as there are. */

@@ -4,7 +4,9 @@ import { appVersion } from '@/platform/build';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
 import { openFastStore } from '@/platform/storage';
+import MemberUtils from '@/utils/account/MemberUtils';
 import { redact } from '@/utils/redact';
+import { quietly } from '../client/quietly';
 import type { CallFailure } from './apiErrors';
 
 export { SentryCaptureAPIError } from './apiErrors';
@@ -33,7 +35,6 @@ const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSe
 const codePushVersion = openFastStore('lmt').getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
-void Crashlytics.setAttributes(caseTags);
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
@@ -56,8 +57,17 @@ function beforeSend(report: CrashReport, { originalException }: { originalExcept
 const beforeBreadcrumb = (breadcrumb: Breadcrumb) =>
   CATEGORIES.has(breadcrumb.category ?? '') ? redact(breadcrumb, BREADCRUMB_DEPTH) : null;
 
-/** To be called once, and only when the customer has nothing against it. */
-export const initSentry = () =>
+let isStarted = false;
+
+/** Tells whose app has crashed; without consent, and after a logout, it is nobody's. */
+export function identifyCrashes() {
+  if (isStarted) quietly(() => Crashlytics.setUserId(MemberUtils.getMemberNumber()));
+}
+
+/** Only to be called when the customer has nothing against it. */
+export function initSentry() {
+  if (isStarted) return;
+  isStarted = true;
   Sentry.init({
     dsn: settings.crashReports,
     environment: getEnv(),
@@ -71,6 +81,15 @@ export const initSentry = () =>
     beforeSend,
     beforeBreadcrumb,
   });
+  quietly(() => Crashlytics.setAttributes(caseTags));
+  identifyCrashes();
+}
+
+export function stopCrashReports() {
+  Sentry.close();
+  quietly(() => Crashlytics.setUserId(''));
+  isStarted = false;
+}
 
 let inCheckout = false;
 export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');

@@ -1,6 +1,6 @@
 import MemberUtils from '@/utils/account/MemberUtils';
 import { quiet } from '../client/quietly';
-import { getChangeDeliveryModeParam, type DeliveryChange } from '../events/cart';
+import { getChangeDeliveryModeParam, type DeliveryChange } from '../events/checkout';
 import { getAnalyticsParameters } from '../events/product';
 import type { Product } from '../events/records';
 import { UxcamEventNames } from './UxcamEventNames';
@@ -34,18 +34,16 @@ function sendLine(name: 'ADD_TO_CART' | 'REMOVE_FROM_CART', product?: Product, l
   send(name, { product_name, price, quantity: quantity || 1, delivery_method, ...labelled(eventLabel) });
 }
 
-interface FailedAnswer {
-  data?: {
-    message?: string;
-    error?: unknown;
-    error_description?: string;
-    errorCode?: string | number;
-  };
+interface Failure {
+  message?: string;
+  error?: unknown;
+  error_description?: string;
+  errorCode?: string | number;
 }
-function describeFailure({ data }: FailedAnswer) {
-  const { message, error, error_description } = data ?? {};
+function describeFailure(body?: Failure) {
+  const { message, error, error_description } = body ?? {};
   if (message !== undefined) return message;
-  if (error === undefined || error === null) return JSON.stringify(data) ?? '';
+  if (error === undefined || error === null) return JSON.stringify(body) ?? '';
   const text = typeof error === 'string' ? error : JSON.stringify(error);
   return error_description ? `${text}, error_description: ${error_description},` : text;
 }
@@ -63,12 +61,14 @@ const ORIGINS: Readonly<Record<string, string>> = { checkout: 'Cart', homepage: 
 const originOf = (comeFrom = '') => (comeFrom === 'cart' ? 'Cart' : (ORIGINS[comeFrom.toLowerCase()] ?? 'Category'));
 
 const reports = {
-  apiErrorEvent: (response: FailedAnswer) =>
+  apiErrorEvent({ data }: { data?: unknown }) {
+    const body = data as Failure | undefined;
     send('API_ERROR', {
-      error_message: describeFailure(response),
-      error_code: response.data?.errorCode ?? '',
+      error_message: describeFailure(body),
+      error_code: body?.errorCode ?? '',
       member_id: MemberUtils.getMemberId(),
-    }),
+    });
+  },
   linkClickedEvent(link: string) {
     if (link) send('LINK_CLICKED', campaignOf(link));
   },

@@ -1,0 +1,18 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+
+interface Delivered {
+  deliveryMode?: { type?: string };
+}
+
+/** The short code of a cart's delivery mode, such as "HD" or "CC". */
+export function getCurrentDeliveryMode(cart?: Delivered) {
+  const type = cart?.deliveryMode?.type?.toLowerCase() ?? '';
+  if (type.includes('cvs')) return 'cvs';
+  const isPickup = FeatureFlags.enableCCSLayout()
+    ? ['pickup_express', 'pickup_mixed', 'pickup_in_store'].includes(type)
+    : type.includes('pickup');
+  if (isPickup) return 'CC';
+  if (type.includes('xborder') && type.includes('home')) return 'XBORDER_HD';
+  if (type.includes('xborder') && type.includes('threepl')) return 'XBORDER_SF';
+  return type === 'home_express' ? 'HomeExpressDelivery-zuvar' : 'HD';
+}

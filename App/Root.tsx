@@ -4,6 +4,10 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
+import { LoadingView } from '@/components/loading/LoadingView';
+import { OverlayHost } from '@/components/popup/Overlays';
+import '@/components/popup/registry';
+import '@/components/toast/showToast';
 import { linking } from '@/navigation/linking';
 import { MainStack } from '@/navigation/MainStack';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -15,7 +19,10 @@ export const Root = () => (
   <GestureHandlerRootView style={styles.fill}>
     <Provider store={store}>
       <SafeAreaProvider>
-        <RootContainer />
+        <OverlayHost>
+          <RootContainer />
+          <LoadingView />
+        </OverlayHost>
       </SafeAreaProvider>
     </Provider>
   </GestureHandlerRootView>

@@ -1,5 +1,8 @@
 import 'expo';
 import { AppRegistry, Platform } from 'react-native';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
@@ -13,7 +16,7 @@ const ROOT = 'davezeruv';
 
 keepSplash();
 installResponseHandlers();
-if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
+if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder, Popup, Toast, Loading });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => Root);

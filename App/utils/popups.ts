@@ -44,11 +44,11 @@ export const shouldShowCompareTutorialModal = ({
 }: Tutorial<'setShowTutorial', { marginTop: number }>) =>
   Popup.CompareTutorialModal({ lang, marginTop, ...closing(setShowTutorial) });
 
-export const shouldModalShow = ({ isCC, lang, navigation }: { isCC: boolean; lang: string; navigation: object }) =>
-  Popup.DeliveryMethodModal({ isCC, lang, navigation, ...closing() });
+export const shouldModalShow = (options: Omit<PopupOptions<'DeliveryMethodModal'>, 'onOk'>) =>
+  Popup.DeliveryMethodModal({ ...options, ...closing() });
 
 export const shouldOverlayShow = () => Popup.Overlay(closing());
-export const shouldShowConfirmModal = (options: PopupOptions) => Popup.Confirm({ ...options });
+export const shouldShowConfirmModal = (options: PopupOptions<'Confirm'>) => Popup.Confirm({ ...options });
 
 export function appRatingColourPopup({ navigation }: { navigation: object }) {
   if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closing() });

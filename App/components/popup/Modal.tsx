@@ -36,9 +36,11 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
   };
 
   // A callback that fails must not leave its popup over the app, and a second tap on a closing one must not count.
-  const guard = (callback: (...args: unknown[]) => unknown, name: string) => (...args: unknown[]) => {
-    if (state === 'open') attempt(() => callback(...args), `popup ${name}`, hidden);
-  };
+  const guard =
+    (callback: (...args: unknown[]) => unknown, name: string) =>
+    (...args: unknown[]) => {
+      if (state === 'open') attempt(() => callback(...args), `popup ${name}`, hidden);
+    };
   const options = Object.fromEntries(
     Object.entries(given).map(([name, value]) => [
       name,

@@ -11,6 +11,8 @@ export interface HostOptions {
   showMask?: boolean;
   maskOpacity?: number;
   align?: 'center' | 'flex-end';
+  /** The body lays itself out over the whole window, edges included. */
+  fillsWindow?: boolean;
   /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
   backgroundOnPress?: () => void;
   onBack?: () => void;
@@ -25,12 +27,13 @@ const THERE = { fade: { opacity: 1 }, slide: { transform: [{ translateY: '0%' }]
 type Move = keyof typeof AWAY;
 export const isMove = (animationType?: string): animationType is Move => !!animationType && animationType in AWAY;
 
-const animate = (move: Move, isOpen: boolean) => ({
-  animationName: isOpen ? { from: AWAY[move], to: THERE[move] } : { from: THERE[move], to: AWAY[move] },
-  animationDuration: DURATION,
-  animationTimingFunction: isOpen ? 'ease-out' : 'ease-in',
-  animationFillMode: 'both',
-} as const);
+const animate = (move: Move, isOpen: boolean) =>
+  ({
+    animationName: isOpen ? { from: AWAY[move], to: THERE[move] } : { from: THERE[move], to: AWAY[move] },
+    animationDuration: DURATION,
+    animationTimingFunction: isOpen ? 'ease-out' : 'ease-in',
+    animationFillMode: 'both',
+  }) as const;
 const ANIMATIONS = {
   fade: { in: animate('fade', true), out: animate('fade', false) },
   slide: { in: animate('slide', true), out: animate('slide', false) },
@@ -47,6 +50,7 @@ export function ModalContent({
   showMask = true,
   maskOpacity = 0.2,
   align = 'center',
+  fillsWindow = false,
   backgroundOnPress,
   takesFocus = true,
   children,
@@ -61,7 +65,7 @@ export function ModalContent({
     <View
       style={[
         PopupStyles.maskStyle,
-        { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
+        !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
         showMask && { backgroundColor: `rgba(0, 0, 0, ${maskOpacity})` },
       ]}
     >

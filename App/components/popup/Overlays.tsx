@@ -1,4 +1,11 @@
-import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren, type ReactNode } from 'react';
+import {
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useSyncExternalStore,
+  type PropsWithChildren,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onBackKey } from '@/platform/backKey';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
@@ -99,7 +106,13 @@ function Layer({ isCovered, takesFocus, style, children }: LayerProps) {
     if (takesFocus && view.current) focusFirst(view.current);
   }, [takesFocus]);
   return (
-    <View ref={view} tabIndex={takesFocus ? -1 : undefined} aria-hidden={isCovered} pointerEvents="box-none" style={style}>
+    <View
+      ref={view}
+      tabIndex={takesFocus ? -1 : undefined}
+      aria-hidden={isCovered}
+      pointerEvents="box-none"
+      style={style}
+    >
       {children}
     </View>
   );

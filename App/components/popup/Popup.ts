@@ -12,24 +12,49 @@ export interface PopupHost {
   hidden: Hide;
 }
 
-type Open = <Kind extends PopupKind>(kind: Kind, options: PopupOptions<Kind>) => PopupHost | undefined;
+export interface TutorialOptions {
+  lang?: string;
+  onOk: (hidden: Hide) => void;
+}
+
+/** What popups of all kinds have in common. */
+interface AnyOptions extends HostOptions {
+  onOk?: (hidden: Hide, ...values: never[]) => void;
+  onCancel?: (hidden: Hide, ...values: never[]) => void;
+}
+type Open = (kind: PopupKind, options: AnyOptions) => PopupHost | undefined;
+
 let open: Open | undefined;
 /** Whoever draws the popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
-const opening =
-  <Kind extends PopupKind>(kind: Kind) =>
+const kind =
+  <Kind extends PopupKind>(name: Kind) =>
   (options: PopupOptions<Kind>) =>
-    open?.(kind, options);
+    open?.(name, options);
 
 /** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
 export const Popup = {
-  Confirm: opening('Confirm'),
-  ExpressConfirm: opening('ExpressConfirm'),
-  GatewayConfirm: opening('GatewayConfirm'),
-  Modal: opening('Modal'),
-  Alert: opening('Alert'),
-  vopAlert: opening('vopAlert'),
-  Choose: opening('Choose'),
-  CommonErrorMsgPopup: opening('CommonErrorMsgPopup'),
+  Confirm: kind('Confirm'),
+  ExpressConfirm: kind('ExpressConfirm'),
+  GatewayConfirm: kind('GatewayConfirm'),
+  Modal: kind('Modal'),
+  Alert: kind('Alert'),
+  vopAlert: kind('vopAlert'),
+  Choose: kind('Choose'),
+  WishlistConfirm: kind('WishlistConfirm'),
+  DeliveryMethodModal: kind('DeliveryMethodModal'),
+  DeliveryFilterModal: kind('DeliveryFilterModal'),
+  updateShowMyListTutorModal: kind('updateShowMyListTutorModal'),
+  CartTutorialModal: kind('CartTutorialModal'),
+  CartSwipeAndEditTutorialModal: kind('CartSwipeAndEditTutorialModal'),
+  CompareTutorialModal: kind('CompareTutorialModal'),
+  CartButton: kind('CartButton'),
+  Overlay: kind('Overlay'),
+  DeletedPopup: kind('DeletedPopup'),
+  AppRatingColourPopup: kind('AppRatingColourPopup'),
+  DeliveryConsentPopup: kind('DeliveryConsentPopup'),
+  CodePushUpdatePopUp: kind('CodePushUpdatePopUp'),
+  SlientPushModal: kind('SlientPushModal'),
+  CommonErrorMsgPopup: kind('CommonErrorMsgPopup'),
 };

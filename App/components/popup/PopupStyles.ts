@@ -48,7 +48,12 @@ export const PopupStyles = StyleSheet.create({
   ccsModelTitle: { ...title, ...font('Roboto-Medium'), marginBottom: 24 },
   ccsModelContent: { ...text, marginBottom: 10 },
 
-  wishlistContainer: { alignSelf: 'stretch', marginHorizontal: 35, borderRadius: WIDE_ROUND, backgroundColor: Colors.white },
+  wishlistContainer: {
+    alignSelf: 'stretch',
+    marginHorizontal: 35,
+    borderRadius: WIDE_ROUND,
+    backgroundColor: Colors.white,
+  },
   wishlistTitle: { ...title, marginTop: 24, marginHorizontal: 20 },
   wishlistContent: { ...text, marginHorizontal: 20 },
   wishlistBtnBox: {

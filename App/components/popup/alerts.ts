@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Popup, type Hide } from './Popup';
+import { Popup, type PopupHost } from './Popup';
 
 export interface AlertError {
   content?: ReactNode;
@@ -15,27 +15,24 @@ export interface AlertError {
   content_group?: string;
 }
 
-let isOpen = false;
+let shown: PopupHost | undefined;
 
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
 export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
-  if (isOpen || !content) return;
-  isOpen = true;
-  const close = (hidden: Hide) => {
-    isOpen = false;
-    confirmButton?.();
-    hidden();
-  };
-  const host = Popup.Alert({
+  if (shown?.isOpen() || !content) return;
+  shown = Popup.Alert({
     animationType: 'fade',
     content,
     title,
     ...options,
     isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
-    onOk: close,
-    onCancel: close,
+    onCancel(hidden) {
+      // What the button leads to may have an alert of its own.
+      shown = undefined;
+      confirmButton?.();
+      hidden();
+    },
   });
-  if (!host) isOpen = false;
 }
 
 export function alertMsg(

@@ -1,18 +1,32 @@
 import type { ComponentType } from 'react';
 import type { AlertOptions } from './bodies/Alert';
+import type { CartMenuOptions } from './bodies/CartButton';
 import type { ChooseOptions } from './bodies/Choose';
+import type { CodePushUpdateOptions } from './bodies/CodePushUpdatePopUp';
 import type { CommonErrorMsgOptions } from './bodies/CommonErrorMsgPopup';
 import type { ConfirmOptions } from './bodies/Confirm';
-import type { Hide } from './Popup';
-
-type Body<Options> = ComponentType<Options & { hidden: Hide }>;
+import type { DeletedOptions } from './bodies/DeletedPopup';
+import type { DeliveryConsentOptions } from './bodies/DeliveryConsentPopup';
+import type { DeliveryMethodOptions } from './bodies/DeliveryMethodModal';
+import type { WishlistConfirmOptions } from './bodies/FormConfirm';
+import type { SlientPushOptions } from './bodies/SlientPushModal';
+import type { Hide, TutorialOptions } from './Popup';
+import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';
+import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
 
 /** What the reports are told of an alert. */
-interface AlertReport {
+export interface AlertReport {
   delivery_method?: string;
   eventLabel?: string;
   error_code?: string | number;
   content_group?: string;
+}
+
+interface RatingOptions {
+  navigation: object;
+  orderId?: string;
+  memberID?: string;
+  onOk: (hidden: Hide) => void;
 }
 
 /** Each kind of popup with the options that its body takes. */
@@ -20,9 +34,23 @@ export interface PopupKinds {
   Confirm: ConfirmOptions;
   ExpressConfirm: ConfirmOptions;
   GatewayConfirm: ConfirmOptions;
-  Modal: { children: Body<object> };
+  Modal: { children: ComponentType<{ hidden: Hide }> };
   Alert: AlertOptions & AlertReport;
   vopAlert: AlertOptions;
   Choose: ChooseOptions;
+  WishlistConfirm: WishlistConfirmOptions;
+  DeliveryMethodModal: DeliveryMethodOptions;
+  DeliveryFilterModal: TutorialOptions;
+  updateShowMyListTutorModal: TutorialOptions;
+  CartTutorialModal: CartTutorialOptions;
+  CartSwipeAndEditTutorialModal: SwipeTutorialOptions;
+  CompareTutorialModal: TutorialOptions & { marginTop?: number };
+  CartButton: CartMenuOptions;
+  Overlay: CartMenuOptions;
+  DeletedPopup: DeletedOptions;
+  AppRatingColourPopup: RatingOptions;
+  DeliveryConsentPopup: DeliveryConsentOptions;
+  CodePushUpdatePopUp: CodePushUpdateOptions;
+  SlientPushModal: SlientPushOptions;
   CommonErrorMsgPopup: CommonErrorMsgOptions;
 }

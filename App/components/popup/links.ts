@@ -1,7 +1,11 @@
 import { Linking } from 'react-native';
 
 /** What a push message carries besides its text. */
-export type PushPayload = Readonly<Record<string, unknown>>;
+export interface PushPayload {
+  /** The promotion behind the message. */
+  eventName?: string;
+  [field: string]: unknown;
+}
 interface LinkRouter {
   urlTransform(link: { params: { contentType: string; value: string } }): void;
   pushNotificationDeepLinkHandle(payload: PushPayload): void;

@@ -1,35 +1,81 @@
 import type { ComponentType } from 'react';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { Alert } from './bodies/Alert';
+import { CartButton } from './bodies/CartButton';
 import { Choose } from './bodies/Choose';
+import { CodePushUpdatePopUp } from './bodies/CodePushUpdatePopUp';
 import { CommonErrorMsgPopup } from './bodies/CommonErrorMsgPopup';
 import { Confirm } from './bodies/Confirm';
+import { DeletedPopup } from './bodies/DeletedPopup';
+import { DeliveryConsentPopup } from './bodies/DeliveryConsentPopup';
+import { DeliveryMethodModal } from './bodies/DeliveryMethodModal';
+import { FormConfirm } from './bodies/FormConfirm';
+import { SlientPushModal } from './bodies/SlientPushModal';
 import type { PopupKinds } from './kinds';
-import { Modal } from './Modal';
+import { Modal, type ModalOptions } from './Modal';
 import type { HostOptions } from './ModalContent';
-import { type Hide, type PopupKind, type PopupOptions, setPopupOpener } from './Popup';
+import { type Hide, type PopupHost, type PopupKind, setPopupOpener } from './Popup';
+import { reportAlert } from './reportAlert';
+import { CartSwipeAndEditTutorialModal } from './tutorials/CartSwipeAndEditTutorialModal';
+import { CartTutorialModal } from './tutorials/CartTutorialModal';
+import { CompareTutorialModal } from './tutorials/CompareTutorialModal';
+import { DeliveryFilterModal } from './tutorials/DeliveryFilterModal';
+import { UpdateShowMyListTutorModal } from './tutorials/UpdateShowMyListTutorModal';
 
-type Bodies = { [Kind in PopupKind]?: ComponentType<PopupKinds[Kind] & { hidden: Hide }> };
+type Body<Options> = ComponentType<Options & { hidden: Hide }>;
 
-const bodies: Bodies = {
+const bodies: { [Kind in Exclude<PopupKind, 'Modal'>]?: Body<PopupKinds[Kind]> } = {
   Confirm,
   ExpressConfirm: Confirm,
   GatewayConfirm: Confirm,
   Alert,
   vopAlert: Alert,
   Choose,
+  WishlistConfirm: FormConfirm,
+  DeliveryMethodModal,
+  DeliveryFilterModal,
+  updateShowMyListTutorModal: UpdateShowMyListTutorModal,
+  CartTutorialModal,
+  CartSwipeAndEditTutorialModal,
+  CompareTutorialModal,
+  CartButton,
+  Overlay: CartButton,
+  DeletedPopup,
+  DeliveryConsentPopup,
+  CodePushUpdatePopUp,
+  SlientPushModal,
   CommonErrorMsgPopup,
 };
 
-const additions: { [Kind in PopupKind]?: HostOptions } = { Choose: { align: 'flex-end' } };
+const overAll: HostOptions = { fillsWindow: true };
+const additions: { [Kind in PopupKind]?: HostOptions } = {
+  Choose: { align: 'flex-end' },
+  DeliveryFilterModal: overAll,
+  updateShowMyListTutorModal: overAll,
+  CartTutorialModal: overAll,
+  CartSwipeAndEditTutorialModal: overAll,
+  CompareTutorialModal: overAll,
+  CartButton: overAll,
+  Overlay: overAll,
+  SlientPushModal: { fillsWindow: true, takesFocus: false },
+};
 
-/** Popups that their caller shows when the time has come. */
-const waits = (kind: PopupKind) => kind === 'ExpressConfirm' || kind === 'GatewayConfirm';
+/** Whether a popup stays closed until its caller shows it. */
+const waits = (kind: PopupKind) =>
+  kind === 'ExpressConfirm' ||
+  kind === 'GatewayConfirm' ||
+  (kind === 'DeliveryConsentPopup' && !FeatureFlags.enableCustomerFeedback());
 
-export function openPopup<Kind extends PopupKind>(kind: Kind, options: PopupOptions<Kind>) {
-  const body = bodies[kind];
-  const host = new Modal<PopupKinds[Kind]>({ ...(body && { children: body }), ...additions[kind], ...options });
+let appTutorial: PopupHost | undefined;
+
+setPopupOpener((kind, options) => {
+  if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
+  if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
+  if (kind === 'Alert') reportAlert(options);
+
+  const body = kind !== 'Modal' && { children: bodies[kind] };
+  const host = new Modal({ ...additions[kind], ...options, ...body } as ModalOptions);
   if (!waits(kind)) host.show();
+  if (kind === 'DeliveryFilterModal') appTutorial = host;
   return host;
-}
-
-setPopupOpener(openPopup);
+});

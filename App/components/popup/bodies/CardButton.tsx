@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { Text } from 'react-native';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Colors } from '@/components/theme';
 import { PopupStyles } from '../PopupStyles';

@@ -1,5 +1,4 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { IconSet } from '@/components/icons/IconSet';
 import { Image } from '@/components/kit/image/Image';
@@ -25,21 +24,28 @@ type Props = CartMenuOptions & { hidden: Hide };
 
 /** The cart's menu with more ways to fill it, over a layer that closes it at a tap anywhere. */
 export function CartButton(props: Props) {
-  const { width, height } = useWindowDimensions();
   const { showMore, onOk, hidden } = props;
   const close = () => {
     showMore?.();
     onOk(hidden);
   };
   return (
-    <View style={{ width, height }}>
+    <View style={StyleSheet.absoluteFill}>
       <Pressable role="button" accessibilityLabel={I18n.t('close')} onPress={close} style={StyleSheet.absoluteFill} />
       <MoreOption {...props} />
     </View>
   );
 }
 
-export function MoreOption({ visible, showMore, navigation, onOk, style, disabled, hidden }: Props & { disabled?: boolean }) {
+export function MoreOption({
+  visible,
+  showMore,
+  navigation,
+  onOk,
+  style,
+  disabled,
+  hidden,
+}: Props & { disabled?: boolean }) {
   if (!visible) return null;
   const open = (route: string) => {
     navigation?.navigate(route);

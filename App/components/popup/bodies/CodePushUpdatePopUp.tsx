@@ -24,9 +24,7 @@ export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { 
     <View style={styles.card}>
       <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />
       <Text style={[PopupStyles.modalTitle, font('Roboto-Medium')]}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_TITLE')}</Text>
-      <Text style={[PopupStyles.modalContent, styles.text]}>
-        {I18n.t('CODE_PUSH_MANDATORY_DIALOG_DESCRIPTION')}
-      </Text>
+      <Text style={[PopupStyles.modalContent, styles.text]}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_DESCRIPTION')}</Text>
       <Touchable onPress={update} style={styles.button}>
         <Text style={styles.label}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_UPDATE_BTN')}</Text>
       </Touchable>

@@ -73,10 +73,7 @@ function TickAndConfirm({ onConfirm }: { onConfirm: (ticked: boolean) => void })
     <>
       <Text style={[styles.text, styles.survey]}>{I18n.t('delivery_consent_survey')}</Text>
       <Touchable role="checkbox" aria-checked={ticked} onPress={() => setTicked(!ticked)} style={styles.tickRow}>
-        <Image
-          source={ticked ? Images.delivery_review_click : Images.delivery_review_unClick}
-          style={styles.tick}
-        />
+        <Image source={ticked ? Images.delivery_review_click : Images.delivery_review_unClick} style={styles.tick} />
         <Text style={styles.participate}>{I18n.t('delivery_consent_participate')}</Text>
       </Touchable>
       <Touchable onPress={() => onConfirm(ticked)} style={styles.confirm}>

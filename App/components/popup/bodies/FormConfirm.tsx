@@ -1,12 +1,12 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, TextInput, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
-import { ClearIcon } from './ClearIcon';
 import { renderNode } from './renderNode';
 
 interface Named {
@@ -69,7 +69,7 @@ export function FormConfirm({
           />
           {!!name && (
             <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => setName('')}>
-              <ClearIcon />
+              <IconSet.IClose type="min" color={Colors.grey} />
             </Touchable>
           )}
         </View>

@@ -57,7 +57,13 @@ export function HtmlMessage({ html, onLink }: Props) {
 }
 
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
-const baseStyle = { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, textAlign: 'center', color: Colors.black } as const;
+const baseStyle = {
+  ...font('Roboto-Regular'),
+  fontSize: 14,
+  lineHeight: 20,
+  textAlign: 'center',
+  color: Colors.black,
+} as const;
 const tagsStyles = { b: bold, strong: bold, a: { color: Colors.ceruleanBlue }, p: { marginTop: 0, marginBottom: 8 } };
 const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];
 const styles = StyleSheet.create({ message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginVertical: 16 } });

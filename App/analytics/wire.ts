@@ -11,12 +11,7 @@ import { FAClient } from './client/FAClient';
 import { quiet, quietly } from './client/quietly';
 import { configured, followConsent, startSdks } from './consent/startSdks';
 import type { CallFailure } from './crash/apiErrors';
-import {
-  callApiInfo,
-  identifyCrashes,
-  SentryAddCheckoutAPIBreadcrumb,
-  SentryCaptureAPIError,
-} from './crash/SentrySetup';
+import { callApiInfo, SentryAddCheckoutAPIBreadcrumb, SentryCaptureAPIError } from './crash/SentrySetup';
 import { connectReports } from './events/connectReports';
 import { InsiderService } from './insider/InsiderService';
 import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
@@ -61,7 +56,6 @@ function tellMember() {
   FAClient.setCrashAnalyticsUserProperties();
   UxcamService.updateUserIdentity();
   InsiderService.setMemberProfileCustomAttribute();
-  identifyCrashes();
 }
 
 /** Every service learns at once who has logged in, and forgets whoever has logged out. */

@@ -26,7 +26,7 @@ const rolldownOptions = {
 };
 
 // Workers are kept for speed; tests/fresh.ts gives each file its own modules all the same.
-const common = { isolate: false, experimental: { fsModuleCache: true } };
+const common = { isolate: false };
 
 export default defineConfig({
   define,
@@ -48,7 +48,7 @@ export default defineConfig({
           name: 'logic',
           include: ['{App,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
-          setupFiles: ['./tests/fresh.ts'],
+          setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
         },
       },
       {

@@ -1,7 +1,10 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { account } from './account/routes';
+import type { Members } from './account/members';
 import { base } from './base/routes';
 import { failures } from './failures';
+import { news } from './news/routes';
 import { products } from './product/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
@@ -11,7 +14,7 @@ export interface Hosts {
 }
 
 /** A shop of its own: whatever is changed in one stays in that one, and is gone with it. */
-export function createSandbox(): Hosts {
+export function createSandbox(): Hosts & { members: Members } {
   const app = new Hono();
   const commerce = new Hono();
   for (const host of [app, commerce]) {
@@ -30,7 +33,10 @@ export function createSandbox(): Hosts {
   app.use(failures((code) => ({ errorCode: code, message: `Asked for ${code}` })));
   commerce.use(failures((code) => ({ errors: [{ msgCode: code, message: `Asked for ${code}` }] })));
 
-  base({ app, commerce });
-  products({ app, commerce });
-  return { app, commerce };
+  const hosts = { app, commerce };
+  const members = account(hosts);
+  base(hosts);
+  news(hosts);
+  products(hosts);
+  return { ...hosts, members };
 }

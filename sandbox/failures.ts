@@ -8,8 +8,8 @@ const FAILURE_COOKIE = 'sandbox-failure';
 
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the connection
- * breaks), `code=E110001` (an error code in the host's own form), together if wanted, and `path=/maintenance` to spare
- * all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`,
+ * breaks), `code=E110001` (an error code in the host's own form), `queue=1` (the waiting room holds it back), together if
+ * wanted, and `path=/maintenance` to spare all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`,
  * which spares pages, so that the app itself still opens.
  */
 export const failures =
@@ -21,6 +21,8 @@ export const failures =
     const delay = Number(asked.get('delay'));
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (asked.get('lost')) return breakConnection(c);
+    if (asked.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
+      return c.json({}, 310 as ContentfulStatusCode, { 'queue-location': '/waiting-room?redirectUrl=null' });
     const code = asked.get('code');
     const status = Number(asked.get('status') ?? (code ? 400 : 0));
     return status ? c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode) : next();

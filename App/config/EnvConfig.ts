@@ -34,6 +34,7 @@ const initial = {
   OMNICHAT_APP_KEY: '',
   OMNICHAT_SSO_KEY: '',
   OMNICHAT_API_TOKEN: '',
+  OMNICHAT_API_URL: '',
   VELTRA_API_KEY: '',
   MATERIAL_AD_URL: advertising.production,
   TRACK_OMGUK_API: settings.trackingUrl,
@@ -54,10 +55,11 @@ const schemes = (app: string): Entry => ({
   AliPay_SCHEME: `${app}://`,
   DEEP_LINK_STORE_SCHEME: 'zuvar://',
 });
-const chatWith = ({ appKey, ssoKey, apiToken }: typeof chat.test): Entry => ({
+const chatWith = ({ appKey, ssoKey, apiToken, apiUrl }: typeof chat.test): Entry => ({
   OMNICHAT_APP_KEY: appKey,
   OMNICHAT_SSO_KEY: ssoKey,
   OMNICHAT_API_TOKEN: apiToken,
+  OMNICHAT_API_URL: apiUrl,
 });
 const released = ({ app, commerce: api, webShop, legacyWebShop }: typeof hosts.PROD): Entry => ({
   ...appBackEnd(app),
@@ -108,6 +110,7 @@ function entryFor(name: string): Entry {
         ...released({ app, commerce: api, webShop: app, legacyWebShop: app }),
         ...testBuild,
         MATERIAL_AD_URL: app,
+        OMNICHAT_API_URL: app,
         TRACK_OMGUK_API: app,
       };
     }

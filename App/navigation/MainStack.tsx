@@ -1,13 +1,21 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName, RouteParams } from './params';
+import { screen } from './screen';
 import { Tabs } from './Tabs';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
+const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
+  Login: NeutralPage,
+  MaintainPage: NeutralPage,
+  NetError: NeutralPage,
+  ThankYou: NeutralPage,
+  UpgradeSuccess: NeutralPage,
 };
 
 export const MainStack = () => (

@@ -1,4 +1,4 @@
-import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/core';
 import type { RouteName, RouteParams } from './params';
 
 const navigationRef = createNavigationContainerRef<RouteParams>();

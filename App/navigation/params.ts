@@ -12,5 +12,11 @@ export type TabName = keyof TabParams;
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: NavigatorScreenParams<TabParams> | undefined;
+  /** The screen that asked for the login, to return to. */
+  Login: { name?: string; params?: object } | undefined;
+  MaintainPage: undefined;
+  NetError: { name?: string; params?: object } | undefined;
+  ThankYou: { username: string; password: string } | undefined;
+  UpgradeSuccess: undefined;
 };
 export type RouteName = keyof RouteParams;

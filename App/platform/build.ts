@@ -1,4 +1,7 @@
+import { version } from '../../package.json';
 import settings from '../../settings.json';
+
+export const appVersion = version;
 
 const DEFAULT_PORT = 8080;
 

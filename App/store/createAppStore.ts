@@ -15,20 +15,24 @@ const CALLBACKS = [
   'cashleafAccountValidateFailure',
   'searchProductListSuccess',
   'searchProductListFailure',
+  'data.onSuccess',
+  'config.didGetToken',
 ];
+/** The waiting page hands its token to the call that waits. */
+const CALLBACKS_IN_STATE = ['waitingroom.queueItWebViewConfig.didGetToken'];
 
 export function createAppStore(reducer: Reducer<RootState>, rootWorker: Saga, middlewares: readonly Middleware[]) {
   const runner = createSagaMiddleware({ onError: (error) => reportError(error, 'root worker') });
   const store = configureStore({
     reducer,
     middleware: (defaults) =>
-      defaults({ serializableCheck: { ignoredActions: [RESTORED], ignoredActionPaths: CALLBACKS } }).concat([
-        ...middlewares,
-        screenTracking,
-        trackingMiddleware,
-        runner,
-        errorNotificationMiddleware,
-      ]),
+      defaults({
+        serializableCheck: {
+          ignoredActions: [RESTORED],
+          ignoredActionPaths: CALLBACKS,
+          ignoredPaths: CALLBACKS_IN_STATE,
+        },
+      }).concat([...middlewares, screenTracking, trackingMiddleware, runner, errorNotificationMiddleware]),
   });
   return { store, task: runner.run(rootWorker), runner };
 }

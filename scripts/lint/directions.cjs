@@ -4,8 +4,8 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(loading\/Loading|popup\/Popup|toast\/Toast)$/,
-  /^navigation\/(NavigationService|params)$/,
+  /^components\/(loading\/Loading|popup\/(Popup|alerts)|toast\/Toast)$/,
+  /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
 const FLOORS = {

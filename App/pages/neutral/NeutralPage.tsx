@@ -5,10 +5,10 @@ import { tabs } from '@/components/shell/tabs';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Stands in for a tab whose feature is not built yet. */
+/** Stands in for a screen whose feature is not built yet. */
 export default function NeutralPage() {
   const { name } = useRoute();
-  const { label, icon } = tabs[name as keyof typeof tabs];
+  const { label, icon } = name in tabs ? tabs[name as keyof typeof tabs] : tabs.Explore;
   return (
     <View style={styles.page}>
       <View style={styles.disc}>

@@ -1,7 +1,7 @@
 /** A text that the shop's staff keep for a situation, found by its code. */
 export interface ServerMessage {
   messageCode: string;
-  message: string;
+  message?: string;
   heading?: string;
   buttonText?: string;
   category?: string;

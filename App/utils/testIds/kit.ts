@@ -1,4 +1,5 @@
 export const kitTestIds = [
+  'viewImgBackground',
   'btnBack',
   'viewAppBar',
   'txtAppBarTitle',
@@ -17,4 +18,13 @@ export const kitTestIds = [
   'commonViewRatingSoldLabelNotHomepage',
   'commonViewRatingExpressSoldLabel',
   'commonTextRatingExpressSoldLabel',
+  'btnRound',
+  'btnHalfButton',
+  'btnGuideConnectbtnTouchableWithoutFeedback1',
+  'btnCategoryComponentsNeterrorbuttonTouchableOpacity1',
+  'btnCitipointComponentsButtongroupTouchableOpacity1',
+  'btnCitipointComponentsButtongroupTouchableOpacity2',
+  'citiPointButtonCancel',
+  'citiPointButtonConfirm',
+  'txtYMAL',
 ] as const;

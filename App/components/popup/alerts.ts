@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import AppStore from '@/store/AppStore';
+import { isExpressMode } from '@/utils/cart/modes';
+import { Popup, type Hide } from './Popup';
+
+export interface AlertError {
+  content?: ReactNode;
+  title?: ReactNode;
+  cancelText?: string;
+  /** Called when the only button is pressed. */
+  confirmButton?: () => void;
+  newHTMLRendering?: boolean;
+  /** The code and the page group that the analytics event tells. */
+  error_code?: string | number;
+  content_group?: string;
+}
+
+let isOpen = false;
+
+/** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
+export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
+  if (isOpen || !content) return;
+  isOpen = true;
+  const close = (hidden: Hide) => {
+    isOpen = false;
+    confirmButton?.();
+    hidden();
+  };
+  const host = Popup.Alert({
+    animationType: 'fade',
+    content,
+    title,
+    ...options,
+    isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
+    onOk: close,
+    onCancel: close,
+  });
+  if (!host) isOpen = false;
+}
+
+export function alertMsg(
+  { content = '', title = '' }: { content?: ReactNode; title?: ReactNode },
+  onClose?: () => void,
+) {
+  Popup.Alert({
+    content,
+    title,
+    onCancel(hidden) {
+      onClose?.();
+      hidden();
+    },
+  });
+}

@@ -1,0 +1,13 @@
+import CookieManager from '@preeternal/react-native-cookie-manager';
+
+export interface Cookie {
+  name: string;
+  path: string;
+  value: string;
+}
+
+/** The cookies that every request and web page of the app shares. */
+export const cookieJar = {
+  set: async (url: string, cookie: Cookie): Promise<unknown> => CookieManager.set(url, cookie),
+  clear: async (): Promise<unknown> => CookieManager.clearAll(),
+};

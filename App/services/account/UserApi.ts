@@ -1,0 +1,95 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
+import type { BuConfig } from '@/services/base/records';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import type { DeleteAnswer, DeleteQuestion, Profile, Tokens } from './records';
+
+type Headers = Readonly<Record<string, string | undefined>>;
+type Fields = Readonly<Record<string, unknown>>;
+
+const k7 = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
+const legacy = (path: string) => `${EnvConfig.HybrisSchema}${path}`;
+const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
+
+export interface SignUpResult extends ApiResult<Profile | undefined> {
+  errorMessage?: string;
+}
+
+/** The member's account at the commerce platform. */
+export const UserApi = {
+  getProfile: (userId: string) =>
+    ApiClient.get<ApiResult<Profile>>(k7(`/users/${userId}`), { params: { $config: { newApi: true } } }),
+
+  postGetOAuthToken: (body: Readonly<Record<string, string>>) =>
+    ApiClient.post<Tokens>('/authorizationserver/oauth/token', { params: { ...body, $config: { isK7: true } } }),
+
+  logout: () => ApiClient.get<unknown>(k7('/users/current/logout')),
+
+  deleteAccount: (lang: string) => ApiClient.delete<unknown>(k7(`/users/current?lang=${lang}`)),
+
+  answerDeleteReasons: (reason: DeleteAnswer, header: Headers) =>
+    ApiClient.json<unknown>(app('/appUser/accountDelete'), {
+      params: { ...reason, $config: { encryption: true, header } },
+    }),
+
+  getDeleteReasons: (header: Headers) =>
+    ApiClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
+      params: { $config: { header } },
+    }),
+
+  zoduderiLinkUpCfCard: (data: Fields) =>
+    ApiClient.json<SignUpResult>(legacy('/customers/activateCard'), {
+      params: { $config: { newApi: true, action: '升级账户', data } },
+    }),
+
+  validateCashleafAccount: (params: object = {}) =>
+    ApiClient.json<unknown>(k7('/cashleaf/otp/account/validate'), { params: { $config: { data: params } } }),
+
+  validateCashleafAccountForceUpgrade: (formId: string, curr: string) =>
+    ApiClient.json<unknown>(
+      k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
+      { params: { $config: { data: {} } } },
+    ),
+
+  signUp: (data: Fields) =>
+    ApiClient.json<SignUpResult>(legacy('/customers/register'), {
+      params: { $config: { newApi: true, action: '注册', timeout: 60_000, data } },
+    }),
+
+  ssoTokenFirstSignin: (loginToken: string) =>
+    ApiClient.json<Tokens>(k7('/cashleaf/token'), {
+      params: {
+        $config: {
+          data: { clientId: 'app_ios', clientSecret: OAuthClientConfig.CLIENT_SECRET, grantType: 'password' },
+          header: { Authorization: `Bearer ${loginToken}` },
+        },
+      },
+    }),
+
+  getVeltraToken: (accessToken: string, buConfig?: BuConfig) =>
+    ApiClient.get<{ hashedId?: string }>(
+      String(buConfig?.NEXO?.GET_VELTRA_TOKEN ?? '/users/current/subClub?subClubType=Nexo'),
+      {
+        params: {
+          $config: {
+            header: {
+              apikey: String(buConfig?.NEXO?.VELTRA_API_KEY ?? EnvConfig.VELTRA_API_KEY),
+              Authorization: `Bearer ${accessToken}`,
+            },
+          },
+        },
+      },
+    ),
+
+  getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
+
+  getOmniChatUnreadMessage: (clientId: string) =>
+    ApiClient.get<{ count: number }>(
+      `${EnvConfig.OMNICHAT_API_URL}/restapi/v1/sso/case/unread?clientId=${encodeURIComponent(clientId)}`,
+      { params: { $config: { header: { Authorization: `Bearer ${EnvConfig.OMNICHAT_API_TOKEN}` } } } },
+    ),
+
+  updateMobileLastActive: (userId: string) =>
+    ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
+};

@@ -1,0 +1,73 @@
+import { alertError } from '@/components/popup/alerts';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
+import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
+import { reports } from '@/services/http/reports';
+import { onBuConfigChanged, setAndroidUserAgent } from '@/services/http/settings';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { Tokens } from './records';
+import { UserApi } from './UserApi';
+
+/** A server that answers with a failure refuses the token; a call without an answer says nothing about it. */
+const orNothingIfRefused = (error: unknown) => {
+  const { response, data } = error as { response?: unknown; data?: unknown };
+  if (response || data) return undefined;
+  throw error;
+};
+
+async function fetchRefreshTokens(refreshToken: string): Promise<Tokens | undefined> {
+  if (FeatureFlags.enableK7Upgrade())
+    return (await AuthorizationServerApi.getAuthorizationTokens(K7OathTokenRequestParams.refreshToken(refreshToken)))
+      .data;
+  return UserApi.postGetOAuthToken(
+    refreshToken ? OathTokenRequestParams.refreshToken(refreshToken) : OathTokenRequestParams.clientCredential(),
+  );
+}
+
+/** Once in the life of an installation, tokens of the older generation are exchanged for newer ones. */
+async function fetchUpgradeK7AuthorizationTokens(refreshToken: string): Promise<Tokens | undefined> {
+  const { dispatch, getState } = AppStore;
+  if (getState().base.didAutoUpgradeK7AuthorizationToken) return undefined;
+  const buConfig = await getBuConfigFromCms();
+  if (!buConfig) return undefined;
+  onBuConfigChanged(buConfig);
+  setAndroidUserAgent();
+  dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
+  if (!FeatureFlags.enableK7Upgrade()) return undefined;
+  const answer = await AuthorizationServerApi.getAuthorizationTokens(
+    K7OathTokenRequestParams.xToken(refreshToken),
+  ).catch((error: unknown) => {
+    reports.event('UPGRADE_FAILED', { source: 'LoginUtils.fetchUpgradeK7AuthorizationTokens' });
+    return orNothingIfRefused(error);
+  });
+  dispatch(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
+  return answer?.data;
+}
+
+/** New tokens for an expired one, or nothing when the server refuses it. Without an answer it fails, and the old tokens stay good. */
+export const refreshInvalidAuthorizationTokens = async (refreshToken = '') =>
+  (await fetchRefreshTokens(refreshToken).catch(orNothingIfRefused)) ??
+  (refreshToken ? fetchUpgradeK7AuthorizationTokens(refreshToken) : undefined);
+
+/** Learns who the member is at the recommendation service. */
+export async function fetchGetVeltraToken(accessToken: string) {
+  const answer = await UserApi.getVeltraToken(accessToken).catch(() => undefined);
+  if (answer?.hashedId) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
+}
+
+export const showSessionExpired = () =>
+  alertError({
+    title: I18n.t('session_expired_title'),
+    content: I18n.t('session_expired_content'),
+    confirmButton: () => NavigationService.jump({ name: 'Tab' }, { name: 'Login' }),
+  });
+
+export function showForceLogoutPopup() {
+  const { isLogin } = AppStore.getState().base;
+  AppStore.dispatch(BaseActions.logout('tokenExpire'));
+  if (isLogin) showSessionExpired();
+}

@@ -1,0 +1,63 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import type { Tokens } from '@/services/account/records';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { AuthorizationServerApi, finalUrlOf } from './AuthorizationServerApi';
+import { generateCodeVerifier, randomBase64Url, s256 } from './PkceUtils';
+import { K7OathTokenRequestParams, OAuthClientConfig } from './tokenRequests';
+
+const { K7_CLIENT_ID: client_id, CLIENT_SECRET: client_secret } = OAuthClientConfig;
+
+export const isK7PlatformUpgradeEnabled = () =>
+  AppStore.getState().base.buConfig?.config?.CEE_2126_ENABLE_K7_UPGRADE === true;
+
+/** Signs a member in as the web shop does: the password goes to the authorization server's own form, a code comes back. */
+export async function getK7AuthorizationTokens({ username, password }: { username: string; password: string }) {
+  const code_verifier = generateCodeVerifier();
+  const state = randomBase64Url();
+  const { origin } = new URL(EnvConfig.WEBSITE_K7_URL);
+  await AuthorizationServerApi.getAuthorizationPKCE({
+    client_id,
+    state,
+    redirect_uri: origin,
+    client_secret,
+    code_challenge: await s256(code_verifier),
+    code_challenge_method: 'S256',
+    response_type: 'code',
+    scope: '',
+    continue: '',
+  });
+  const csrf = await AuthorizationServerApi.getAuthorizationCSRF(origin);
+  const answer = await AuthorizationServerApi.sendPasswordAuthenticationRequest({
+    username,
+    password,
+    client_id,
+    _csrf: csrf.data.token,
+  });
+  const code = readCode(finalUrlOf(answer), state);
+  const { data } = await AuthorizationServerApi.getAuthorizationTokens(
+    K7OathTokenRequestParams.authorizationCode({ code, redirect_uri: origin, code_verifier }),
+  );
+  return data;
+}
+
+function readCode(finalUrl: string | undefined, state: string) {
+  if (!finalUrl) throw new Error('PasswordAuthenticationResponse is undefined');
+  const query = new URL(finalUrl).searchParams;
+  const error = query.get('error');
+  if (error) throw Object.assign(new Error(error), { data: { error_description: error } });
+  const code = query.get('code');
+  // A code for somebody else's login attempt is no code.
+  if (!code || (query.has('state') && query.get('state') !== state))
+    throw new Error('getAuthorizationToken error: invalid authorizationCode');
+  return code;
+}
+
+/** Ends the stored tokens at the authorization server, so that no copy of them works any longer. */
+export async function revokeAuthorizationToken(tokens: Tokens = {}) {
+  for (const name of ['access_token', 'refresh_token'] as const) {
+    const token = decryptToken(tokens[name], tokens[`${name}_iv`]);
+    if (token)
+      await AuthorizationServerApi.revokeAuthorizationToken({ client_id, client_secret, token, token_type_hint: name });
+  }
+}

@@ -1,0 +1,47 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import type { ConfigParameters, MaintenanceConfig } from './records';
+
+type Headers = Readonly<Record<string, string | undefined>>;
+interface Device {
+  platform: 'ANDROID';
+  /** The member's number; a guest has none. */
+  updatedUUID?: string;
+}
+interface PushToken {
+  tokenType: 'gcm';
+  pushToken?: string;
+  receive: boolean;
+}
+
+const encrypted = (action: string, fields: object, header: Headers) => ({
+  params: { ...fields, $config: { newApi: true, encryption: true, header, action } },
+});
+
+/** This device at the app's back end, and what both back ends tell every app at its start. */
+export const AppDeviceApi = {
+  registerDevice: (body: Device, header: Headers) =>
+    ApiClient.json<ApiResult<{ data?: { token?: string } }>>(
+      `${EnvConfig.AppSchema}/device/register`,
+      encrypted('registerDevice', body, header),
+    ),
+  updateDeviceToken: (body: PushToken, header: Headers) =>
+    ApiClient.json<ApiResult<unknown>>(
+      `${EnvConfig.AppSchema}/notify/token/register`,
+      encrypted('updateDeviceToken', body, header),
+    ),
+  getMaintenance: () =>
+    ApiClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {
+      params: { $config: { action: '获取维护页的配置信息' } },
+    }),
+  getConfigParam: ({ lang }: { lang: 'en' | 'zh_hk' }) =>
+    ApiClient.get<ConfigParameters>(`${EnvConfig.HybrisK7Schema}/configParam/global?fields=FULL&lang=${lang}&curr=HKD`),
+};
+
+export const DonationCampaignApi = {
+  getCurrentActiveCampaign: () =>
+    ApiClient.get<Readonly<Record<string, unknown>>>(
+      `${EnvConfig.HybrisK7Schema}/donationcampaign/getCurrentDonationCampaign`,
+    ),
+};

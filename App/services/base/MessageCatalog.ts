@@ -1,0 +1,51 @@
+import AppStore from '@/store/AppStore';
+import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import type { ServerMessage } from './records';
+
+type Text = 'message' | 'heading' | 'buttonText';
+type List = 'appMsg' | 'errMsg' | 'promotionMsg';
+type Code = string | number;
+
+const find = (list: List, code: Code) =>
+  AppStore.getState().base[list]?.find(({ messageCode }) => String(messageCode) === String(code));
+
+export const formatErrorMessageText = (text: string) => text.replace('\\n', '\n');
+
+/** Without a text a lookup gives nothing or, with `fallback`, something to show in its place. */
+const lookup =
+  (list: List, text: Text) =>
+  (code: Code, fallback = false) => {
+    const found = find(list, code)?.[text];
+    if (found) return formatErrorMessageText(found);
+    return fallback ? String(code) : '';
+  };
+
+const WRONG_PASSWORD = 'Incorrect Password';
+const errorLookup =
+  (text: Text) =>
+  (code: Code, fallback = false) => {
+    const found = find('errMsg', code)?.[text];
+    if (found && code === WRONG_PASSWORD) return fallback ? found : '';
+    if (found) return formatErrorMessageText(found);
+    return fallback ? `${getMessage(GENERAL_HYBRIS_ERR_MSG, true)} ${code}` : '';
+  };
+
+const getMessage = lookup('appMsg', 'message');
+
+/** The shop's texts, by their codes, as they stand in the store now. */
+export const MessageCatalog = {
+  getMessage,
+  getHeader: lookup('appMsg', 'heading'),
+  getButtonText: lookup('appMsg', 'buttonText'),
+  getPromotionMessage: lookup('promotionMsg', 'message'),
+  getErrorMessage: errorLookup('message'),
+  getErrorHeading: errorLookup('heading'),
+  getErrorButtonText: errorLookup('buttonText'),
+  getHeaderAndMessage(code: Code, fallback = false) {
+    const entry = find('appMsg', code);
+    if (!entry) return fallback ? String(code) : '';
+    const { heading, message = '' } = entry;
+    return heading && heading !== message ? `${heading}\n${message}` : message;
+  },
+  getAppErrorMessageByMessageCode: (code: Code): ServerMessage | undefined => find('errMsg', code),
+};

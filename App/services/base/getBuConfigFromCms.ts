@@ -1,0 +1,31 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import type { BuConfig } from './records';
+
+const QUIET = 3000;
+let lastCall = -Infinity;
+let last: Promise<BuConfig | undefined> | undefined;
+
+async function fetchBuConfig() {
+  const { data } = await ApiClient.get<ApiResult<{ data?: { zuvar?: BuConfig } }>>(
+    `${EnvConfig.AppSchema}/buConfig/list`,
+    { params: { $config: { newApi: true, action: '获取App Config' } } },
+  );
+  return data.data?.zuvar;
+}
+
+/** The remote configuration. Calls that follow each other within three seconds share one request. */
+export function getBuConfigFromCms(): Promise<BuConfig | undefined> {
+  const isQuiet = Date.now() - lastCall >= QUIET;
+  lastCall = Date.now();
+  if (!last || isQuiet) {
+    const request = fetchBuConfig();
+    last = request;
+    // A failure is not shared: the next call tries again.
+    request.catch(() => {
+      if (last === request) last = undefined;
+    });
+  }
+  return last;
+}

@@ -1,0 +1,117 @@
+import axios, { type AxiosRequestConfig } from 'axios';
+import { EnvConfig } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import { encodeFields } from './encoding';
+import { encrypto } from './encrypto';
+import { isOwnHost, setCommonHeaders } from './headers';
+import type { ApiRequest, Fields } from './options';
+import { reports } from './reports';
+import { applyAkamaiHeader } from './sensor';
+import { settings } from './settings';
+
+type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> & { headers?: Readonly<Record<string, string>> };
+interface Given {
+  params?: Fields;
+}
+
+const TIMEOUT = 30_000;
+const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
+const JSON_BODY = { 'Content-Type': 'application/json' };
+
+/** The engine behind `ApiClient`. What becomes of its answers is decided in `responses.ts`. */
+export const http = axios.create({ timeout: TIMEOUT });
+
+/** A path tells its host. */
+function baseUrlOf({ url = '', isK7 }: ApiRequest) {
+  const { APP_URL, AppSchema, WpSchema, HYBRIS_K7_URL, HybrisK7Schema } = EnvConfig;
+  if (isK7) return HYBRIS_K7_URL;
+  if (url.includes(AppSchema) || url.includes(WpSchema)) return APP_URL;
+  if (/^https?:\/\//.test(url)) return '';
+  return url.includes(HybrisK7Schema) ? HYBRIS_K7_URL : settings.defaultBaseUrl;
+}
+
+/** Logins and token requests consist of nothing but secrets. */
+export const loggable = (url: string, body: unknown) => (url.includes('/authorizationserver/') ? undefined : body);
+
+/** Completes each request before it is sent. */
+export async function handleRequest(request: ApiRequest): Promise<ApiRequest> {
+  request.metadata = { ...request.metadata, startTime: Date.now() };
+  const { headers, url = '', method } = request;
+  const { deviceToken } = AppStore.getState().base;
+  const setSessionToken = () => {
+    if (deviceToken && isOwnHost(request)) headers.set('x-session-token', deviceToken);
+  };
+  if (!url.includes('mapi'))
+    reports.breadcrumb('Hybris API Request', {
+      headers: headers.toJSON(),
+      url,
+      method,
+      data: loggable(url, request.data),
+    });
+
+  if (request.isTokenRetryReplay) {
+    request.isTokenRetryReplay = undefined;
+    setSessionToken();
+    await applyAkamaiHeader(request);
+    return request;
+  }
+  if (!request.stopHandle) await complete(request);
+  setSessionToken();
+  reports.context(
+    'HTTP REQUEST',
+    method,
+    `${request.baseURL ?? ''}${request.url ?? ''}`,
+    String(headers.get('Accept-Language') ?? ''),
+  );
+  return request;
+}
+
+async function complete(request: ApiRequest) {
+  const { headers } = request;
+  const body = request.data as (Given & { config?: { header?: Record<string, string> } }) | undefined;
+  const params = request.params as Fields | undefined;
+  const given: Fields = { ...body?.params, ...params };
+  const extraHeaders = { ...body?.params?.headerConfig?.headers, ...params?.headerConfig?.headers };
+  Object.assign(request, body?.params?.$config, params?.$config);
+  headers.set(extraHeaders);
+  request.baseURL = baseUrlOf(request);
+
+  if (request.encryption) encrypto(request);
+  if (body?.config?.header) headers.set(body.config.header);
+  setCommonHeaders(request, given);
+  await applyAkamaiHeader(request);
+  if (headers.get('tryAgain')) {
+    headers.delete('tryAgain');
+    return;
+  }
+  if (!headers.has('X-Content-IV')) encodeFields(request);
+  for (const [name, value] of Object.entries(request.header ?? {})) if (value) headers.set(name, value);
+}
+
+http.interceptors.request.use(handleRequest);
+
+const send = <T>(config: Settings) => http.request<T, T>(config);
+const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });
+
+/**
+ * The one way to the shop's servers. A call gives its fields as `params`, and among them its options as `$config`.
+ * Without the option `newApi` it resolves to the answer's body; with it, to an `ApiResult` of that body.
+ */
+export const ApiClient = {
+  get: <T>(url: string, { params }: Given = {}, config?: Settings) =>
+    send<T>({ ...config, url, method: 'get', params }),
+  /** Sends its fields as a form. */
+  post: <T>(url: string, data: Given = {}, config?: Settings) =>
+    send<T>({ ...config, url, method: 'post', data, headers: { ...FORM, ...config?.headers } }),
+  patch: <T>(url: string, data: unknown, config?: Settings) =>
+    send<T>({ ...config, url, method: 'patch', data, headers: { ...FORM, ...config?.headers } }),
+  put: <T>(url: string, data: unknown, config?: Settings) => send<T>(asJson({ ...config, url, method: 'put', data })),
+  delete: <T>(url: string, { params }: Given = {}, config?: Settings) =>
+    send<T>(asJson({ ...config, url, method: 'delete', params })),
+  json: <T>(url: string, body: unknown, config: Settings = {}) =>
+    config.method === 'get'
+      ? send<T>(asJson({ ...config, ...(body as Given), url }))
+      : send<T>(asJson({ method: 'post', ...config, url, data: body })),
+  /** Sends a prepared request again, completed anew. */
+  request: <T>(prepared: ApiRequest) => http.request<T, T>(prepared),
+};

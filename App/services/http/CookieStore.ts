@@ -1,0 +1,57 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { cookieJar } from '@/platform/cookies';
+import { DeviceStore } from '@/platform/storage';
+import type { ApiResponse } from './options';
+
+const KEY = '__cookie__';
+const NAME = 'JSESSIONID';
+const LEGACY_PATH = '/rest/v1/hybris';
+
+/** The session last written into the jar for each back end. */
+const applied: Record<string, string> = {};
+/** The session cookie that the commerce platform last sent, with the text that it was found in. */
+export let tempCookie: unknown = {};
+
+export async function recoverCookie() {
+  try {
+    tempCookie = JSON.parse((await DeviceStore.getItem(KEY)) ?? '{}');
+  } catch {
+    tempCookie = {};
+  }
+}
+
+function backEndOf(url: string, baseUrl: string): [kind: string, path: string] | undefined {
+  if (url.startsWith(EnvConfig.AppSchema)) return ['azure', EnvConfig.AppSchema];
+  if (url.startsWith(EnvConfig.WpSchema)) return ['cms', EnvConfig.WpSchema];
+  return (baseUrl + url).includes(LEGACY_PATH) ? ['hybris', LEGACY_PATH] : undefined;
+}
+
+async function apply(kind: string, baseUrl: string, path: string, value: string) {
+  applied[kind] = value;
+  try {
+    await cookieJar.set(baseUrl, { name: NAME, path, value });
+  } catch {
+    applied[kind] = '';
+  }
+}
+
+/** Keeps the session of each back end; nothing that goes wrong here reaches the answer's caller. */
+export async function writeCookie({ headers, config }: ApiResponse, baseUrl = '') {
+  const session = /JSESSIONID=([\dA-Fa-z.-]+)/.exec(String(headers['set-cookie'] ?? ''));
+  if (!session) return;
+  const [text, id = ''] = session;
+  if (baseUrl === EnvConfig.HYBRIS_K7_URL) {
+    tempCookie = [text, text];
+    await DeviceStore.setItem(KEY, JSON.stringify(tempCookie)).catch(() => undefined);
+    return;
+  }
+  const [kind, path] = backEndOf(config.url ?? '', baseUrl) ?? [];
+  if (kind && path && applied[kind] !== id) await apply(kind, baseUrl, path, id);
+}
+
+export async function clearHybrisCookie() {
+  await apply('hybris', EnvConfig.BASE_URL, LEGACY_PATH, '-');
+  applied.hybris = '';
+}
+
+export const clearCookie = () => cookieJar.clear();

@@ -1,0 +1,8 @@
+import type { ApiError } from './options';
+
+/** The code of the text for everything that has none of its own. */
+export const GENERAL_HYBRIS_ERR_MSG = 'GENERAL_HYBRIS_ERR_MSG';
+
+/** The message code of a failed call. */
+export const getHybrisErrorCode = ({ data, code }: Partial<ApiError> = {}) =>
+  data?.errors?.[0]?.msgCode ?? (code === undefined ? GENERAL_HYBRIS_ERR_MSG : `APP_response_${code}`);

@@ -1,0 +1,67 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { ApiRequest, Fields } from './options';
+import { settings } from './settings';
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The fields that are sent: no options and nothing empty, which in a query counts an empty text too. */
+function filterEmptyKey(fields: Fields, isQuery: boolean): Readonly<Record<string, unknown>> {
+  const { $config, headerConfig, ...rest } = fields;
+  return Object.fromEntries(
+    Object.entries(rest).filter(([, value]) => value !== undefined && value !== null && !(isQuery && value === '')),
+  );
+}
+
+const pairs = (key: string, value: unknown): string[] =>
+  typeof value === 'object' && value !== null
+    ? Object.entries(value).flatMap(([inner, one]) => pairs(`${key}[${inner}]`, one))
+    : [`${key}=${encodeURIComponent(String(value))}`];
+
+const withQuery = (url: string, query: string) => (query ? url + (url.includes('?') ? '&' : '?') + query : url);
+
+/** "100%" is what a shopper typed, not a broken encoding. */
+function decoded(text: string) {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+const EXPRESS = 'HomeExpressDelivery-zuvar';
+
+/** In search texts "+" stands for a blank and, where products are searched, "@#$" for a plus. Express lists hand over an encoded text. */
+function searchText({ query, deliveryMode }: Fields, url: string) {
+  const text = deliveryMode === EXPRESS ? decoded(String(query)) : String(query);
+  const spaced = text.replaceAll('+', ' ');
+  return url.includes('products/search') ? spaced.replaceAll('@#$', '+') : spaced;
+}
+
+function languageOf(url: string, baseURL?: string) {
+  const isCommerce = baseURL && [EnvConfig.HYBRIS_K7_URL, EnvConfig.HYBRISK7_API].includes(baseURL);
+  if (!isCommerce || url.includes('lang')) return '';
+  return `lang=${settings.language.toUpperCase() === 'ZT' ? 'zh_hk' : 'en_hk'}`;
+}
+
+/** Puts the call's fields where its method carries them. */
+export function encodeFields(request: ApiRequest) {
+  const { method, url = '', baseURL } = request;
+  const params = isRecord(request.params) ? request.params : {};
+  const body = isRecord(request.data) ? request.data : {};
+
+  if (method === 'get') {
+    const fields = params.query ? { ...params, query: searchText(params, url) } : params;
+    const query = Object.entries(filterEmptyKey(fields, true)).flatMap(([key, value]) => pairs(key, value));
+    const full = withQuery(url, query.join('&'));
+    request.url = withQuery(full, languageOf(full, baseURL));
+    request.params = undefined;
+  } else if (method === 'delete') {
+    request.data = filterEmptyKey(params, false);
+    request.params = undefined;
+  } else if ((method === 'post' || method === 'put') && 'params' in body) {
+    const fields = isRecord(body.params) ? filterEmptyKey(body.params, false) : body.params;
+    if (request.newApi) request.params = fields;
+    else request.data = fields;
+  }
+}

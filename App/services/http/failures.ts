@@ -1,0 +1,33 @@
+import type { ApiRequest } from './options';
+
+export interface FailedCall {
+  timestamp: string;
+  url: string;
+  method: string;
+  status: number | string;
+  message: string;
+}
+
+const LIMIT = 50;
+
+/** The most recent failed calls, oldest first, for the report that a shake of the phone sends. */
+export const apiFailureCache: FailedCall[] = [];
+
+interface Failure {
+  config?: ApiRequest;
+  response?: { status: number };
+  code?: string;
+  message?: string;
+}
+
+export function rememberFailure({ config, response, code, message = '' }: Failure) {
+  apiFailureCache.push({
+    timestamp: new Date().toISOString(),
+    // What an address asks for may name a person; where it went does not.
+    url: config?.url?.replace(/\?.*$/, '') ?? 'unknown',
+    method: config?.method?.toUpperCase() ?? 'unknown',
+    status: response?.status ?? code ?? 'network_error',
+    message,
+  });
+  if (apiFailureCache.length > LIMIT) apiFailureCache.shift();
+}

@@ -1,0 +1,69 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { appVersion } from '@/platform/build';
+import { getDeviceUuid } from '@/platform/device';
+import AppStore from '@/store/AppStore';
+import type { Profile } from '@/services/account/records';
+import { CryptoUtils, decryptToken } from '@/utils/CryptoUtils';
+import type { ApiRequest, Fields } from './options';
+import { settings, token } from './settings';
+
+const originOf = (url: string) => /^https?:\/\/[^/]+/i.exec(url)?.[0].toLowerCase();
+
+/** Whether a request goes to one of the shop's own servers: no other ever gets a credential or learns who the member is. */
+export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | 'baseURL'>) {
+  const { APP_URL, BASE_URL, HYBRIS_K7_URL, HYBRISK7_API } = EnvConfig;
+  const origin = originOf(url) ?? originOf(baseURL);
+  return origin !== undefined && [APP_URL, BASE_URL, HYBRIS_K7_URL, HYBRISK7_API].map(originOf).includes(origin);
+}
+
+export const memberNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.memberNumber || profile?.cfId;
+
+const encrypted = (memberNumber: string) => CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
+
+/** Says which member is asking, plainly or encrypted as the configuration wants it. */
+export function memberHeaders(): Record<string, string> {
+  const { profileInfo, buConfig } = AppStore.getState().base;
+  const memberNumber = memberNumberOf(profileInfo);
+  if (!memberNumber) return {};
+  const headers: Record<string, string> = { 'X-Session-Identical': memberNumber };
+  if (buConfig?.config?.ENABLE_X_IDENTICAL_ENCRYPTION === true) {
+    const identity = encrypted(memberNumber);
+    headers['X-Session-Identical'] = identity.encrypted;
+    headers['x-identical-iv'] = identity.iv;
+  }
+  if (buConfig?.config?.ENABLE_X_CARD_NUMBER_ENCRYPTION === true) {
+    const entity = encrypted(memberNumber);
+    headers['X-Session-Entity'] = entity.encrypted;
+    headers['X-Entity-IV'] = entity.iv;
+  } else headers['X-Session-Card-Number'] = memberNumber;
+  return headers;
+}
+
+function authorization() {
+  const { tokens } = AppStore.getState().base;
+  const accessToken = decryptToken(tokens?.access_token, tokens?.access_token_iv);
+  return accessToken && `${tokens?.token_type ?? 'bearer'} ${accessToken}`;
+}
+
+function credentials({ baseURL = '' }: ApiRequest) {
+  const { isLogin, queueItToken } = AppStore.getState().base;
+  return {
+    'Waiting-Room-Access-Token': queueItToken,
+    sessionId: settings.sessionId,
+    'access-token': token.accessToken,
+    Authorization: baseURL === EnvConfig.HYBRIS_K7_URL ? authorization() : undefined,
+    ...(isLogin && baseURL.includes(EnvConfig.APP_URL) ? memberHeaders() : {}),
+  };
+}
+
+/** What every request says of the app; a header without a value is left out. */
+export function setCommonHeaders(request: ApiRequest, { headerConfig }: Fields) {
+  const common = {
+    version: headerConfig?.headers.version === 2 ? '2' : undefined,
+    'X-Device-ID': getDeviceUuid(),
+    'X-App-Version': request.baseURL && request.baseURL === EnvConfig.APP_URL ? appVersion : undefined,
+    'Accept-Language': settings.language,
+    ...(isOwnHost(request) ? credentials(request) : {}),
+  };
+  for (const [name, value] of Object.entries(common)) if (value) request.headers.set(name, value);
+}

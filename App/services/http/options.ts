@@ -1,0 +1,62 @@
+import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+
+/** What a call says about itself, beside its fields, as `$config`. */
+export interface CallOptions {
+  /** Names the call in logs; "image_search" also makes the picture its whole encrypted body. */
+  action?: string;
+  /** Gives an `ApiResult`, and fails when the answer holds an error code; without it the caller gets the bare body. */
+  newApi?: boolean;
+  /** How the client shows a failure; without it the caller does. */
+  errorAction?: 'toast' | 'alert';
+  encryption?: boolean;
+  /** The body as it is, instead of the call's fields. */
+  data?: unknown;
+  /** Added after all other headers. */
+  header?: Readonly<Record<string, string | undefined>>;
+  timeout?: number;
+  /** Sends the call to the commerce platform, whatever its path. */
+  isK7?: boolean;
+}
+
+interface Markers extends CallOptions {
+  metadata?: { startTime: number };
+  /** Sends the request as it is given. */
+  stopHandle?: boolean;
+  isTokenRetryReplay?: boolean;
+  /** This request started a token refresh, or waited for one: it causes no other. */
+  _retry?: boolean;
+  _queued?: boolean;
+}
+
+declare module 'axios' {
+  // oxlint-disable-next-line no-unused-vars -- the package's own parameters have to be repeated
+  interface AxiosRequestConfig<D, P> extends Omit<Markers, 'data' | 'timeout'> {}
+}
+
+export type ApiRequest = InternalAxiosRequestConfig<unknown, unknown>;
+export type ApiResponse = AxiosResponse<unknown, unknown>;
+
+export interface Fields extends Readonly<Record<string, unknown>> {
+  $config?: CallOptions;
+  headerConfig?: { headers: Readonly<Record<string, string | number>> };
+}
+
+/** What a `newApi` call gives. */
+export interface ApiResult<T> {
+  data: T;
+  errorCode: number;
+  success: boolean;
+}
+
+/** What a failed call rejects with. */
+export interface ApiError {
+  message: string;
+  code?: string | number;
+  errorCode?: string | number;
+  data?: { errors?: readonly HybrisError[]; error_description?: string; [field: string]: unknown };
+}
+export interface HybrisError {
+  msgCode?: string;
+  message?: string;
+  [field: string]: unknown;
+}

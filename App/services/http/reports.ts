@@ -1,0 +1,29 @@
+import type { ApiRequest, ApiResponse } from './options';
+
+/**
+ * What the client tells about its calls. Analytics stands above the services, so it registers its functions here at
+ * start; until then nobody listens.
+ */
+export interface Reports {
+  breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;
+  context(name: string, method?: string, url?: string, acceptLanguage?: string): void;
+  failedCall(url: string, failure: unknown, tags: { service: string }): void;
+  exception(message: string, error: unknown): void;
+  apiFailure(failure: { config?: ApiRequest; data?: unknown; status?: number; code?: string }): void;
+  apiErrorEvent(response: ApiResponse): void;
+  event(name: 'REFRESH_TOKEN_MISSING' | 'FORCED_LOGOUT' | 'UPGRADE_FAILED', details: object): void;
+  slowCall(name: string, attributes: Readonly<Record<string, string>>, metrics: Readonly<Record<string, number>>): void;
+}
+
+const silent = () => undefined;
+export const reports: Reports = {
+  breadcrumb: silent,
+  context: silent,
+  failedCall: silent,
+  exception: silent,
+  apiFailure: silent,
+  apiErrorEvent: silent,
+  event: silent,
+  slowCall: silent,
+};
+export const setReports = (functions: Partial<Reports>) => void Object.assign(reports, functions);

@@ -1,0 +1,130 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { setToastView } from '@/components/toast/Toast';
+import { EnvConfig } from '@/config/EnvConfig';
+import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { ApiClient } from './ApiClient';
+import { setLocalErrorMessageList } from './errorMessages';
+
+const shop = openSandbox();
+setLocalErrorMessageList();
+const { HybrisK7Schema, AppSchema } = EnvConfig;
+const alert = vi.spyOn(Popup, 'Alert');
+const toast = vi.fn();
+setToastView({ show: toast, hide: vi.fn() });
+
+const base = () => store.getState().base;
+const countOf = (path: string) => shop.requests.filter(({ url }) => new URL(url).pathname.endsWith(path)).length;
+const outcomes = async (calls: Promise<unknown>[]) => (await Promise.allSettled(calls)).map(({ status }) => status);
+const times = <T>(count: number, make: () => T) => Array.from({ length: count }, make);
+
+beforeEach(() => {
+  shop.requests.length = 0;
+  shop.failure = '';
+  vi.clearAllMocks();
+});
+
+describe('an expired token', () => {
+  const logouts = vi.fn();
+  const dispatch = store.dispatch;
+  vi.spyOn(store, 'dispatch').mockImplementation(((action: { type: string }) => {
+    if (action.type === 'LOGOUT') logouts(action);
+    return dispatch(action);
+  }) as typeof dispatch);
+
+  beforeEach(async () => {
+    const member = OathTokenRequestParams.password('chan.siu.man@larchmart.example', 'Larch2026');
+    store.dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(member)));
+    store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
+    shop.members.expireAccessTokens();
+    shop.requests.length = 0;
+  });
+  const profiles = (count: number) => times(count, () => UserApi.getProfile('current'));
+
+  it('is refreshed once for all the calls that meet it, and each is sent again', async () => {
+    expect(await outcomes(profiles(10))).toEqual(times(10, () => 'fulfilled'));
+    expect([countOf('/oauth/token'), countOf('/users/current')]).toEqual([1, 20]);
+  });
+
+  it('costs neither login nor tokens while the server cannot be reached', async () => {
+    const { tokens } = base();
+    shop.failure = 'lost=1&path=/oauth/token';
+    expect(await outcomes(profiles(2))).toEqual(['rejected', 'rejected']);
+    expect([base().tokens, logouts.mock.calls]).toEqual([tokens, []]);
+    shop.failure = '';
+    expect(await outcomes(profiles(1))).toEqual(['fulfilled']);
+  });
+
+  it('ends the login, once, when the server refuses to renew it', async () => {
+    shop.failure = 'status=400&path=/oauth/token';
+    expect(await outcomes(profiles(3))).toEqual(times(3, () => 'rejected'));
+    expect(logouts).toHaveBeenCalledTimes(1);
+    expect(alert).toHaveBeenCalledTimes(1);
+  });
+
+  it('does not bring a member back who has logged out meanwhile', async () => {
+    shop.failure = 'delay=200&path=/oauth/token';
+    const calls = profiles(1);
+    await vi.waitFor(() => expect(countOf('/oauth/token')).toBe(1));
+    store.dispatch(BaseActions.setTokens());
+    expect([await outcomes(calls), base().tokens]).toEqual([['rejected'], undefined]);
+  });
+
+  it('of a guest is replaced without a logout', async () => {
+    store.dispatch(BaseActions.setProfileInfo({}));
+    expect(await ApiClient.get(`${HybrisK7Schema}/configParam/global`).catch(({ code }) => code as number)).toBe(404);
+    expect([countOf('/oauth/token'), logouts.mock.calls]).toEqual([1, []]);
+    expect(base().tokens).toMatchObject({ token_type: 'bearer' });
+  });
+});
+
+it('holds calls back until the waiting room gives its one token, and keeps it for the next', async () => {
+  vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
+  store.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({
+      QUEUE_IT: { QUEUE_IT_ENABLED: true },
+      HYBRIS: { HYBRIS_WEBSITE_DOMAIN: 'https://shop-mapi.example' },
+    }),
+  );
+  shop.failure = 'queue=1';
+  const calls = times(2, () => ApiClient.get(`${AppSchema}/maintenance`));
+  const page = () => store.getState().waitingroom.queueItWebViewConfig;
+  await vi.waitFor(() => expect(page().isVisible).toBe(true));
+  expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example');
+  page().didGetToken?.('pass');
+  expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
+  expect(page().isVisible).toBe(false);
+  await ApiClient.get(`${AppSchema}/maintenance`);
+  expect(shop.requests.at(-1)?.headers.get('waiting-room-access-token')).toBe('pass');
+});
+
+describe('a refusal', () => {
+  const call = ($config: object) => ApiClient.get(`${AppSchema}/maintenance`, { params: { $config } });
+
+  it('is a result for older calls, and a shown failure for newer ones', async () => {
+    shop.failure = 'status=200&code=E110001';
+    const text = 'Something went wrong. Please try again. 110001';
+    expect(await call({})).toMatchObject({ errorCode: 'E110001', code: 'E110001', message: text });
+    expect(toast).not.toHaveBeenCalled();
+    await expect(call({ newApi: true, errorAction: 'toast' })).rejects.toMatchObject({ message: text });
+    expect(toast).toHaveBeenCalledWith(text, expect.anything());
+  });
+
+  it('during maintenance opens the page that explains it', async () => {
+    const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+    shop.failure = 'status=503';
+    await expect(call({})).rejects.toMatchObject({ code: 503, message: '' });
+    expect(navigate).toHaveBeenCalledWith('MaintainPage');
+  });
+
+  it('without an answer shows nothing by itself', async () => {
+    shop.failure = 'lost=1';
+    await expect(call({ errorAction: 'alert' })).rejects.toEqual({ message: '' });
+    expect(alert).not.toHaveBeenCalled();
+  });
+});

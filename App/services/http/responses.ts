@@ -1,0 +1,170 @@
+import { alertError } from '@/components/popup/alerts';
+import { EnvConfig, getNexoDomain } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { showSessionExpired } from '@/services/account/session';
+import { finalUrlOf } from '@/services/authorization/AuthorizationServerApi';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { recoverCart } from '@/services/cart/recoverCart';
+import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { http, loggable } from './ApiClient';
+import { writeCookie } from './CookieStore';
+import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
+import { rememberFailure } from './failures';
+import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
+import { reports } from './reports';
+import { responseErrorHandler } from './showFailure';
+import { logSlowHybrisApiToFirebase } from './slowCalls';
+import { refreshAndReplay } from './tokenRefresh';
+
+interface Body {
+  errorCode?: string | number;
+  message?: string;
+  errorMessage?: string;
+  status?: { code?: string | number; sysMessage?: string };
+  errors?: readonly HybrisError[];
+  returnString?: string;
+  result?: string;
+  [field: string]: unknown;
+}
+const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
+
+const isErrorCode = (code: unknown): code is string | number =>
+  code !== undefined && code !== null && code !== '' && Number(code) !== 200;
+
+/** An answer may arrive well and still say that the request failed. */
+function businessError(body: Body): ApiError | undefined {
+  const { errorCode, message, errorMessage, status } = body;
+  if (isErrorCode(errorCode))
+    return {
+      ...body,
+      code: errorCode,
+      message: mapHybrisErrorCodeToMessage(errorCode) || message || errorMessage || '',
+    };
+  if (typeof status === 'object' && status?.sysMessage && !String(status.code).startsWith('10'))
+    return { ...body, errorCode: status.code, message: mapHybrisErrorCodeToMessage(status.code ?? '') };
+  return undefined;
+}
+
+/** Payment pages answer with a redirect whose address is what counts. */
+const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
+
+export async function handleResponse(response: ApiResponse): Promise<unknown> {
+  const { config, data, status } = response;
+  const { url = '', method, baseURL = '' } = config;
+  await writeCookie(response, baseURL);
+  logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
+  if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(url, data), url });
+  reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
+
+  const body = bodyOf(data);
+  const error = businessError(body);
+  if (!config.newApi) {
+    if (PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
+    return error ?? (data || {});
+  }
+  if (error) {
+    responseErrorHandler(config, error.message);
+    throw error;
+  }
+  const success = body.returnString !== 'failure' && body.result !== 'failure';
+  return { data, errorCode: success ? 200 : 0, success } satisfies ApiResult<unknown>;
+}
+
+interface Failure {
+  config?: ApiRequest;
+  response?: ApiResponse;
+  request?: { status?: number };
+  code?: string;
+  message?: string;
+}
+
+export async function handleResponseError(failure: Failure): Promise<unknown> {
+  const { config, response, request, code, message = '' } = failure;
+  const startTime = config?.metadata?.startTime;
+  rememberFailure(failure);
+  logSlowHybrisApiToFirebase(
+    config,
+    response?.status ?? request?.status ?? code,
+    startTime === undefined ? 0 : Date.now() - startTime,
+  );
+  const url = config?.url ?? '';
+  const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
+  if (service === 'rIDA' || response || !request) reports.failedCall(url, failure, { service });
+
+  if (code === 'ECONNABORTED') reports.apiFailure({ config, data: { error: message }, status: request?.status, code });
+  if (!response || !config || code === 'ECONNABORTED') throw { message: '' };
+
+  reports.apiFailure(response);
+  reports.apiErrorEvent(response);
+  if (isRecommendationCall(config)) return undefined;
+  if (isHeldBack(failure)) return checkQueueItToken(config, response);
+  return settleRefusal(config, response);
+}
+
+function isRecommendationCall({ headers }: ApiRequest) {
+  const { buConfig } = AppStore.getState().base;
+  const key = buConfig?.NEXO?.VELTRA_API_KEY ?? EnvConfig.VELTRA_API_KEY;
+  return Boolean(key) && headers.get('apikey') === key;
+}
+
+/** The number that a blocked shopper can give us; the page writes its signs as character references. */
+function blockReference(data: unknown) {
+  const text = typeof data === 'string' ? data : '';
+  const [reference = ''] = /Reference&#32;&#35;\d+&#46;[\da-z]+&#46;\d+&#46;[\da-z]+/i.exec(text) ?? [];
+  return reference.replaceAll('&#32;', ' ').replaceAll('&#35;', '#').replaceAll('&#46;', '.');
+}
+
+const CART_IS_GONE = 'E111033';
+
+async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiResponse): Promise<unknown> {
+  const { url = '' } = config;
+  const body = bodyOf(data);
+  const { errorCode, errors } = body;
+  const isK7 = url.includes(EnvConfig.HybrisK7Schema);
+  const fail = (message: string, code: string | number = status) => {
+    const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);
+    if (cartIsGone)
+      alertError({
+        content: message,
+        cancelText: MessageCatalog.getErrorButtonText(errors?.[0]?.msgCode ?? '', true),
+        confirmButton: () => void recoverCart(),
+      });
+    else responseErrorHandler(config, message);
+    throw { data: body, code, message };
+  };
+
+  if (isErrorCode(errorCode)) return fail(mapHybrisErrorCodeToMessage(errorCode), errorCode);
+  if (headers.server === 'AkamaiGHost') {
+    alertError({ content: `${I18n.t('akamaiError')} ${blockReference(data)}`.trim() });
+    throw { message: '' };
+  }
+  if (status < 400) return fail(body.message === 'Exception' ? I18n.t('unknowException') : (body.message ?? ''));
+  const recommendations = getNexoDomain();
+  if (recommendations && url.includes(recommendations)) return undefined;
+  if (status === 503) {
+    NavigationService.navigate('MaintainPage');
+    return fail('');
+  }
+  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '', config });
+  if (isK7 && status === 403 && isLoginLost(url, errors)) {
+    showSessionExpired();
+    AppStore.dispatch(BaseActions.logout('tokenExpire'));
+    return fail('');
+  }
+  return fail(isK7 ? getHybrisK7ErrorMessage(errors, status) : I18n.t('serverError', { code: status }));
+}
+
+const isLoginLost = (url: string, errors?: readonly HybrisError[]) =>
+  url.includes('/users/current/') &&
+  errors?.[0]?.message === 'Access is denied' &&
+  !AppStore.getState().account.isSsoLoginInProgress;
+
+/** From now on every answer is settled here before its caller sees it. */
+export const installResponseHandlers = () =>
+  void http.interceptors.response.use(
+    (response) => handleResponse(response) as Promise<ApiResponse>,
+    handleResponseError,
+  );

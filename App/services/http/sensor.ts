@@ -1,0 +1,57 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { AkamaiBAP } from '@/platform/botManager';
+import type { ApiRequest } from './options';
+
+const HEADER = 'X-acf-sensor-data';
+const NO_DATA = 'default-mobile';
+
+/** The path alone: no host, no query and no slash at its end. */
+export function getRequestPath({ url, baseURL = '' }: Pick<ApiRequest, 'url' | 'baseURL'>) {
+  if (!url) return '';
+  const full = url.startsWith('http') ? url : `${baseURL.replace(/\/$/, '')}/${url.replace(/^\//, '')}`;
+  return full
+    .replace(/^[a-z]+:\/\/[^/?#]*/i, '')
+    .replace(/[?#].*$/, '')
+    .replace(/\/$/, '');
+}
+
+/** In a pattern "*" or "{name}" stands for any one segment. */
+export function shouldAddCustomHeader(request: Pick<ApiRequest, 'url' | 'baseURL'>, patterns: readonly string[]) {
+  const path = getRequestPath(request).replace(/^\/api\/v2(?=\/|$)/, '');
+  if (!path) return false;
+  const segments = path.split('/');
+  return patterns.some((entry) => {
+    const pattern = entry.trim().split('/');
+    return (
+      pattern[0] === '' &&
+      pattern.length === segments.length &&
+      pattern.every((one, i) => (/^(\*|\{.*\})$/.test(one) ? Boolean(segments[i]) : one === segments[i]))
+    );
+  });
+}
+
+export const getFreshSensorData = () =>
+  new Promise<string>((resolve, reject) => {
+    if (!AkamaiBAP.getSensorData) return reject(new Error('Akamai sensor module unavailable'));
+    AkamaiBAP.getSensorData((data) =>
+      typeof data === 'string' && data.trim() && data !== NO_DATA
+        ? resolve(data)
+        : reject(new Error('Akamai sensor data unavailable')),
+    );
+  });
+
+/** Gives the request fresh data from the bot manager's sensor, where the configuration asks for it. */
+export async function applyAkamaiHeader(request: ApiRequest) {
+  if (request.stopHandle) return;
+  request.headers.delete(HEADER);
+  if (!request.url || !FeatureFlags.enableAkamaiBotManagerPremier()) return;
+  const wanted =
+    !FeatureFlags.enableCustomAkamaiSensorApi() || shouldAddCustomHeader(request, FeatureFlags.headerXAcfWhiteList());
+  if (!wanted) return;
+  try {
+    request.headers.set(HEADER, await getFreshSensorData());
+  } catch (error) {
+    // The failure handler tells by its request which call this was.
+    throw Object.assign(error as Error, { config: request });
+  }
+}

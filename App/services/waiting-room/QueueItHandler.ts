@@ -1,0 +1,60 @@
+import { NavigationService } from '@/navigation/NavigationService';
+import { http } from '@/services/http/ApiClient';
+import type { ApiRequest, ApiResponse } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import WaitingRoomActions from '@/store/waiting-room/slice';
+
+const HELD_BACK = [310, 268];
+const LOCATION = 'queue-location';
+const PASS = 'Waiting-Room-Access-Token';
+
+const configuration = () => AppStore.getState().base.buConfig;
+const isEnabled = () => configuration()?.QUEUE_IT?.QUEUE_IT_ENABLED === true;
+
+const locationOf = (response?: ApiResponse, request?: ApiRequest): unknown =>
+  (response?.headers as Record<string, unknown> | undefined)?.[LOCATION] ?? request?.headers.get(LOCATION);
+
+/** Whether a call has to wait for its turn. While the app is still starting there is nowhere to wait. */
+export function isHeldBack({ response, config }: { response?: ApiResponse; config?: ApiRequest }) {
+  const errorCode = (response?.data as { errorCode?: unknown } | undefined)?.errorCode;
+  return (
+    isEnabled() &&
+    NavigationService.navigationRef.isReady() &&
+    HELD_BACK.some((code) => code === response?.status || code === errorCode) &&
+    Boolean(locationOf(response, config))
+  );
+}
+
+export const setQueueItToken = (token: string) => void AppStore.dispatch(WaitingRoomActions.setQueueItToken(token));
+
+/** Shows the waiting page until it lets the shopper through. */
+async function waitForToken(location: string) {
+  const { dispatch } = AppStore;
+  const website = String(configuration()?.HYBRIS?.HYBRIS_WEBSITE_DOMAIN ?? '').replace('-mapi', '');
+  const url = location.replace('redirectUrl=null', () => `redirectUrl=${website}`);
+  try {
+    const token = await new Promise<string>((didGetToken) =>
+      dispatch(WaitingRoomActions.setQueueItWebViewConfig({ isVisible: true, url, didGetToken })),
+    );
+    setQueueItToken(token);
+    return token;
+  } finally {
+    dispatch(WaitingRoomActions.setQueueItWebViewConfig({ isVisible: false, url: '' }));
+  }
+}
+
+let waiting: Promise<string> | undefined;
+
+/** Sends a held call again once the shopper has been let through. All calls wait for the same token. */
+export async function checkQueueItToken(request: ApiRequest, response: ApiResponse): Promise<unknown> {
+  waiting ??= waitForToken(String(locationOf(response, request))).finally(() => (waiting = undefined));
+  request.headers.set(PASS, await waiting);
+  return http.request<unknown>(request);
+}
+
+/** Lets a web page past the waiting room too. */
+export function addQueueItToken(url: string) {
+  const { queueItToken } = AppStore.getState().base;
+  if (!url || !queueItToken || !isEnabled()) return url;
+  return `${url}${url.includes('?') ? '&' : '?'}WaitingRoomAccessToken=${queueItToken}`;
+}

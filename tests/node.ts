@@ -1,0 +1,24 @@
+import { vi } from 'vitest';
+
+// Outside a browser there is no store to keep anything in, so each test file has one in memory.
+vi.mock('@/platform/storage', () => {
+  const memory = () => new Map<string, string | number>();
+  const device = memory();
+  const fast: Record<string, ReturnType<typeof memory>> = {};
+  return {
+    DeviceStore: {
+      getItem: async (key: string) => device.get(key) ?? null,
+      setItem: async (key: string, value: string) => void device.set(key, value),
+      removeItem: async (key: string) => void device.delete(key),
+    },
+    openFastStore: (id = '') => {
+      const store = (fast[id] ??= memory());
+      return {
+        getString: (key: string) => store.get(key),
+        getNumber: (key: string) => store.get(key),
+        set: (key: string, value: string | number) => void store.set(key, value),
+        delete: (key: string) => void store.delete(key),
+      };
+    },
+  };
+});

@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
 import { base } from './base/routes';
+import { categories } from './category/routes';
 import { failures } from './failures';
 import { news } from './news/routes';
 import { products } from './product/routes';
@@ -38,5 +39,6 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   news(hosts);
   products(hosts);
+  categories(hosts);
   return { ...hosts, members };
 }

@@ -33,15 +33,15 @@ const said = new Map(
   }),
 );
 
-/** How well the word fits: its own name counts most, its size least, and 0 is not at all. */
+/** How well the word fits: the name counts most, the size least, a whole word more than its beginning; 0 is not at all. */
 function fit(word: string, product: Product) {
   const texts = said.get(product) ?? [];
-  const found = texts.findIndex(({ words, chinese }) =>
-    CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word)),
-  );
-  if (found < 0) return 0;
-  const isWhole = texts[found]?.words.includes(word);
-  return 2 * (texts.length - found) + (isWhole ? 1 : 0);
+  return texts.reduce((sum, { words, chinese }, index) => {
+    const weight = 2 ** (texts.length - index);
+    if (words.includes(word)) return sum + weight;
+    const isPart = CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word));
+    return isPart ? sum + weight / 2 : sum;
+  }, 0);
 }
 
 /** The products that answer to every word, with how well they do. */

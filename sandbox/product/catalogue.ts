@@ -94,13 +94,17 @@ export const bareCode = (code: string) => code.replace('BP_', '');
 const PIECES = {
   pcs: '件',
   pc: '件',
-  packs: '包',
-  rolls: '卷',
+  pieces: '片',
   sheets: '片',
   slices: '片',
+  packs: '包',
   bags: '包',
+  rolls: '卷',
   boxes: '盒',
   pairs: '對',
+  eggs: '隻',
+  tablets: '粒',
+  capsules: '粒',
   lb: '磅',
 };
 const sizeText = (size: string): Text => ({

@@ -1,4 +1,4 @@
-import type { Product, Text } from './catalogue';
+import { products, type Product, type Text } from './catalogue';
 import markNames from './marks.json';
 import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
@@ -19,10 +19,10 @@ export interface Facet extends Text {
 
 const region = (language: string) => new Intl.DisplayNames(language, { type: 'region' });
 const [english, chinese] = [region('en'), region('zh-HK')];
-export const originOf = ({ origin }: Product): Text =>
-  origin === 'HK'
-    ? { EN: 'Hong Kong', ZT: '香港' }
-    : { EN: english.of(origin) ?? origin, ZT: chinese.of(origin) ?? origin };
+const origins = new Map(
+  products.map(({ origin }) => [origin, { EN: english.of(origin) ?? origin, ZT: chinese.of(origin) ?? origin }]),
+).set('HK', { EN: 'Hong Kong', ZT: '香港' });
+export const originOf = ({ origin }: Product): Text => origins.get(origin) ?? { EN: origin, ZT: origin };
 
 const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
 const isSupplied = ({ delivery }: Product) => delivery === 'supplier';

@@ -4,10 +4,11 @@ import { colourPath, productPath } from './media';
 import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
 
+const dollars = new Intl.NumberFormat('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 export const money = (value: number) => ({
   value: Math.round(value * 100) / 100,
   currencyIso: 'HKD',
-  formattedValue: `HK$${value.toLocaleString('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`,
+  formattedValue: `HK$${dollars.format(value)}`,
 });
 const maybeMoney = (value?: number) => (value === undefined ? undefined : money(value));
 

@@ -1,4 +1,4 @@
-import { bareCode, type Product } from './catalogue';
+import { bareCode, products, type Product } from './catalogue';
 import { DAY, midnight } from './clock';
 import { luck } from './deals';
 import data from './reviews.json';
@@ -33,13 +33,11 @@ export function reviewsOf({ code }: Product): Review[] {
   });
 }
 
-const summaries = new Map<Product, { count: number; average: number }>();
-export function reviewSummary(product: Product) {
-  const known = summaries.get(product);
-  if (known) return known;
-  const ratings = reviewsOf(product).map(({ rating }) => rating);
-  const sum = ratings.reduce((total, rating) => total + rating, 0);
-  const summary = { count: ratings.length, average: ratings.length ? Math.round((sum / ratings.length) * 10) / 10 : 0 };
-  summaries.set(product, summary);
-  return summary;
-}
+const summaries = new Map(
+  products.map((product) => {
+    const ratings = reviewsOf(product).map(({ rating }) => rating);
+    const average = ratings.reduce((sum, rating) => sum + rating, 0) / (ratings.length || 1);
+    return [product, { count: ratings.length, average: Math.round(average * 10) / 10 }];
+  }),
+);
+export const reviewSummary = (product: Product) => summaries.get(product) ?? { count: 0, average: 0 };

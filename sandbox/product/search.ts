@@ -98,8 +98,9 @@ function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Qu
   };
 }
 
-function breadcrumb({ facet, code, value }: Term, example: Product | undefined, language: Language) {
-  const named = example && facet.valuesOf(example).find((one) => isCalled(one, value));
+/** A term of the query, by the name that one of the products found has for it. */
+function breadcrumb({ facet, code, value }: Term, found: Product[], language: Language) {
+  const named = found.flatMap(facet.valuesOf).find((one) => isCalled(one, value));
   return {
     facetCode: code,
     facetName: facet[language],
@@ -151,11 +152,7 @@ export function search(request: SearchRequest, language: Language) {
     sorts: SORT_CODES.map((code) => ({ code, name: code, selected: code === sort })),
     currentQuery: writeQuery(text, sort, terms),
     breadcrumbs: terms.map((term, index) => ({
-      ...breadcrumb(
-        term,
-        found.find((product) => satisfies(product, term)),
-        language,
-      ),
+      ...breadcrumb(term, found, language),
       truncateQuery: writeQuery(text, sort, terms.slice(0, index + 1)),
     })),
     facets: facets.flatMap((facet) => {

@@ -72,19 +72,20 @@ export function Picture({
   ...props
 }: PictureProps & Source) {
   const { size, measure } = useDrawnSize(style, onLayout);
-  const record = typeof source === 'object' ? source : {};
+  const { uri: address, headers: ownHeaders } = typeof source === 'object' ? source : {};
   const isWaiting = isResizable && size.width === undefined && size.height === undefined;
-  const uri = record.uri && isResizable ? resized(record.uri, size) : record.uri;
+  const uri = address && isResizable ? resized(address, size) : address;
 
   // A new object would load the picture anew at every render.
-  const ownHeaders = JSON.stringify(record.headers);
+  const headerText = JSON.stringify(ownHeaders);
   const request = useMemo(() => {
     const headers = {
-      ...(ownHeaders && (JSON.parse(ownHeaders) as Record<string, string>)),
+      ...(headerText && (JSON.parse(headerText) as Record<string, string>)),
       ...(hasMediaHeaders && mediaHeaders(settings.userAgent)),
     };
-    return { uri, headers: Object.keys(headers).length ? headers : undefined };
-  }, [uri, ownHeaders, hasMediaHeaders]);
+    return uri ? { uri, headers: Object.keys(headers).length ? headers : undefined } : undefined;
+  }, [uri, headerText, hasMediaHeaders]);
+  const drawn = typeof source === 'object' ? request : source;
   const fade = useMemo(() => (uri && !shown.has(uri) ? FADE : 0), [uri]);
 
   const loaded = (event: ImageLoadEventData) => {
@@ -101,13 +102,15 @@ export function Picture({
 
   const picture = (
     <FastImage
-      recyclingKey={record.uri}
+      recyclingKey={address}
       transition={fade}
+      placeholderContentFit={FITS[resizeMode]}
+      accessibilityLabel=""
+      draggable={false}
       {...props}
-      {...(isWaiting ? {} : { source: uri === undefined ? source : request, onLoad: loaded, onError: failed })}
+      {...(isWaiting ? {} : { source: drawn, onLoad: loaded, onError: failed })}
       placeholder={defaultSource}
       contentFit={FITS[resizeMode]}
-      placeholderContentFit={FITS[resizeMode]}
       tintColor={color}
       style={children === undefined ? style : StyleSheet.absoluteFill}
       onLayout={children === undefined ? measure : undefined}

@@ -22,29 +22,29 @@ function draw(icon: ReactElement) {
 
 // The thick arrow is drawn pointing left, the thin one pointing down.
 it.each([
-  ['back', <ArrowBack />, 'rotate(0deg)'],
-  ['thin back', <ArrowBack thin />, 'rotate(90deg)'],
-  ['forward', <ArrowForWard iconStyle={{ opacity: 0.5 }} />, 'rotate(180deg)'],
-  ['thin forward', <ArrowForWard thin />, 'rotate(270deg)'],
-  ['up', <ArrowUp />, 'rotate(90deg)'],
-  ['thin up', <ArrowUp thin />, 'rotate(180deg)'],
-  ['down', <ArrowDown />, 'rotate(270deg)'],
-  ['thin down', <ArrowDown thin />, 'rotate(360deg)'],
-  ['part of a degree', <BackW13H9 size={16} style={{ transform: [{ rotate: '22.5deg' }] }} />, 'rotate(112deg)'],
-  ['shadowed back', <ArrowBackShadow />, ''],
-  ['shadowed forward', <ArrowForWardShadow />, 'rotate(180deg)'],
-])('turns the arrow: %s', (_, arrow, transform) => expect(draw(arrow).transform).toBe(transform));
+  ['back', () => <ArrowBack />, 'rotate(0deg)'],
+  ['thin back', () => <ArrowBack thin />, 'rotate(90deg)'],
+  ['forward', () => <ArrowForWard iconStyle={{ opacity: 0.5 }} />, 'rotate(180deg)'],
+  ['thin forward', () => <ArrowForWard thin />, 'rotate(270deg)'],
+  ['up', () => <ArrowUp />, 'rotate(90deg)'],
+  ['thin up', () => <ArrowUp thin />, 'rotate(180deg)'],
+  ['down', () => <ArrowDown />, 'rotate(270deg)'],
+  ['thin down', () => <ArrowDown thin />, 'rotate(360deg)'],
+  ['part of a degree', () => <BackW13H9 size={16} style={{ transform: [{ rotate: '22.5deg' }] }} />, 'rotate(112deg)'],
+  ['shadowed back', () => <ArrowBackShadow />, ''],
+  ['shadowed forward', () => <ArrowForWardShadow />, 'rotate(180deg)'],
+])('turns the arrow: %s', (_, arrow, transform) => expect(draw(arrow()).transform).toBe(transform));
 
 it.each([
-  ['ArrowBack', <ArrowBack />, 32, [12.222222222222221, 20]],
-  ['a thin one', <ArrowBack thin type="min" />, 32, [16, 11]],
-  ['IHeartEmpty', <IHeartEmpty type="max" />, 29, [24.07, 22.1444]],
-  ['IHeartEmpty of no known size', <IHeartEmpty type="huge" />, 22, [18.26, 16.7992]],
-  ['IClose', <IClose />, 18, [16, 16]],
-  ['IPromotionCode', <IPromotionCode type="max" />, 24, [25, 24]],
-  ['IHomeDelivery', <IHomeDelivery type="max" />, 31, [31, 23]],
+  ['ArrowBack', () => <ArrowBack />, 32, [12.222222222222221, 20]],
+  ['a thin one', () => <ArrowBack thin type="min" />, 32, [16, 11]],
+  ['IHeartEmpty', () => <IHeartEmpty type="max" />, 29, [24.07, 22.1444]],
+  ['IHeartEmpty of no known size', () => <IHeartEmpty type="huge" />, 22, [18.26, 16.7992]],
+  ['IClose', () => <IClose />, 18, [16, 16]],
+  ['IPromotionCode', () => <IPromotionCode type="max" />, 24, [25, 24]],
+  ['IHomeDelivery', () => <IHomeDelivery type="max" />, 31, [31, 23]],
 ])('fits %s into its box', (_, icon, box, canvas) => {
-  const drawn = draw(icon);
+  const drawn = draw(icon());
   expect(drawn.box).toBe(box);
   expect(drawn.canvas).toEqual(canvas.map((length) => expect.closeTo(length, 6)));
 });

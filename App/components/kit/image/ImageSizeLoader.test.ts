@@ -58,7 +58,7 @@ it('tries again after a failure: by itself while somebody waits, and at the next
 });
 
 it('passes over what nobody waits for any more', async () => {
-  const cancels = [...'abcdefg'].map((uri) => ImageSizeLoader(uri, vi.fn()));
+  const cancels = Array.from('abcdefg', (uri) => ImageSizeLoader(uri, vi.fn()));
   cancels[5]?.();
   asked[0]?.answer(1);
   await settle();

@@ -37,4 +37,4 @@ export function absolute(uri: string) {
 }
 
 /** What is named by any other scheme is part of the address itself, or a file on the device. */
-export const isRemote = (uri: string) => /^https?:/i.test(uri);
+export const isRemote = (uri = '') => /^https?:/i.test(uri);

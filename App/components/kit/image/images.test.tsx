@@ -51,6 +51,14 @@ describe('the address that a picture is asked for', () => {
     expect(sources()[0]).toBe(expected);
   });
 
+  it("is the bundler's for a picture of the app's own, in whatever form that comes", () => {
+    const record = { uri: '/assets/a.svg', width: 24, height: 24, toString: () => '/assets/a.svg' };
+    for (const picture of [record, '/assets/a.svg'] as unknown as number[])
+      render(<Image source={picture} style={box} />);
+    render(<WkImage url={record as unknown as number} />);
+    expect(sources()).toEqual(Array(3).fill('/assets/a.svg'));
+  });
+
   it('is whole or none for a resized image, and left alone on demand', () => {
     render(<ResizedImage source={{ uri: '/a.jpg' }} style={box} />);
     expect(sources()).toEqual([]);

@@ -42,10 +42,16 @@ async function waitForOneTrustConfigLoaded() {
     await new Promise((resolve) => setTimeout(resolve, 100));
 }
 
+/** Whoever cannot be asked has not agreed. */
+const hasAgreed = (id: string) =>
+  OneTrust.getConsentStatusForSDKId(id).then(
+    (status) => status === AGREED,
+    () => false,
+  );
+
 async function readConsent(): Promise<readonly string[]> {
-  AppStore.dispatch(OneTrustActions.setAvailableSdkIds([]));
-  const statuses = await Promise.all(WATCHED.map((id) => OneTrust.getConsentStatusForSDKId(id)));
-  const agreed = WATCHED.filter((_, i) => statuses[i] === AGREED);
+  const answers = await Promise.all(WATCHED.map(hasAgreed));
+  const agreed = WATCHED.filter((_, i) => answers[i]);
   AppStore.dispatch(OneTrustActions.setAvailableSdkIds(agreed));
   return agreed;
 }
@@ -70,7 +76,6 @@ async function start(language: ConsentLanguage): Promise<Consented> {
     listen();
     return agreed;
   } catch {
-    // Whoever cannot be asked has not agreed.
     return undefined;
   } finally {
     starting = undefined;
@@ -111,7 +116,7 @@ const OneTrustManager = {
   getSdkIdBySdkName,
   async getConsentStatusForSdkName(name: string) {
     const id = getSdkIdBySdkName(name);
-    return id !== undefined && (await OneTrust.getConsentStatusForSDKId(id)) === AGREED;
+    return id !== undefined && hasAgreed(id);
   },
 };
 export default OneTrustManager;

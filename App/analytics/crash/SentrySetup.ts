@@ -5,6 +5,7 @@ import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
 import { openFastStore } from '@/platform/storage';
 import { redact } from '@/utils/redact';
+import { quietly } from '../client/quietly';
 import type { CallFailure } from './apiErrors';
 
 export { SentryCaptureAPIError } from './apiErrors';
@@ -33,7 +34,7 @@ const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSe
 const codePushVersion = openFastStore('lmt').getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
-void Crashlytics.setAttributes(caseTags);
+quietly(() => Crashlytics.setAttributes(caseTags));
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
@@ -56,8 +57,8 @@ function beforeSend(report: CrashReport, { originalException }: { originalExcept
 const beforeBreadcrumb = (breadcrumb: Breadcrumb) =>
   CATEGORIES.has(breadcrumb.category ?? '') ? redact(breadcrumb, BREADCRUMB_DEPTH) : null;
 
-/** To be called once, and only when the customer has nothing against it. */
-export const initSentry = () =>
+/** Only to be called when the customer has nothing against it. */
+export function initSentry() {
   Sentry.init({
     dsn: settings.crashReports,
     environment: getEnv(),
@@ -71,6 +72,13 @@ export const initSentry = () =>
     beforeSend,
     beforeBreadcrumb,
   });
+  quietly(() => Crashlytics.setCollectionEnabled(true));
+}
+
+export function stopCrashReports() {
+  Sentry.close();
+  quietly(() => Crashlytics.setCollectionEnabled(false));
+}
 
 let inCheckout = false;
 export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');

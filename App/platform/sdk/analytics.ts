@@ -14,11 +14,12 @@ function setUser(fields: Fields) {
 /** Collects nothing until it is allowed to. What is known of the user by then is kept on the device and told at that moment. */
 export const FirebaseAnalytics = {
   async setCollectionEnabled(enabled: boolean) {
-    if (enabled === collecting) return;
+    const begins = enabled && !collecting;
     collecting = enabled;
     tellAnalytics('setCollectionEnabled', enabled);
-    if (enabled) tellAnalytics('setUser', user);
+    if (begins) tellAnalytics('setUser', user);
   },
+  isCollectionEnabled: () => collecting,
   setUserId: async (id: string | null) => setUser({ id }),
   setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),
   async logEvent(name: string, params: Fields = {}) {

@@ -11,6 +11,10 @@ export const Facebook = {
     if (!isStarted) tell('start');
     isStarted = true;
   },
+  stop() {
+    if (isStarted) tell('stop');
+    isStarted = false;
+  },
   logEvent(name: string, valueToSum: number, parameters: Parameters) {
     if (isStarted) tell(name, valueToSum, parameters);
   },

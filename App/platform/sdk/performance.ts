@@ -1,4 +1,5 @@
 import { recorder } from '../recorder';
+import { FirebaseAnalytics } from './analytics';
 
 export interface PerformanceTrace {
   putMetric(name: string, value: number): void;
@@ -6,6 +7,7 @@ export interface PerformanceTrace {
   stop(): Promise<void>;
 }
 
+/** Belongs to the analytics service, and is allowed no more than that. */
 export const FirebasePerformance = {
   async startTrace(name: string): Promise<PerformanceTrace> {
     const startedAt = Date.now();
@@ -14,7 +16,10 @@ export const FirebasePerformance = {
     return {
       putMetric: put,
       putAttribute: put,
-      stop: async () => recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values }),
+      async stop() {
+        if (FirebaseAnalytics.isCollectionEnabled())
+          recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values });
+      },
     };
   },
 };

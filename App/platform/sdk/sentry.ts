@@ -66,6 +66,10 @@ export const Sentry = {
     const { environment, sampleRate, tracesSampleRate } = chosen;
     tell('init', { environment, sampleRate, tracesSampleRate, ...scope.tags });
   },
+  close() {
+    if (options) tell('close');
+    options = undefined;
+  },
   setTags: (tags: NonNullable<ReportScope['tags']>) => void (scope = { ...scope, tags: { ...scope.tags, ...tags } }),
   setContext: (name: string, fields: Fields) =>
     void (scope = { ...scope, contexts: { ...scope.contexts, [name]: fields } }),

@@ -12,7 +12,7 @@ export interface Collector {
 }
 
 /** A browser names itself and lets nobody else do it. */
-const userAgent = () => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
+const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
 const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
 
 /** Where the configuration wants the events sent. */

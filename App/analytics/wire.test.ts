@@ -21,6 +21,7 @@ async function startApp() {
   const { SentryLogCheckoutStep } = await import('./crash/SentrySetup');
   const { default: OneTrustManager } = await import('./consent/OneTrustManager');
   const { wireAnalytics } = await import('./wire');
+  await import('./connect');
   const { openSandbox } = await import('../../tests/sandbox');
   const { UserApi } = await import('@/services/account/UserApi');
   const { OathTokenRequestParams } = await import('@/services/authorization/tokenRequests');

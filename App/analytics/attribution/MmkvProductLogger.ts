@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { FAScreenState } from '../client/FAScreenState';
 import { quiet } from '../client/quietly';

@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
 import FaActions from '@/store/fa/slice';
 import {

@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
 import { UxcamEvents } from '../uxcam/UxcamEvents';
 import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';

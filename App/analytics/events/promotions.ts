@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import { materialRequest } from '@/services/home/materialRequest';
 import { sendScreenViewEvent } from './app';
 import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';

@@ -54,7 +54,7 @@ export function wireDefaultStack(
   );
 
   const exits = createNativeMetrics({ reportAppExit: Telemetry.reportAppExit, ...exitTsStore });
-  quietly(exits.start);
+  quietly(() => exits.start());
 
   const unsubscribe = onNetworkChange(({ type, isConnected }) => {
     networkType = isConnected ? (NETWORKS.find((one) => one === type) ?? 'unknown') : 'none';

@@ -1,5 +1,6 @@
 import 'expo';
 import { AppRegistry, Platform } from 'react-native';
+import { wireAnalytics } from '@/analytics/wire';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
@@ -15,6 +16,7 @@ import { Root } from './Root';
 const ROOT = 'davezeruv';
 
 keepSplash();
+wireAnalytics();
 installResponseHandlers();
 if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder, Popup, Toast, Loading });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));

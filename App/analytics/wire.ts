@@ -1,92 +1,34 @@
 import { getEnv } from '@/config/EnvConfig';
-import { FirebasePerformance } from '@/platform/sdk/performance';
-import { Sentry } from '@/platform/sdk/sentry';
 import { http } from '@/services/http/ApiClient';
-import { setReports } from '@/services/http/reports';
 import AppStore from '@/store/AppStore';
-import { uuid } from '@/utils/CryptoUtils';
-import { redact } from '@/utils/redact';
-import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
-import { FAClient } from './client/FAClient';
-import { quiet, quietly } from './client/quietly';
-import { configured, followConsent, startSdks } from './consent/startSdks';
-import type { CallFailure } from './crash/apiErrors';
-import {
-  callApiInfo,
-  identifyCrashes,
-  SentryAddCheckoutAPIBreadcrumb,
-  SentryCaptureAPIError,
-} from './crash/SentrySetup';
-import { connectReports } from './events/connectReports';
-import { InsiderService } from './insider/InsiderService';
-import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
-import { setMmkvStorageLogger } from './mmkvStorageLogger';
+import { quietly } from './client/quietly';
 import { Telemetry } from './telemetry';
 import { AppTrace } from './telemetry/AppTrace';
 import { TTFD_TRACE_BASE } from './telemetry/events';
-import { UxcamEvents } from './uxcam/UxcamEvents';
-import { UxcamService } from './uxcam/UxcamService';
 
 const PREFIX = 'telemetry.';
 
-/** What the HTTP client tells of its calls, and who listens. */
-const listenToCalls = () =>
-  setReports(
-    quiet({
-      breadcrumb: (message: string, data: Readonly<Record<string, unknown>>) =>
-        SentryAddCheckoutAPIBreadcrumb({ category: 'API', message, data }),
-      context: callApiInfo,
-      failedCall: (url: string, failure: unknown, tags: { service: string }) =>
-        SentryCaptureAPIError(url, failure as CallFailure, tags),
-      exception: (message: string, cause: unknown) =>
-        Sentry.captureException(Object.assign(new Error(message, { cause }), { debugLog: true })),
-      apiErrorEvent: UxcamEvents.apiErrorEvent,
-      async slowCall(
-        name: string,
-        attributes: Readonly<Record<string, string>>,
-        metrics: Readonly<Record<string, number>>,
-      ) {
-        const trace = await FirebasePerformance.startTrace(name);
-        for (const [key, value] of Object.entries(redact(attributes))) trace.putAttribute(key, value);
-        for (const [key, value] of Object.entries(metrics)) trace.putMetric(key, value);
-        await trace.stop();
-      },
-    }),
-  );
-
-function tellMember() {
-  const { base } = AppStore.getState();
-  anyalytics.initUserProperty(base);
-  if (!base.isLogin) anyalytics.setUserId(null);
-  FAClient.setCrashAnalyticsUserProperties();
-  UxcamService.updateUserIdentity();
-  InsiderService.setMemberProfileCustomAttribute();
-  identifyCrashes();
-}
-
-/** Every service learns at once who has logged in, and forgets whoever has logged out. */
-function followMember() {
-  let known = AppStore.getState().base.profileInfo;
-  AppStore.subscribe(() => {
-    const { profileInfo } = AppStore.getState().base;
-    if (profileInfo === known) return;
-    known = profileInfo;
-    tellMember();
-  });
-}
-
 /** The shop's staff thin out and switch off telemetry in the group TELEMETRY of the configuration. */
-async function readSwitches() {
-  await configured();
-  Telemetry.setRemoteConfigReader((key) => {
-    const value = AppStore.getState().base.buConfig?.TELEMETRY?.[key.replace(PREFIX, '')];
-    return value === undefined || value === null ? undefined : String(value);
-  });
+function readSwitch(key: string) {
+  const value = AppStore.getState().base.buConfig?.TELEMETRY?.[key.replace(PREFIX, '')];
+  return value === undefined || value === null ? undefined : String(value);
 }
+
+const configured = () =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if (!AppStore.getState().base.buConfig) return;
+      resolve();
+      unsubscribe();
+    };
+    const unsubscribe = AppStore.subscribe(look);
+    look();
+  });
 
 /**
- * Connects everything that measures. The entry point calls it once, when the store is built and before the HTTP client's
- * answers are handled: their times are taken first.
+ * Starts to measure. The entry point calls it once, when the store is built and before the HTTP client's answers are
+ * handled: their times are taken first. Whether anybody else may listen stands in the configuration, so nothing more is
+ * loaded before that has arrived, and the first screen waits for none of it.
  */
 export function wireAnalytics() {
   Telemetry.init({
@@ -103,12 +45,10 @@ export function wireAnalytics() {
   Telemetry.attachHttp(http);
   Telemetry.startTrace(TTFD_TRACE_BASE, { startType: 'cold' });
   AppTrace.appInitTrace('APP_OPEN_START');
-  connectReports();
-  listenToCalls();
-  setMmkvStorageLogger(createMmkvProductLogger());
-  anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
-  followConsent();
-  followMember();
-  quietly(readSwitches);
-  quietly(startSdks);
+  quietly(async () => {
+    await configured();
+    Telemetry.setRemoteConfigReader(readSwitch);
+    const { connect } = await import('./connect');
+    connect();
+  });
 }

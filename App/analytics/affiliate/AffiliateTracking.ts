@@ -2,7 +2,6 @@ import settings from '../../../settings.json';
 import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
 import { outside } from '../client/outside';
-import { quietly } from '../client/quietly';
 
 const { merchantId, programmeId } = settings.affiliate;
 
@@ -14,7 +13,7 @@ export function callTrackOmguk(sskey?: string, appId?: string | number, status?:
   const query = Object.entries(fields).flatMap(([name, value]) =>
     value ? [`${name}=${encodeURIComponent(value)}`] : [],
   );
-  quietly(() => outside.get(`/e/s/s2s/?${query.join('&')}`, { baseURL: TRACK_OMGUK_API }));
+  outside.get(`/e/s/s2s/?${query.join('&')}`, { baseURL: TRACK_OMGUK_API }).catch(() => undefined);
 }
 
 /** The address that the device has for the app's back end. */

@@ -1,8 +1,9 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { FAScreenState } from '../client/FAScreenState';
 import { quiet } from '../client/quietly';
 import { browseEvents } from '../events/browse';
+import { recordRemoval } from '../events/cart';
 import { convertShippingTier } from '../events/checkout';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
 import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
@@ -110,6 +111,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
           },
         ],
       });
+      recordRemoval(product, removedQuantity, from);
     },
 
     clearMmkvProductOutdatedRecords: clearOutdated,

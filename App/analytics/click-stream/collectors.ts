@@ -1,4 +1,5 @@
 import axios from 'axios';
+import { Platform } from 'react-native';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { settings } from '@/services/http/settings';
 import { outside } from '../client/outside';
@@ -10,6 +11,8 @@ export interface Collector {
   headers: Record<string, string>;
 }
 
+/** A browser names itself and lets nobody else do it. */
+const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
 const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
 
 /** Where the configuration wants the events sent. */
@@ -28,7 +31,7 @@ async function getToken() {
       client_id: FeatureFlags.mobileClickStreamCDCTokenAPIClientID(),
       client_secret: FeatureFlags.mobileClickStreamCDCTokenAPIClientSecret(),
     },
-    { headers: { 'X-CVN-CLIENT': magicToken(), 'User-Agent': settings.userAgent } },
+    { headers: { 'X-CVN-CLIENT': magicToken(), ...userAgent() } },
   );
   return `${data.token_type} ${data.access_token}`;
 }
@@ -41,7 +44,7 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
     const headers = {
       'Cache-Control': 'no-cache',
       'Content-Type': 'application/json; charset=UTF-8;',
-      'User-Agent': settings.userAgent,
+      ...userAgent(),
       Authorization,
       ...(renews && magicToken() && { 'X-CVN-CLIENT': magicToken() }),
     };

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { recorder } from '@/platform/recorder';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { OneTrust } from '@/platform/sdk/oneTrust';
 import type { Profile } from '@/services/account/records';
 import { store } from '@/store';
@@ -22,6 +23,7 @@ const member = (uid: string, cardNumber: string, group = 'member'): Profile => (
 beforeEach(() => recorder.clear());
 
 it('files events under the member who started the app, and never under one who has left', async () => {
+  await Crashlytics.setCollectionEnabled(true);
   const anna = member('anna@example.com', '7001');
   store.dispatch(BaseActions.setProfileInfo(anna));
   await vi.waitFor(() => expect(store.getState().startUp.storeActive).toBe(true));

@@ -9,19 +9,17 @@ import { md5 } from '@/utils/CryptoUtils';
 export type KnownUser = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;
 
 const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNumber || null;
-const text = (value: unknown) => (typeof value === 'string' ? value : '');
 
 const NOBODY = { customer_id: null, emailmd5: null };
 let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
 
 /** Whoever is logged in when the app starts: events are filed under this member until the app closes or they leave. */
 export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
-  const email = text(profileInfo?.email);
+  const { uid, email } = profileInfo ?? {};
+  const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
   starter ??= {
     character: isLogin && session && session.lang !== 'EN' ? 'zh-hk' : 'EN',
-    ...(isLogin
-      ? { uid: profileInfo?.uid, customer_id: cardNumberOf(profileInfo), emailmd5: email ? md5(email) : null }
-      : NOBODY),
+    ...(isLogin ? { uid, customer_id: cardNumberOf(profileInfo), emailmd5 } : NOBODY),
   };
 }
 

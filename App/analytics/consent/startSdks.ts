@@ -12,18 +12,6 @@ import { anyalytics, trackAppOpen } from '../legacy/anyalytics';
 import { UxcamService } from '../uxcam/UxcamService';
 import OneTrustManager, { OneTrustSDKName } from './OneTrustManager';
 
-/** Whether anybody has to be asked stands in the configuration: before it is there, nothing starts. */
-export const configured = () =>
-  new Promise<void>((resolve) => {
-    const look = () => {
-      if (!AppStore.getState().base.buConfig) return;
-      resolve();
-      unsubscribe();
-    };
-    const unsubscribe = AppStore.subscribe(look);
-    look();
-  });
-
 async function facebookSDKInit() {
   Facebook.start();
   const answer = await requestTrackingPermission();
@@ -36,9 +24,11 @@ async function initUserProperty() {
   await FAClient.initUserProperty(base);
 }
 
-/** Starts those of the outside SDKs that the customer agrees to. Consent that is given later counts from the next start on. */
+/**
+ * Starts those of the outside SDKs that the customer agrees to; whether anybody has to be asked stands in the
+ * configuration, so it must be there. Consent that is given later counts from the next start on.
+ */
 export async function startSdks() {
-  await configured();
   const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;
   const may = (name: string) => !agreed || agreed.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '');
 
@@ -50,6 +40,7 @@ export async function startSdks() {
     FAEventLogger.sentAppOpen();
   }
   await InsiderService.initInsider();
+  InsiderService.setMemberProfileCustomAttribute();
 }
 
 const STOP: Readonly<Record<string, () => unknown>> = {

@@ -3,9 +3,8 @@ import { EnvConfig, getEnv } from '@/config/EnvConfig';
 import { appVersion } from '@/platform/build';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
-import { openFastStore } from '@/platform/storage';
-import MemberUtils from '@/utils/account/MemberUtils';
 import { redact } from '@/utils/redact';
+import { storage } from '@/utils/storage';
 import { quietly } from '../client/quietly';
 import type { CallFailure } from './apiErrors';
 
@@ -32,9 +31,10 @@ const BREADCRUMB_DEPTH = 5;
 const now = new Date();
 const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
 const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
-const codePushVersion = openFastStore('lmt').getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
+const codePushVersion = storage.getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
+quietly(() => Crashlytics.setAttributes(caseTags));
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
@@ -57,17 +57,8 @@ function beforeSend(report: CrashReport, { originalException }: { originalExcept
 const beforeBreadcrumb = (breadcrumb: Breadcrumb) =>
   CATEGORIES.has(breadcrumb.category ?? '') ? redact(breadcrumb, BREADCRUMB_DEPTH) : null;
 
-let isStarted = false;
-
-/** Tells whose app has crashed; without consent, and after a logout, it is nobody's. */
-export function identifyCrashes() {
-  if (isStarted) quietly(() => Crashlytics.setUserId(MemberUtils.getMemberNumber()));
-}
-
 /** Only to be called when the customer has nothing against it. */
 export function initSentry() {
-  if (isStarted) return;
-  isStarted = true;
   Sentry.init({
     dsn: settings.crashReports,
     environment: getEnv(),
@@ -81,14 +72,12 @@ export function initSentry() {
     beforeSend,
     beforeBreadcrumb,
   });
-  quietly(() => Crashlytics.setAttributes(caseTags));
-  identifyCrashes();
+  quietly(() => Crashlytics.setCollectionEnabled(true));
 }
 
 export function stopCrashReports() {
   Sentry.close();
-  quietly(() => Crashlytics.setUserId(''));
-  isStarted = false;
+  quietly(() => Crashlytics.setCollectionEnabled(false));
 }
 
 let inCheckout = false;

@@ -11,7 +11,7 @@ import { formatTimeEventLog, getItemName, returnDateMMDDOnlyForEventLog, returnD
 import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotions';
 import { isVantroKeyword, searchEvents } from './search';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
-import { findItemCodes, isVantroItem } from './vantroItems';
+import { findItemCodes, isVantroItem, rememberVantroItems } from './vantroItems';
 
 /** Tells the shop's reports what happens in the app. Senders return nothing: there is nothing to wait for. */
 export const FAEventLogger = {
@@ -39,6 +39,7 @@ export const FAEventLogger = {
   getVantroParams,
   isVantroItem,
   isVantroKeyword,
+  rememberVantroItems,
   returnDateMMDDOnlyForEventLog,
   returnDateOnlyForEventLog,
 };

@@ -1,4 +1,4 @@
-import { type Params, setSelectionLog as log } from '@/analytics/client/FAClient';
+import { type Params, setSelectionLog as log } from '../client/FAClient';
 import { getCurrentDeliveryMode } from '@/utils/cart/deliveryMode';
 import { redactText } from '@/utils/redact';
 import { GA4DataStream } from '../click-stream/GA4DataStream';

@@ -1,6 +1,6 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
-import FaActions from '@/store/fa/slice';
+import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
+import FaActions from '@/store/fa/slice';
 import {
   ADD_TO_WISH_LIST,
   FIND_PRODUCT_INSTORE,
@@ -29,7 +29,7 @@ import type { ListPair, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
-/** The first of them is what a list event of the wishlist reports. */
+/** Of long lists the wishlist reports no more than this. */
 const FIRST_PAGE = 8;
 
 const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);

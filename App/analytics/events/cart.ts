@@ -1,5 +1,6 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
+import { UxcamEvents } from '../uxcam/UxcamEvents';
 import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';
 import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previousPage, shoppingMode } from './items';
 import { getGeneralItemListData } from './lists';
@@ -9,6 +10,18 @@ import type { AnyList, CartEntry, GiftEntry, ListPair, Product, Quantity } from 
 /** A list in the older form; anything else is no list here. */
 const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ListPair | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
+
+/** The session recording knows the removals by the offer that they were made from. */
+export const recordRemoval = (
+  product: Product | undefined,
+  quantity: number | undefined,
+  { item_list_name }: ListPair,
+) =>
+  UxcamEvents.removeFromCartEvent(
+    product,
+    { quantity },
+    item_list_name === 'cart_promotion_redemption' ? 'redemption_cart' : 'redemption_cart_bottom_sheet',
+  );
 
 const giftOf = ({ gwpMessageEntity }: GiftEntry, index: number) => ({
   ...itemOf(getAnalyticsParameters(gwpMessageEntity?.product)),
@@ -53,6 +66,7 @@ export const cartEvents = {
     });
     const { currency } = getAnalyticsParameters(lines.at(-1)?.product);
     log(REMOVE_FROM_CART, { currency, value, eventLabel: shoppingMode(), items });
+    for (const line of lines) recordRemoval(line.product, line.quantity, from);
   },
   sendRemoveFromCartFromHomePageEventLog({ defaultVariantCode = '', name = '', price, ...product }: Product) {
     log(REMOVE_FROM_CART, {

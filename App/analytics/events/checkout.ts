@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import {
   ADD_PAYMENT_INFO,
   ADD_SHIPPING_INFO,

@@ -1,12 +1,13 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { recorder } from '@/platform/recorder';
+import { materialRequest } from '@/services/home/materialRequest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { FAClient } from '../client/FAClient';
 import { FAEventLogger } from './FAEventLogger';
 import { getAnalyticsParameters } from './product';
-import { rememberVantroItems } from './vantroItems';
+import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from './promotions';
 
 /** The events that a report leads to, each with its parameters. */
 function sentBy(report: () => void) {
@@ -69,7 +70,7 @@ describe('a product', () => {
       item_category5: 'general',
       promotion_id: '20260801_2 for 1',
     });
-    rememberVantroItems({ seats: [{ bid: { item_codes: ['101'] } }, { item_codes: ['102'] }] });
+    FAEventLogger.rememberVantroItems({ seats: [{ bid: { item_codes: ['101'] } }, { item_codes: ['102'] }] });
     expect(parameters().item_category5).toBe('vantro');
   });
 });
@@ -211,6 +212,27 @@ it('reports a chosen promotion and then its screen', () => {
     ['select_promotion', { ...details, items: [details] }],
     ['screen_view', { screen_class: 'promotion' }],
   ]);
+});
+
+it.each([
+  ['Home', 'https://ads.example/?l=plan-7&x=1', 1, ['view_vantro_promotion', 'select_vantro_promotion']],
+  ['ProductListingPage', 'https://ads.example/', 1, ['select_vantro_promotion']],
+  ['HotKeyWordPage', 'https://ads.example/', 1, []],
+  ['Home', '', 0, []],
+])('counts an advertisement on the page "%s" with its platform, and some with us', (page, url, calls, events) => {
+  const platform = vi.spyOn(materialRequest, 'get').mockRejectedValue(new Error('offline'));
+  const slot = FAEventLogger.getVantroParams(url, page, 2);
+  const sent = sentBy(() => {
+    callWhenMaterialFullScreenAdShow(url, 'token', slot);
+    callWhenMaterialFullScreenAdOnclick(url, 'token', slot);
+  });
+  expect(platform).toHaveBeenCalledTimes(calls * 2);
+  const details = {
+    creative_slot: `${page}_${page}_2`.toLowerCase(),
+    promotion_name: url.includes('l=') ? 'plan-7' : undefined,
+  };
+  expect(sent).toEqual(events.map((name) => [name, details]));
+  vi.restoreAllMocks();
 });
 
 it.each([

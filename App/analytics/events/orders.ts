@@ -1,4 +1,4 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
 import { convertShippingTier, firstCoupon } from './checkout';
 import { ORDER_PLACED_EVENT, PURCHASE, VIEW_ITEM, VIEW_ITEM_LIST } from './FAEventNames';

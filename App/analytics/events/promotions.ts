@@ -1,6 +1,5 @@
-import { setSelectionLog as log } from '@/analytics/client/FAClient';
+import { setSelectionLog as log } from '../client/FAClient';
 import { materialRequest } from '@/services/home/materialRequest';
-import { quietly } from '../client/quietly';
 import { sendScreenViewEvent } from './app';
 import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';
 import { lower } from './items';
@@ -36,7 +35,7 @@ const counting =
   (url: unknown, token?: string, slot?: VantroParams) => {
     if (typeof url !== 'string' || !url.includes('http')) return;
     if (slot && !silentPages.some((page) => slot.creative_slot?.includes(page))) logSlot(slot);
-    quietly(() => materialRequest.get(url, { headers: { Authorization: token } }));
+    materialRequest.get(url, { headers: { Authorization: token } }).catch(() => undefined);
   };
 export const callWhenMaterialFullScreenAdShow = counting(
   sendViewVantroPromotionLog,

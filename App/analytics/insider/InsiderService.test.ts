@@ -47,9 +47,12 @@ it('sends each value as what it is, cents included, and leaves out what is empty
     no: '',
   });
   InsiderService.setGDPRConsent(false);
+  InsiderService.sendEvent('refused');
+  InsiderService.setGDPRConsent(true);
   expect(told()).toEqual([
     ['cart', { decimals: { paid: 12.5 }, integers: { quantity: 3 }, texts: { name: 'tea' }, lists: { codes: ['a'] } }],
     ['setGDPRConsent', false],
+    ['setGDPRConsent', true],
   ]);
 });
 

@@ -20,7 +20,8 @@ export function setInsiderLinkHandler(open: OpenLink) {
 }
 
 let isStarted = false;
-const isReady = () => isStarted && !FeatureFlags.disableInsider();
+let hasConsent = false;
+const isReady = () => isStarted && hasConsent && !FeatureFlags.disableInsider();
 const tell = (work: () => void) => {
   if (isReady()) quietly(work);
 };
@@ -37,6 +38,13 @@ async function initInsider() {
       else waiting = link;
     },
   });
+  setGDPRConsent(true);
+}
+
+function setGDPRConsent(consent: boolean) {
+  if (!isStarted || FeatureFlags.disableInsider()) return;
+  hasConsent = consent;
+  quietly(() => Insider.setGDPRConsent(consent));
 }
 
 function kindOf(value: unknown): keyof EventParameters | undefined {
@@ -78,7 +86,8 @@ export const InsiderService = {
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
     tell(() => Insider.sendEvent(name, eventParameters(fields))),
-  setGDPRConsent: (consent: boolean) => tell(() => Insider.setGDPRConsent(consent)),
+  /** Also takes a refusal: from then on nothing is told. */
+  setGDPRConsent,
   createNewProduct({
     code = '-',
     name = '-',

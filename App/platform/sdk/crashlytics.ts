@@ -1,15 +1,27 @@
 import { recorder } from '../recorder';
 
-const tellCrashlytics = (call: string, detail: unknown) => recorder.record('Crashlytics', call, detail);
-let reportsCrashes = true;
+type Attributes = Readonly<Record<string, string>>;
 
+const tell = (call: string, detail: unknown) => recorder.record('Crashlytics', call, detail);
+let isCollecting = false;
+let known: { userId?: string; attributes?: Attributes } = {};
+
+/** Reports nothing until it is allowed to; what is known by then of the app and its user is told at that moment. */
 export const Crashlytics = {
   /** An empty text forgets the user. */
-  setUserId: async (id: string) => tellCrashlytics('setUserId', id),
-  setAttributes: async (attributes: Readonly<Record<string, string>>) => tellCrashlytics('setAttributes', attributes),
-  isCollectionEnabled: () => reportsCrashes,
+  async setUserId(userId: string) {
+    known = { ...known, userId };
+    if (isCollecting) tell('setUserId', userId);
+  },
+  async setAttributes(attributes: Attributes) {
+    known = { ...known, attributes: { ...known.attributes, ...attributes } };
+    if (isCollecting) tell('setAttributes', attributes);
+  },
+  isCollectionEnabled: () => isCollecting,
   async setCollectionEnabled(enabled: boolean) {
-    reportsCrashes = enabled;
-    tellCrashlytics('setCollectionEnabled', enabled);
+    if (enabled === isCollecting) return;
+    isCollecting = enabled;
+    tell('setCollectionEnabled', enabled);
+    if (enabled) tell('user', known);
   },
 };

@@ -1,4 +1,4 @@
-import { createContext, createElement, useContext, useEffect, type PropsWithChildren } from 'react';
+import { createContext, useContext, useEffect, type PropsWithChildren } from 'react';
 import { Telemetry, type TelemetryClient } from './client';
 
 const Client = createContext<TelemetryClient>(Telemetry);
@@ -23,5 +23,5 @@ interface Props {
 }
 export function TelemetryProvider({ children, client = Telemetry, trace }: PropsWithChildren<Props>) {
   useTrace(client, trace?.name, trace?.startType);
-  return createElement(Client.Provider, { value: client }, children);
+  return <Client.Provider value={client}>{children}</Client.Provider>;
 }

@@ -4,6 +4,7 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { categories } from './category/routes';
 import { failures } from './failures';
 import { news } from './news/routes';
 import { products } from './product/routes';
@@ -40,5 +41,6 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   news(hosts);
   products(hosts);
+  categories(hosts);
   return { ...hosts, members };
 }

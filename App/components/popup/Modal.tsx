@@ -11,7 +11,7 @@ export type ModalOptions<Own extends object = object> = HostOptions &
     children: ComponentType<Own & { hidden: Hide }>;
   };
 
-const CALLBACK = /^(on[A-Z]|showMore|backgroundOnPress)/;
+const CALLBACK = /^(on[A-Z]|setShow|showMore|backgroundOnPress)/;
 const nothing = () => {};
 
 function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => void) {

@@ -120,5 +120,5 @@ function Layer({ isCovered, takesFocus, style, children }: LayerProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  over: { position: 'absolute', inset: 0, outlineWidth: 0 },
+  over: { position: 'absolute', inset: 0, outlineStyle: 'solid', outlineWidth: 0 },
 });

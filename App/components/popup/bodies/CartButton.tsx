@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { IconSet } from '@/components/icons/IconSet';
 import { Image } from '@/components/kit/image/Image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
@@ -64,7 +63,7 @@ export function MoreOption({
         onPress={buyAgain}
         style={styles.entry}
       >
-        <Image source={Images.timeLeft} style={styles.clock} />
+        <Image source={Images.timeLeft} style={styles.icon} />
         <Text style={styles.label}>{I18n.t('cart$.buyItAgainBtn')}</Text>
       </Touchable>
       <View style={styles.line} />
@@ -73,7 +72,7 @@ export function MoreOption({
         onPress={() => open('WishList')}
         style={styles.entry}
       >
-        <IconSet.IHeartEmpty type="max" color={Colors.black} />
+        <Image source={Images.tabList} style={styles.icon} />
         <Text style={styles.label}>{I18n.t('cart$.wishlistBtn')}</Text>
       </Touchable>
     </ShadowCard>
@@ -83,7 +82,7 @@ export function MoreOption({
 const styles = StyleSheet.create({
   menu: { position: 'absolute', width: 120, height: 80 },
   entry: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, paddingLeft: 10 },
-  clock: { width: 22, height: 22 },
+  icon: { width: 22, height: 22 },
   label: { ...font('Roboto-Medium'), fontSize: 13, color: Colors.black },
   line: { width: 100, height: 1, alignSelf: 'center', backgroundColor: '#9B9B9B' },
 });

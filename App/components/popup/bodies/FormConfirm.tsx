@@ -44,6 +44,7 @@ export function FormConfirm({
   const current = currentWishlistName?.name ?? '';
   const [name, setName] = useState(current);
   const [error, setError] = useState('');
+  const [isFocused, setFocused] = useState(false);
 
   const confirm = () => {
     if (!name) setError(I18n.t('wishlist.inputListName'));
@@ -57,7 +58,7 @@ export function FormConfirm({
         <Text role={error ? 'alert' : undefined} style={[styles.label, !!error && styles.error]}>
           {error || I18n.t('form.name')}
         </Text>
-        <View style={styles.line}>
+        <View style={[styles.line, isFocused && styles.focused]}>
           <TextInput
             aria-label={I18n.t('form.name')}
             value={name}
@@ -65,6 +66,8 @@ export function FormConfirm({
             placeholderTextColor={Colors.grey}
             onChangeText={setName}
             onSubmitEditing={confirm}
+            onFocus={() => setFocused(true)}
+            onBlur={() => setFocused(false)}
             style={styles.input}
           />
           {!!name && (
@@ -100,6 +103,15 @@ const styles = StyleSheet.create({
   label: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.lightBlue },
   error: { color: '#F85A5A' },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '#E6E7E8' },
-  input: { ...font('Roboto-Regular'), flex: 1, height: 44, fontSize: 16, color: Colors.lridium },
+  focused: { borderColor: Colors.lightBlue },
+  input: {
+    ...font('Roboto-Regular'),
+    flex: 1,
+    height: 44,
+    fontSize: 16,
+    color: Colors.lridium,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   empty: { backgroundColor: '#DDDDDD' },
 });

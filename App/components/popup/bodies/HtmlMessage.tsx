@@ -66,4 +66,4 @@ const baseStyle = {
 } as const;
 const tagsStyles = { b: bold, strong: bold, a: { color: Colors.ceruleanBlue }, p: { marginTop: 0, marginBottom: 8 } };
 const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];
-const styles = StyleSheet.create({ message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginVertical: 16 } });
+const styles = StyleSheet.create({ message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginBottom: 16 } });

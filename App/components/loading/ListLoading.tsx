@@ -41,7 +41,7 @@ export const LoadingPicture = () => <Image source={AnimatedImages.list_loading} 
 
 const bar = { borderRadius: 8 };
 const styles = StyleSheet.create({
-  cards: { flexDirection: 'row', height: 40, paddingVertical: 10 },
+  cards: { flexDirection: 'row', paddingVertical: 10 },
   grid: { justifyContent: 'flex-start', gap: PLP_CARD_GAP, paddingHorizontal: PLP_CARD_GAP },
   pair: { flexWrap: 'wrap', justifyContent: 'center' },
   card: { height: 240, padding: 10, borderRadius: 12, backgroundColor: Colors.white },

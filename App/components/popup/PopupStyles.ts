@@ -49,8 +49,8 @@ export const PopupStyles = StyleSheet.create({
   ccsModelContent: { ...text, marginBottom: 10 },
 
   wishlistContainer: {
-    alignSelf: 'stretch',
-    marginHorizontal: 35,
+    width: '82%',
+    maxWidth: 360,
     borderRadius: WIDE_ROUND,
     backgroundColor: Colors.white,
   },

@@ -23,7 +23,15 @@ export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  strip: { zIndex: 1, width: 100, height: 24, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  strip: {
+    userSelect: 'none',
+    zIndex: 1,
+    width: 100,
+    height: 24,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   // A finger may start a little beside the strip.
   reach: { position: 'absolute', top: -10, bottom: -10, left: -50, right: -50 },
   bar: { width: 40, height: 4, borderRadius: 2, backgroundColor: '#D8D8D8' },

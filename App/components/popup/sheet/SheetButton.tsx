@@ -27,7 +27,9 @@ export const SheetButton = ({ type, title, onPress, disabled = false, btnStyle, 
       btnStyle,
     ]}
   >
-    <Text style={[PopupStyles.halfBtnText, type === 'only' ? PopupStyles.okText : PopupStyles[`${type}Text`], titleStyle]}>
+    <Text
+      style={[PopupStyles.halfBtnText, type === 'only' ? PopupStyles.okText : PopupStyles[`${type}Text`], titleStyle]}
+    >
       {title}
     </Text>
   </Touchable>

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
-import { http } from '@/services/http/ApiClient';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { configuration } from '../../sandbox/base/data.json';
@@ -11,12 +10,10 @@ import { openSandbox } from '../../tests/sandbox';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
 import { productEvents } from './attribution/productEvents';
 import { FAClient } from './client/FAClient';
-import { outside } from './client/outside';
 import { FAEventLogger } from './events/FAEventLogger';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';
 
 const shop = openSandbox();
-Object.assign(outside.defaults, { adapter: http.defaults.adapter, env: http.defaults.env });
 
 const fromShelf = (code: string) => {
   const product = findProduct(code);

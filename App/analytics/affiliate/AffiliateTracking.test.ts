@@ -1,11 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { http } from '@/services/http/ApiClient';
 import { openSandbox } from '../../../tests/sandbox';
-import { outside } from '../client/outside';
 import { callTrackOmguk } from './AffiliateTracking';
 
 const shop = openSandbox();
-Object.assign(outside.defaults, { adapter: http.defaults.adapter, env: http.defaults.env });
 
 it.each([
   ['', undefined, undefined, []],

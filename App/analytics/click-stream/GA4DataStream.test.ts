@@ -14,9 +14,6 @@ async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
   vi.resetModules();
   const { openSandbox } = await import('../../../tests/sandbox');
   const shop = openSandbox();
-  const { http } = await import('@/services/http/ApiClient');
-  const { outside } = await import('../client/outside');
-  Object.assign(outside.defaults, { adapter: http.defaults.adapter, env: http.defaults.env });
   const { store } = await import('@/store');
   const { default: BaseActions } = await import('@/store/base/slice');
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ...configuration.config, ...changes } }));

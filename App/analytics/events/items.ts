@@ -1,5 +1,6 @@
 import AppStore from '@/store/AppStore';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder } from './cartKinds';
 import {
   bareCode,
   getAnalyticsParameters,

@@ -4,4 +4,3 @@ interface Kind {
 }
 
 export const isExpressMode = (cart?: Kind) => cart?.cartUsage === 'EXPRESS';
-export const isAdditionalOrder = (cart?: Kind) => cart?.cartUsage === 'ADDITIONAL_ORDER';

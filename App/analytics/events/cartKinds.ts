@@ -1,11 +1,14 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 
-interface Delivered {
+interface Kind {
+  cartUsage?: string;
   deliveryMode?: { type?: string };
 }
 
+export const isAdditionalOrder = (cart?: Kind) => cart?.cartUsage === 'ADDITIONAL_ORDER';
+
 /** The short code of a cart's delivery mode, such as "HD" or "CC". */
-export function getCurrentDeliveryMode(cart?: Delivered) {
+export function getCurrentDeliveryMode(cart?: Kind) {
   const type = cart?.deliveryMode?.type?.toLowerCase() ?? '';
   if (type.includes('cvs')) return 'cvs';
   const isPickup = FeatureFlags.enableCCSLayout()

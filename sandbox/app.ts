@@ -4,6 +4,7 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { base } from './base/routes';
 import { failures } from './failures';
+import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 
@@ -36,6 +37,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const hosts = { app, commerce };
   const members = account(hosts);
   base(hosts);
+  home(hosts);
   news(hosts);
   products(hosts);
   return { ...hosts, members };

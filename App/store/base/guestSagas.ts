@@ -12,6 +12,7 @@ import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import CustomModuleActions from '../home/slice';
+import NewsActions from '../news/slice';
 import OrderActions from '../orders/slice';
 import GoodsActions from '../product/slice';
 import WishListActions from '../wishlist/slice';
@@ -44,6 +45,7 @@ const forgotten = () => [
   WishListActions.getWishListSuccess([]),
   WishListActions.updateWishListMap({}),
   GoodsActions.updateSubscribeMap([]),
+  NewsActions.resetNews(),
   AccountActions.setAddressList(null),
   CartActions.setAddItemCache({}),
   BaseActions.setThirdtyModalCounter(true),

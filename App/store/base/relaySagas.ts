@@ -1,6 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, delay, put } from 'typed-redux-saga';
 import { getNetwork } from '@/platform/network';
+import { installTimeFormat } from '@/utils/dates/dateFormat';
 import BaseActions from './slice';
 
 /** Copies what an action brings into the session. */
@@ -12,6 +13,9 @@ const relay = <Given>(next: (given: Given) => Action) =>
 export const getRouteName = relay(({ params }: { params: string }) => BaseActions.setRouteName(params));
 export const getPrevRouteName = relay(({ params }: { params: string }) => BaseActions.setPrevRouteName(params));
 export const showMap = relay(({ param }: { param: boolean }) => BaseActions.setShowMap(param));
+export const getFirstInstall = relay(({ data }: { data: number }) =>
+  BaseActions.setFirstInstall(installTimeFormat(data)),
+);
 export const getQrCode = relay(({ isQrCode }: { isQrCode: boolean }) => BaseActions.setQrCode(isQrCode));
 
 export function* getConnection() {

@@ -6,19 +6,27 @@ import { forbidden, type Member, type Members } from './members';
 
 const CLIENTS = ['app_android', 'zuvar_app_android'];
 
+/** All of these have to be there, the last two without a value. */
+const EXPECTED = ['client_id', 'state', 'redirect_uri', 'client_secret', 'code_challenge', 'scope', 'continue'];
+
 const refuse = (c: Context, error: string, status: 400 | 401 = 400, description = error) =>
   c.json({ error, error_description: description }, status);
 
 /** The authorization server, with the logins of both its generations. */
-export function authorization({ commerce }: Hosts, members: Members) {
+export function authorization({ app, commerce }: Hosts, members: Members) {
   const server = commerce.basePath('/authorizationserver');
   const codes = new Map<string, { member: Member; challenge: string }>();
   /** Login forms that were opened and not yet sent, by the token inside them. */
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let opened: { challenge: string; state: string; origin: string } | undefined;
 
+  // The web shop's first page, to which every login leads back; in a browser the app itself stands there.
+  app.get('/', (c) => c.html('Larchmart'));
+
   server.get('/oauth/authorize', (c) => {
-    const { code_challenge = '', state = '', redirect_uri = '' } = c.req.query();
+    const query = c.req.query();
+    if (EXPECTED.some((name) => query[name] === undefined)) return refuse(c, 'invalid_request');
+    const { code_challenge = '', state = '', redirect_uri = '' } = query;
     opened = { challenge: code_challenge, state, origin: redirect_uri };
     return c.html('<form method="post" action="/authorizationserver/login"></form>');
   });

@@ -40,7 +40,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* put(BaseActions.goodsNeedUpdate());
     userPropertyFromLoginInfo(true, profile);
     yield* spawn(registerDevice);
-    setInsider({ lang: base().session?.lang });
+    yield* setInsider({ lang: base().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
     if (userId(AppStore.getState()) === UserType.current) yield* takeCartAlong();
     if (!AppStore.getState().account.addressList?.length) yield* put(AccountActions.getAddressList());
@@ -134,9 +134,9 @@ export function* getTempCustomerProfile({
 }
 
 /** Lets the marketing service speak the member's language. */
-export function setInsider({ lang }: { lang?: string }) {
-  setInsiderLanguage(lang);
-  checkNotification();
+export function* setInsider({ lang }: { lang?: string }) {
+  yield* call(setInsiderLanguage, lang);
+  yield* call(checkNotification);
 }
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;

@@ -38,7 +38,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
   } catch (error) {
     showFailure(error);
   } finally {
-    setInsider({ lang: AppStore.getState().base.session?.lang });
+    yield* setInsider({ lang: AppStore.getState().base.session?.lang });
     yield* put(BaseActions.setSignUpInputting(true));
   }
 }

@@ -1,4 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { http } from '@/services/http/ApiClient';
 import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
@@ -14,6 +15,7 @@ export function openSandbox() {
     return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
   };
   installResponseHandlers();
-  Object.assign(http.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
+  for (const { defaults } of [http, authorizationServer])
+    Object.assign(defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

@@ -15,14 +15,19 @@ import * as tokens from '@/store/base/tokenSagas';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { watch } from '@/store/watch';
+import { createSandbox } from '../sandbox/app';
+import type { openSandbox } from './sandbox';
 
 const workers = { ...chat, ...language, ...login, ...logout, ...relays, ...signUp, ...tokens };
 const modes = { logout: 'first', changeLanguage: 'latest', getOmniChatUnreadMessage: 'latest' } as const;
 
 export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Larch2026' };
+/** Has a cart already. */
+export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch2026' };
 
-/** A store of its own in which the session's workers run, with the overlay that covers the app meanwhile. */
-export function startSession() {
+/** Opens the shop anew, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
+export function startSession(shop: ReturnType<typeof openSandbox>) {
+  Object.assign(shop, createSandbox(), { requests: [], failure: '' });
   const actions: Action[] = [];
   const remember: Middleware = () => (next) => (action) => {
     actions.push(action as Action);
@@ -31,7 +36,7 @@ export function startSession() {
   function* root() {
     yield all(watch(BaseActions, workers, modes));
   }
-  const { store } = createAppStore(reducers, root, [remember]);
+  const { store, runner } = createAppStore(reducers, root, [remember]);
   setAppStore(store);
 
   const overlay = { isOpen: false, isPinned: false, count: 0 };
@@ -40,7 +45,11 @@ export function startSession() {
     hidden: () => void (overlay.isOpen = overlay.isPinned),
     pin: (always) => void (overlay.isPinned = always),
   });
-  return { store, actions, overlay };
+  /** Runs a worker that no action starts. */
+  const run = <Args extends unknown[]>(worker: (...args: Args) => Generator, ...args: Args) =>
+    runner.run(worker, ...args).toPromise();
+  const sent = (path: string) => shop.requests.filter(({ url }) => new URL(url).pathname.endsWith(path));
+  return { store, actions, overlay, run, sent, base: () => store.getState().base, cart: () => store.getState().cart };
 }
 
 /** Logs a member in as the login screen does. */

@@ -6,6 +6,12 @@ import { forbidden, type Member, type Members } from './members';
 
 const CLIENTS = ['app_android', 'zuvar_app_android'];
 
+/** Why a grant is refused: a code, or a code and a text for people. */
+const REASONS: Record<string, string> = {
+  password: 'Incorrect Password',
+  custom: 'E120003|This link is no longer good.',
+};
+
 /** All of these have to be there, the last two without a value. */
 const EXPECTED = ['client_id', 'state', 'redirect_uri', 'client_secret', 'code_challenge', 'scope', 'continue'];
 
@@ -74,8 +80,6 @@ export function authorization({ app, commerce }: Hosts, members: Members) {
     const proof = proofs[grant_type];
     if (!proof) return refuse(c, 'unsupported_grant_type');
     const member = proof(fields);
-    return member
-      ? c.json(members.issue(member))
-      : refuse(c, 'invalid_grant', 400, 'Incorrect Password|Incorrect Password');
+    return member ? c.json(members.issue(member)) : refuse(c, 'invalid_grant', 400, REASONS[grant_type]);
   });
 }

@@ -50,6 +50,7 @@ export function createMembers() {
   }
 
   return {
+    members,
     find: (uid: string) => members.find(({ profile }) => profile.uid === uid),
     findByNumber,
     signIn: (uid: string, password: string) =>

@@ -38,7 +38,9 @@ it('logs a member in through the form of the authorization server, until the tok
   store.dispatch(BaseActions.setTokens({ ...tokens }));
   await revokeAuthorizationToken(store.getState().base.tokens);
   expect(await isGood(tokens)).toBe(false);
-  await expect(refresh(tokens)).rejects.toSatisfy(isRefusal);
+  const refusal: unknown = await refresh(tokens).catch((error: unknown) => error);
+  expect(isRefusal(refusal)).toBe(true);
+  expect(JSON.stringify(refusal)).not.toContain(tokens.refresh_token);
 });
 
 it('says why a login failed', async () => {

@@ -3,6 +3,8 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address, Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
@@ -78,14 +80,26 @@ export function* takeCartAlong() {
   yield* put(CartActions.setCurrentCart(own));
   if (!own.guid || !guest || (standard?.entries?.length && isEmpty(currentCart))) return;
 
-  const lang = appLanguage() === 'EN' ? 'en_hk' : 'zh_hk';
-  const merged = yield* call(CartApi.mergeCart, UserType.current, own.guid, guest, { lang });
-  if (!merged.guid) throw merged;
+  const merged = yield* merge(own.guid, guest);
   // The guest's cart is gone now, and nobody may look for it or merge it again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
+  if (!merged) return;
   yield* put(CartActions.setCurrentCart(merged));
   if (isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
+}
+
+function* merge(own: string, guest: string) {
+  const lang = appLanguage() === 'EN' ? 'en_hk' : 'zh_hk';
+  try {
+    const cart = yield* call(() => CartApi.mergeCart(UserType.current, own, guest, { lang }));
+    if (!cart.guid) throw cart;
+    return cart;
+  } catch (error) {
+    // Carts of guests do not live for ever.
+    if (getHybrisErrorCode(error as ApiError) === 'E111033') return undefined;
+    throw error;
+  }
 }
 
 function* deliverToDefaultAddress() {

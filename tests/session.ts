@@ -16,18 +16,20 @@ import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { watch } from '@/store/watch';
 import { createSandbox } from '../sandbox/app';
+import { openCarts } from './carts';
 import type { openSandbox } from './sandbox';
 
 const workers = { ...chat, ...language, ...login, ...logout, ...relays, ...signUp, ...tokens };
 const modes = { logout: 'first', changeLanguage: 'latest', getOmniChatUnreadMessage: 'latest' } as const;
 
 export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Larch2026' };
-/** Has a cart already. */
+/** Has a cart of three lines. */
 export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch2026' };
 
 /** Opens the shop anew, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
 export function startSession(shop: ReturnType<typeof openSandbox>) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
+  openCarts(shop.commerce, shop.members);
   const actions: Action[] = [];
   const remember: Middleware = () => (next) => (action) => {
     actions.push(action as Action);

@@ -6,6 +6,7 @@ import { DeviceStore } from '@/platform/storage';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
+import * as logoutSagas from './logoutSagas';
 import BaseActions from './slice';
 
 const shop = openSandbox();
@@ -63,9 +64,7 @@ describe('a logout', () => {
   it('that the server forces upon a guest takes no cart away', async () => {
     await settle(logout('device'));
     const cart = session.cart();
-    const requests = shop.requests.length;
-    session.store.dispatch(logout('tokenExpire'));
-    await vi.waitFor(() => expect(shop.requests.length).toBeGreaterThan(requests));
+    await session.run(logoutSagas.logout, { deviceId: 'tokenExpire' });
     expect(session.cart()).toEqual(cart);
   });
 

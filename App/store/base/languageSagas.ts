@@ -10,7 +10,6 @@ import StoreActions from '../delivery/storeSlice';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
-import { accepted } from './accepted';
 import { getErrorMessageList } from './neighbours';
 import { quietly } from './quietly';
 import { checkNotification, setCommonParam, setInsiderLanguage, setUserProperty } from './reports';
@@ -32,7 +31,7 @@ export function* changeLanguage({ param }: { param: Language }) {
 const switchTo = quietly(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
   const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
-  const { data } = accepted(yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code }));
+  const { data } = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
   if (!data) throw new Error('No texts in the new language');
   yield* put(CustomModuleActions.setAppTranslation(data[code] ?? {}));
 

@@ -104,6 +104,7 @@ describe('an account', () => {
 
   it.each([
     'status=500&path=/users/current',
+    'status=200&code=E1&path=/users/current',
     'status=200&code=E1&path=/accountDelete',
     'status=500&path=/accountDelete',
     'lost=1',

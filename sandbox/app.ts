@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
 import { base } from './base/routes';
+import { categories } from './category/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
@@ -40,5 +41,6 @@ export function createSandbox(): Hosts & { members: Members } {
   home(hosts);
   news(hosts);
   products(hosts);
+  categories(hosts);
   return { ...hosts, members };
 }

@@ -1,1 +1,4 @@
-export const reportLoad = (_uri: string, _outcome: 'loaded' | 'error') => undefined;
+import { recorder } from '@/platform/recorder';
+
+export const reportLoad = (uri: string, outcome: 'loaded' | 'error') =>
+  recorder.record('telemetry', 'image', outcome, uri);

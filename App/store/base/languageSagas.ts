@@ -31,9 +31,9 @@ export function* changeLanguage({ param }: { param: Language }) {
 const switchTo = quietly(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
   const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
-  const { data } = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
-  if (!data) throw new Error('No texts in the new language');
-  yield* put(CustomModuleActions.setAppTranslation(data[code] ?? {}));
+  const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
+  if (!answer.data) throw answer;
+  yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
 
   // An answer may come at once, so both are awaited before they are asked for.
   const { page } = yield* all({

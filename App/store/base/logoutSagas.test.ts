@@ -4,7 +4,7 @@ import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
 import { DeviceStore } from '@/platform/storage';
 import { openSandbox } from '../../../tests/sandbox';
-import { CHAN, logIn, startSession } from '../../../tests/session';
+import { logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
 import * as logoutSagas from './logoutSagas';
 import BaseActions from './slice';

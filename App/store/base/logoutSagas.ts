@@ -45,8 +45,8 @@ export function* logout({ deviceId, comeFrom }: Logout) {
     if (isForced) reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
     else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
-    configureAndroid();
     Loading.hidden();
+    configureAndroid();
   }
 }
 

@@ -104,14 +104,17 @@ export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => voi
 
 /** Exchanges the token that an older generation of the app has left on the device; once, as soon as a server answers. */
 export function* postGetTokenByXToken() {
+  const { tokens: stored } = base();
+  const { xToken = '' } = legacyToken;
   try {
-    const tokens = granted(
-      yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(legacyToken.xToken ?? '')),
-    );
-    const accessToken = tokens.access_token;
-    yield* put(BaseActions.setTokens(tokens));
-    yield* getUserAllInfo({ data: { isSave: true } });
-    yield* postGetVeltraToken(accessToken);
+    const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
+    // A login or logout that came in between counts more; below as well.
+    if (base().tokens === stored) {
+      const accessToken = tokens.access_token;
+      yield* put(BaseActions.setTokens(tokens));
+      yield* getUserAllInfo({ data: { isSave: true } });
+      yield* postGetVeltraToken(accessToken);
+    }
   } catch (error) {
     if (!isRefusal(error)) return;
     yield* logout({ deviceId: 'tokenExpire' });
@@ -140,7 +143,6 @@ function* exchange(stored: Tokens) {
     return;
   }
   const tokens = granted(yield* call(requestK7Tokens, K7OathTokenRequestParams.xToken(refreshToken)));
-  // A login or logout that came in between counts more.
   if (base().tokens !== stored) return;
   const accessToken = tokens.access_token;
   yield* put(BaseActions.setTokens(tokens));

@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
+import { analytics } from './analytics/routes';
 import { base } from './base/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
@@ -37,6 +38,7 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  analytics(hosts);
   base(hosts);
   home(hosts);
   news(hosts);

@@ -1,4 +1,5 @@
 import { call, put } from 'typed-redux-saga';
+import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { I18n } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
@@ -18,7 +19,7 @@ import GoodsActions from '../product/slice';
 import WishListActions from '../wishlist/slice';
 import { getAnonymousGUID } from './neighbours';
 import { quietly } from './quietly';
-import { clearUserIdentifier, userPropertyFromLoginInfo, userPropertyFromProfile } from './reports';
+import { clearUserIdentifier } from './reports';
 import BaseActions from './slice';
 
 export const appLanguage = () => (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
@@ -60,9 +61,9 @@ export function* forgetMember() {
   yield* put(BaseActions.setShowModal(true));
   yield* call(clearHybrisCookie);
   yield* call(setAppLang, appLanguage());
-  userPropertyFromLoginInfo(false, null);
-  userPropertyFromProfile(null);
-  clearUserIdentifier();
+  anyalytics.userPropertyFromLoginInfo(false, null);
+  anyalytics.userPropertyFromProfile(null);
+  yield* call(clearUserIdentifier);
   for (const action of forgotten()) yield* put(action);
   yield* removeFromDevice('EXPRESS_DEFAULT_ADDRESS');
 }

@@ -1,5 +1,6 @@
 import type { ActionPattern } from 'redux-saga/effects';
 import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
+import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
 import { CmsApi, type AppAdvertisement } from '@/services/home/CmsApi';
 import { setAppLang } from '@/services/http/language';
@@ -10,9 +11,9 @@ import StoreActions from '../delivery/storeSlice';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
+import { setInsiderLanguage } from './insider';
 import { getErrorMessageList } from './neighbours';
 import { quietly } from './quietly';
-import { checkNotification, setCommonParam, setInsiderLanguage, setUserProperty } from './reports';
 import BaseActions, { type Language } from './slice';
 
 /** How long the shopper is kept waiting for an answer that may never come, in ms. */
@@ -48,8 +49,8 @@ const switchTo = quietly(function* (lang: Language) {
   yield* loadBanners();
 
   const character = lang === 'EN' ? 'en' : 'zh-hk';
-  setUserProperty('character', character);
-  setCommonParam('character', character);
+  anyalytics.setUserProperty('character', character);
+  anyalytics.setCommonParam('character', character);
 });
 
 const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
@@ -97,7 +98,6 @@ function* loadBanners() {
 
 /** Whoever changes the language: texts, servers and the marketing service follow. */
 export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Language } }) {
-  setInsiderLanguage(lang);
-  checkNotification();
   yield* call(setAppLang, lang);
+  yield* call(setInsiderLanguage, lang);
 }

@@ -1,4 +1,5 @@
 import { call, put, spawn } from 'typed-redux-saga';
+import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { DeviceStore } from '@/platform/storage';
 import type { Address, Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
@@ -13,14 +14,9 @@ import WishListActions from '../wishlist/slice';
 import { accepted } from './accepted';
 import { appLanguage, removeFromDevice } from './guestSagas';
 import { CartApi, createCart, getSessionTokenHeader, isHD } from './neighbours';
+import { setInsiderLanguage } from './insider';
 import { quietly } from './quietly';
-import {
-  checkNotification,
-  EventTrigger,
-  setInsiderLanguage,
-  userPropertyFromLoginInfo,
-  userPropertyFromProfile,
-} from './reports';
+import { EventTrigger } from './reports';
 import BaseActions, { UserType, userId } from './slice';
 
 const base = () => AppStore.getState().base;
@@ -40,7 +36,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
     yield* put(BaseActions.goodsNeedUpdate());
-    userPropertyFromLoginInfo(true, profile);
+    anyalytics.userPropertyFromLoginInfo(true, profile);
     yield* spawn(registerDevice);
     yield* setInsider({ lang: base().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
@@ -125,7 +121,7 @@ const refreshProfile = quietly(function* (request: ProfileRequest) {
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
   // Whoever has logged out meanwhile stays logged out.
   if (!success || (isLogin && !base().isLogin)) return;
-  userPropertyFromProfile(profile);
+  anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);
 });
@@ -148,10 +144,9 @@ export function* getTempCustomerProfile({
 }
 
 /** Lets the marketing service speak the member's language. */
-export function* setInsider({ lang }: { lang?: string }) {
+export const setInsider = quietly(function* ({ lang }: { lang?: string }) {
   yield* call(setInsiderLanguage, lang);
-  yield* call(checkNotification);
-}
+});
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
 

@@ -1,4 +1,5 @@
 import { call, put } from 'typed-redux-saga';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -12,7 +13,7 @@ import { accepted } from './accepted';
 import { appLanguage, forgetMember, postGetTokenByAnonymous, removeFromDevice, startAsGuest } from './guestSagas';
 import { getSessionTokenHeader } from './neighbours';
 import { quietly } from './quietly';
-import { configureAndroid, reportAuthLogout } from './reports';
+import { configureAndroid } from './reports';
 import { showFailure } from './showFailure';
 import BaseActions from './slice';
 
@@ -42,7 +43,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
     yield* removeFromDevice('previousTimeSlot');
     yield* startAsGuest();
     yield* put(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({ data: undefined }));
-    if (isForced) reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
+    if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
     else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
     Loading.hidden();

@@ -1,4 +1,5 @@
 import { call, put } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Profile } from '@/services/account/records';
@@ -6,7 +7,6 @@ import { type SignUpResult, UserApi } from '@/services/account/UserApi';
 import { keepCredentials } from '@/services/authorization/credentials';
 import AppStore from '../AppStore';
 import { setInsider } from './loginSagas';
-import { sendSignUpEventLog } from './reports';
 import { showFailure } from './showFailure';
 import BaseActions from './slice';
 
@@ -30,7 +30,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     if (result.success) {
       yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
       yield* put(BaseActions.setProfileInfo(result.data, { name: 'signUp' }, true));
-      sendSignUpEventLog();
+      FAEventLogger.sendSignUpEventLog();
       const { email, pwd } = param.registerForm;
       keepCredentials({ username: email, password: pwd });
       NavigationService.replace('ThankYou');

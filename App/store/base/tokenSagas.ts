@@ -1,4 +1,5 @@
 import { call, put, take } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Tokens } from '@/services/account/records';
@@ -16,7 +17,6 @@ import { removeFromDevice } from './guestSagas';
 import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
 import { logout } from './logoutSagas';
 import { quietly } from './quietly';
-import { sendCustomerLoginFailEventLog, sendSAPApiFailureEventLog } from './reports';
 import BaseActions, { BaseTypes, type LoginError, type LoginSuccess } from './slice';
 
 const base = () => AppStore.getState().base;
@@ -34,7 +34,7 @@ function* signIn(requestTokens: () => Promise<Tokens>, { onLoginSuccess, onLogin
   try {
     tokens = granted(yield* call(requestTokens));
   } catch (error) {
-    sendCustomerLoginFailEventLog();
+    FAEventLogger.sendCustomerLoginFailEventLog();
     const description = descriptionOf(error);
     onLoginError?.(description, description ? [description.replace(/^[^|]*\|?/, '')] : []);
     return;
@@ -129,7 +129,10 @@ export function* upgradeK7AuthorizationToken() {
   try {
     if (tokens) yield* exchange(tokens);
   } catch (error) {
-    sendSAPApiFailureEventLog(profileInfo?.loyaltyInformation?.memberNumber, 'base-sagas.upgradeK7AuthorizationToken');
+    FAEventLogger.sendSAPApiFailureEventLog(
+      profileInfo?.loyaltyInformation?.memberNumber,
+      'base-sagas.upgradeK7AuthorizationToken',
+    );
     if (!isRefusal(error)) return;
     yield* logout({ deviceId: 'tokenExpire' });
   }

@@ -3,8 +3,8 @@ import { EnvConfig, getEnv } from '@/config/EnvConfig';
 import { appVersion } from '@/platform/build';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
-import { openFastStore } from '@/platform/storage';
 import { redact } from '@/utils/redact';
+import { storage } from '@/utils/storage';
 import { quietly } from '../client/quietly';
 import type { CallFailure } from './apiErrors';
 
@@ -31,7 +31,7 @@ const BREADCRUMB_DEPTH = 5;
 const now = new Date();
 const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
 const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
-const codePushVersion = openFastStore('lmt').getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
+const codePushVersion = storage.getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
 quietly(() => Crashlytics.setAttributes(caseTags));

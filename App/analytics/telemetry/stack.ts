@@ -1,4 +1,5 @@
 import { onNetworkChange } from '@/platform/network';
+import { quietly } from '../client/quietly';
 import { createAppLifecycle } from './AppLifecycle';
 import { Telemetry, type TelemetryConfig } from './client';
 import { createFirebaseSink } from './FirebaseSink';
@@ -53,7 +54,7 @@ export function wireDefaultStack(
   );
 
   const exits = createNativeMetrics({ reportAppExit: Telemetry.reportAppExit, ...exitTsStore });
-  void exits.start();
+  quietly(() => exits.start());
 
   const unsubscribe = onNetworkChange(({ type, isConnected }) => {
     networkType = isConnected ? (NETWORKS.find((one) => one === type) ?? 'unknown') : 'none';

@@ -8,8 +8,8 @@ import { ApiClient } from '@/services/http/ApiClient';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, LEE, logIn, startSession } from '../../../tests/session';
-import CartActions, { type Cart } from '../cart/slice';
-import { getAnonymousGUID } from './neighbours';
+import CartActions from '../cart/slice';
+import { type Cart, getAnonymousGUID } from './neighbours';
 import BaseActions from './slice';
 
 const shop = openSandbox();

@@ -7,11 +7,13 @@ import { ApiClient } from '@/services/http/ApiClient';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 import { memberHeaders } from '@/services/http/headers';
 import AppStore from '../AppStore';
-import CartActions, { type Cart } from '../cart/slice';
+import CartActions from '../cart/slice';
 import { quietly } from './quietly';
 import { userId } from './slice';
 
 // What the session workers need of features that are still being built. Each of these goes when its feature has its own.
+
+export type Cart = Parameters<typeof CartActions.setCurrentCart>[0];
 
 const carts = (user: string) => `${EnvConfig.HybrisK7Schema}/users/${user}/carts`;
 const post = (path: string, data: object) => ApiClient.json<Cart>(path, { params: { $config: { data } } });

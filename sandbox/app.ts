@@ -6,6 +6,7 @@ import { analytics } from './analytics/routes';
 import { base } from './base/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
+import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 
@@ -39,6 +40,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const members = account(hosts);
   analytics(hosts);
   base(hosts);
+  home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);

@@ -1,0 +1,152 @@
+import tree from '../category/data.json';
+import type { Language } from '../language';
+import brandList from './brands.json';
+import { dealsFor, luck, type Deals } from './deals';
+import { shelves } from './shelves';
+
+export type Text = Record<Language, string>;
+
+export interface Brand extends Text {
+  code: string;
+  colour: string;
+}
+
+export interface Category extends Text {
+  /** Two digits for each of the three levels, then "00": 04010200. */
+  code: string;
+  art: string;
+  children?: Category[];
+}
+
+/** Attributes of the product page, by the platform's own names. */
+export type Facts = Record<string, string | Text | undefined>;
+
+/** What the data files say of a product, or once for all that stand on its shelf. */
+interface Traits {
+  brand?: string;
+  origin?: string;
+  /** How its picture shows it: packs.ts draws these. */
+  pack?: string;
+  art?: string;
+  colour?: string;
+  marks?: string[];
+  facts?: Facts;
+  /** Pieces on the shelf, and the most that one order takes; left to chance when absent. */
+  stock?: number;
+  limit?: number;
+  /** It looks like any other, but no cart gets it: the answer to every try. */
+  refusal?: string;
+  /** "colour" or "size": its kinds or sizes are chosen on one page, and lists show the first one only. */
+  choose?: string;
+  /** "express", "standard", "collect" (from a store only), "supplier" (sent by him) or "voucher" (a code). */
+  delivery?: string;
+}
+
+/** One line of a data file: each kind in each size is a product. */
+interface Family extends Text, Traits {
+  id: number;
+  /** Each size with its price: "500g $19.9, 1kg $35.9". */
+  sizes: string;
+  kinds?: (Text & { art?: string; colour?: string })[];
+}
+
+export interface Shelf extends Traits {
+  about: Text;
+  products: Family[];
+}
+
+export interface Product extends Deals {
+  /** As lists and pages name it, with "BP_"; carts name it without. */
+  code: string;
+  name: Text;
+  /** Which of several: a flavour or a colour. It stands in the name as well. */
+  kind?: Text;
+  brand: Brand;
+  size: Text;
+  about: Text;
+  /** From the department down to the shelf. */
+  categories: Category[];
+  origin: string;
+  marks: string[];
+  facts: Facts;
+  stock: number;
+  maxOrderQuantity: number;
+  refusal?: string;
+  delivery: string;
+  sold: number;
+  /** Days since it came to the shop. */
+  age: number;
+  picture: { pack: string; art: string; colour: string; /** 0 for the smallest size. */ step: number };
+  options?: { by: string; codes: string[] };
+  /** Chosen on another product's page, so it can be bought but stands in no list. */
+  isOption: boolean;
+}
+
+export const brands: readonly Brand[] = brandList;
+export const categories: readonly Category[] = tree;
+
+export const bareCode = (code: string) => code.replace('BP_', '');
+
+const PIECES = { pcs: '件', packs: '包', rolls: '卷', sheets: '張', bags: '袋', boxes: '盒', pairs: '對', cups: '杯' };
+const sizeText = (size: string): Text => ({
+  EN: size,
+  ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),
+});
+
+function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
+  const traits: Traits = { ...shelf, ...family };
+  const brand = brands.find(({ code }) => code === traits.brand);
+  if (!brand) throw new Error(`${family.EN} (${family.id}) has no known brand.`);
+
+  const variants = (family.kinds ?? [undefined]).flatMap((kind, kindIndex) =>
+    family.sizes.split(', ').map((text, step) => {
+      const [size = '', price] = text.split(' $');
+      return { code: `BP_${family.id}${kindIndex}${step}`, kind, size, price: Number(price), step };
+    }),
+  );
+  const codes = variants.map(({ code }) => code);
+
+  return variants.map(({ code, kind, size, price, step }) => ({
+    ...dealsFor(code, price),
+    code,
+    name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
+    kind,
+    brand,
+    size: sizeText(size),
+    about: shelf.about,
+    categories: path,
+    origin: traits.origin ?? 'HK',
+    marks: traits.marks ?? [],
+    facts: traits.facts ?? {},
+    stock: traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200)),
+    maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
+    refusal: traits.refusal,
+    delivery: traits.delivery ?? (luck(code, 'express') < 0.75 ? 'express' : 'standard'),
+    sold: Math.floor(luck(code, 'sold') ** 3 * 6000),
+    age: Math.floor(luck(code, 'age') * 700),
+    picture: {
+      pack: traits.pack ?? 'loose',
+      art: kind?.art ?? traits.art ?? path.at(-1)?.art ?? '',
+      colour: kind?.colour ?? traits.colour ?? brand.colour,
+      step,
+    },
+    options: traits.choose ? { by: traits.choose, codes } : undefined,
+    isOption: Boolean(traits.choose) && code !== codes[0],
+  }));
+}
+
+const stocked = (category: Category, above: Category[] = []): Product[] => {
+  const path = [...above, category];
+  const shelf = shelves[category.code];
+  return [
+    ...(shelf?.products.flatMap((family) => productsOf(family, shelf, path)) ?? []),
+    ...(category.children?.flatMap((child) => stocked(child, path)) ?? []),
+  ];
+};
+
+export const products: readonly Product[] = categories.flatMap((department) => stocked(department));
+
+const byCode = new Map(products.map((product) => [bareCode(product.code), product]));
+
+/** Takes a code with or without its "BP_". */
+export const findProduct = (code: string) => byCode.get(bareCode(code));

@@ -1,0 +1,67 @@
+export interface Tier {
+  quantity: number;
+  /** For all pieces together. */
+  total: number;
+}
+
+export interface Deals {
+  /** What one piece costs without any offer. */
+  price: number;
+  promotionPrice?: number;
+  memberPrice?: number;
+  tiers: Tier[];
+  memberTiers: Tier[];
+  /** One piece of the gift's product comes with each order. */
+  hasGift: boolean;
+  flashSale?: { price: number; quota: number; left: number };
+}
+
+/** A number from 0 to 1 that is always the same for the same product and purpose. */
+export function luck(code: string, purpose: string) {
+  let hash = 0x811c9dc5;
+  for (const character of code + purpose) hash = Math.imul(hash ^ character.charCodeAt(0), 0x01000193);
+  hash = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d);
+  return ((hash ^ (hash >>> 13)) >>> 0) / 2 ** 32;
+}
+
+/** Prices end in .9, as on every shelf tag in town. */
+const tidy = (price: number) => Math.floor(price) + 0.9;
+
+const multiBuy = (price: number, quantities: number[]): Tier[] =>
+  quantities.map((quantity, step) => ({ quantity, total: tidy(price * quantity * (0.9 - step * 0.06)) }));
+
+/** Gives about half of the products an offer, some of them two. */
+export function dealsFor(code: string, price: number): Deals {
+  const deals: Deals = { price, tiers: [], memberTiers: [], hasGift: false };
+  if (price < 8) return deals;
+  const draw = luck(code, 'deal');
+  const reduced = tidy(price * (0.72 + luck(code, 'cut') * 0.14));
+  if (draw < 0.14) return { ...deals, promotionPrice: reduced };
+  if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: tidy(reduced * 0.92 - 1) };
+  if (draw < 0.26) return { ...deals, memberPrice: reduced };
+  if (draw < 0.38) return { ...deals, tiers: multiBuy(price, luck(code, 'tiers') < 0.5 ? [2] : [2, 3]) };
+  if (draw < 0.42) return { ...deals, tiers: multiBuy(price, [2]), memberTiers: multiBuy(price * 0.95, [2, 4]) };
+  if (draw < 0.46) return { ...deals, hasGift: true };
+  if (draw < 0.49) {
+    const quota = 60 + Math.floor(luck(code, 'quota') * 140);
+    return {
+      ...deals,
+      flashSale: { price: tidy(price * 0.6), quota, left: Math.floor(quota * luck(code, 'left')) },
+    };
+  }
+  return deals;
+}
+
+/** What so many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
+export function lineTotal(deals: Deals, quantity: number, isMember: boolean) {
+  const { price, promotionPrice = price, memberPrice = price, tiers, memberTiers } = deals;
+  const offers = [...tiers, ...(isMember ? memberTiers : [])].toSorted((a, b) => b.quantity - a.quantity);
+  let rest = quantity;
+  let total = 0;
+  for (const offer of offers) {
+    const times = Math.floor(rest / offer.quantity);
+    total += times * offer.total;
+    rest -= times * offer.quantity;
+  }
+  return total + rest * Math.min(price, promotionPrice, isMember ? memberPrice : price);
+}

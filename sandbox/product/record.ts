@@ -1,0 +1,136 @@
+import type { Language } from '../language';
+import { bareCode, findProduct, type Product, type Text } from './catalogue';
+import { promotionsOf } from './promotions';
+import { reviewSummary } from './reviews';
+
+export const money = (value: number) => ({
+  value: Math.round(value * 100) / 100,
+  currencyIso: 'HKD',
+  formattedValue: `HK$${value.toLocaleString('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`,
+});
+const maybeMoney = (value?: number) => (value === undefined ? undefined : money(value));
+
+const MODE_CODES: Record<string, string> = {
+  HOME: 'HomeDelivery-zuvar',
+  HOME_EXPRESS: 'HomeExpressDelivery-zuvar',
+  PICKUP_EXPRESS: 'PickupExpressDelivery-zuvar',
+  PICKUP_IN_STORE: 'PickupStandardDelivery-zuvar',
+};
+
+/** How each kind of product reaches the shopper, in the platform's two vocabularies. */
+const DELIVERIES: Record<string, { methods: string[]; modes: string[] }> = {
+  express: {
+    methods: ['HomeDelivery', 'ClickAndCollect', 'ClickAndCollectExpress', 'HomeDeliveryExpress'],
+    modes: ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'HOME_EXPRESS'],
+  },
+  standard: { methods: ['HomeDelivery', 'ClickAndCollect'], modes: ['HOME', 'PICKUP_IN_STORE'] },
+  collect: { methods: ['ClickAndCollectExpress'], modes: ['PICKUP_EXPRESS'] },
+  supplier: { methods: ['SupplierDirectDelivery'], modes: ['HOME'] },
+  voucher: { methods: ['IssueToCashleafAccount'], modes: [] },
+};
+export const deliveriesOf = ({ delivery }: Product) => DELIVERIES[delivery] ?? { methods: [], modes: [] };
+
+export const stockRecord = (stock: number) => ({
+  stockLevel: stock,
+  stockLevelStatus: stock === 0 ? 'outOfStock' : stock < 6 ? 'lowStock' : 'inStock',
+});
+
+const GALLERY = [0, 1].flatMap((galleryIndex) => ['product', 'zoom'].map((format) => ({ galleryIndex, format })));
+const images = (code: string) =>
+  GALLERY.map((image) => ({
+    ...image,
+    imageType: 'GALLERY',
+    mimeType: 'image/svg+xml',
+    url: `/medias/${bareCode(code)}-${image.galleryIndex}.svg`,
+  }));
+
+const STOCK_STATUS = { outOfStock: 0, inStock: 1, lowStock: 2 };
+
+function optionsRecord({ options }: Product, language: Language) {
+  if (!options) return {};
+  const choices = options.codes.flatMap((code) => findProduct(code) ?? []);
+  const bySize = options.by === 'size';
+  return {
+    variantType: bySize ? 'SizeVariant' : 'ColorVariant',
+    baseOptions: [
+      {
+        options: choices.map(({ code, stock, size, kind, picture }) => ({
+          code: bareCode(code),
+          stockStatus: STOCK_STATUS[stockRecord(stock).stockLevelStatus as keyof typeof STOCK_STATUS],
+          ...(bySize
+            ? { igcContentSizeUnit: size[language] }
+            : {
+                colorDescription: kind?.[language],
+                smallSwatch: { url: `/medias/colour-${picture.colour.slice(1)}.svg` },
+              }),
+        })),
+      },
+    ],
+  };
+}
+
+/** The product as lists, its page and carts read it. */
+export function productRecord(product: Product, language: Language) {
+  const say = (text: Text) => text[language];
+  const { code, brand, categories, price, promotionPrice, memberPrice, flashSale, stock, tiers, memberTiers } = product;
+  const bare = bareCode(code);
+  const promotions = promotionsOf(product);
+  const [first] = promotions;
+  const { methods, modes } = deliveriesOf(product);
+  const { average, count } = reviewSummary(product);
+  const pictures = images(code);
+  const firstTier = (list: typeof tiers) =>
+    list.slice(0, 1).map(({ quantity, total }) => ({ quantity, totalDiscountedPrice: money(total) }));
+
+  return {
+    code,
+    baseProduct: code,
+    baseCode: code,
+    // Readers know it under both spellings.
+    defaultVariantCode: bare,
+    deafultVariantCode: bare,
+    name: say(product.name),
+    zuduProductName: say(product.name),
+    igcBrandName: say(brand),
+    masterBrand: { code: brand.code, name: say(brand), gtmName: brand.EN },
+    contentSizeUnit: say(product.size),
+    lmtContentSizeUnit: say(product.size),
+    url: `/p/${code}`,
+    categoryNameLevels: categories.map((category, index) => ({
+      level: index + 1,
+      code: category.code,
+      name: say(category),
+      gtmName: category.EN,
+    })),
+    categories: categories.map((category) => ({ code: category.code, name: say(category) })),
+    lmtCategoriesName: categories.map(say).join('/'),
+    price: money(promotionPrice ?? price),
+    zuduPrice: money(price),
+    zuduMarkDownPrice: maybeMoney(promotionPrice),
+    zuduMarkDownMemPrice: maybeMoney(memberPrice),
+    flashSalePrice: flashSale && { flashSalePriceData: money(flashSale.price), remainingQuota: flashSale.left },
+    stock: stockRecord(stock),
+    maxOrderQuantity: product.maxOrderQuantity,
+    zuduMaxOrderQuantity: product.maxOrderQuantity,
+    images: pictures,
+    regularProductFrontImages: pictures.filter(({ galleryIndex }) => galleryIndex === 0),
+    zuduSupportedDeliveryMethod: methods,
+    zuduSupportedDeliveryMethods: methods,
+    zuduSameDayDelivery: methods.includes('ClickAndCollectExpress'),
+    zuduCountryDeliveryModeMap: [{ key: 'HK', value: { zoneDeliveryModes: modes.map((type) => ({ type })) } }],
+    zoneDeliveryModeValues: modes.map((type) => ({ deliveryMode: { code: MODE_CODES[type], type } })),
+    zuduFeatureIcons: product.marks,
+    zuduFirstMultiBuyDatas: firstTier(tiers),
+    zuduFirstMemberMultiBuyDatas: firstTier(memberTiers),
+    topPromotion: first && { title: say(first), tag: { label: say(first) }, badge: { description: say(first) } },
+    promotionFirstTag: first && say(first),
+    promotionTags: promotions.map((promotion) => ({ code: promotion.tag, name: say(promotion) })),
+    igcPromotionTag: promotions.map(say),
+    averageRating: average,
+    reviewAvgRating: average,
+    numberOfReviews: count,
+    productNumberOfReview: count,
+    sellQuantity: product.sold,
+    ...optionsRecord(product, language),
+  };
+}

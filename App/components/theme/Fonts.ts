@@ -10,3 +10,42 @@ const platformDefault = {};
 
 /** The style of a face by its name; "Roboto Medium" and "Roboto-Medium" are the same. */
 export const font = (name: string) => faces[name.replace(' ', '-')] ?? platformDefault;
+
+/** Families by name, for texts that take none of the faces above. */
+export const FontFile = {
+  Roboto: 'Roboto',
+  MicrosoftJhengHei: 'MicrosoftJhengHeiRegular',
+  Rubik: 'Rubik-Regular',
+  SFProText: 'SFProText-Regular',
+} as const;
+
+const type = { base: 'Avenir-Book', bold: 'Avenir-Black', emphasis: 'HelveticaNeue-Italic' } as const;
+const size = {
+  h1: 38,
+  h2: 34,
+  h3: 30,
+  h4: 26,
+  h5: 20,
+  h6: 19,
+  input: 18,
+  regular: 17,
+  medium: 14,
+  small: 12,
+  tiny: 8.5,
+} as const;
+
+export const Fonts = {
+  type,
+  size,
+  style: {
+    h1: { fontFamily: type.base, fontSize: size.h1 },
+    h2: { fontWeight: 'bold', fontSize: size.h2 },
+    h3: { fontFamily: type.emphasis, fontSize: size.h3 },
+    h4: { fontFamily: type.base, fontSize: size.h4 },
+    h5: { fontFamily: type.base, fontSize: size.h5 },
+    h6: { fontFamily: type.emphasis, fontSize: size.h6 },
+    normal: { fontFamily: type.base, fontSize: size.regular },
+    description: { fontFamily: type.base, fontSize: size.medium },
+  },
+  font,
+} as const;

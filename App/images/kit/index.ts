@@ -1,1 +1,3 @@
-export const kitImages = {};
+import sync from './sync.svg';
+
+export const kitImages = { sync };

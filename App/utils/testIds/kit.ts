@@ -17,4 +17,13 @@ export const kitTestIds = [
   'commonViewRatingSoldLabelNotHomepage',
   'commonViewRatingExpressSoldLabel',
   'commonTextRatingExpressSoldLabel',
+  'btnRound',
+  'btnHalfButton',
+  'btnGuideConnectbtnTouchableWithoutFeedback1',
+  'btnCategoryComponentsNeterrorbuttonTouchableOpacity1',
+  'btnCitipointComponentsButtongroupTouchableOpacity1',
+  'btnCitipointComponentsButtongroupTouchableOpacity2',
+  'citiPointButtonCancel',
+  'citiPointButtonConfirm',
+  'txtYMAL',
 ] as const;

@@ -1,0 +1,47 @@
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+import { Touchable } from './Touchable';
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+}
+
+/** Offers another try where a page's content did not arrive. */
+export const NetErrorButton = ({ style, onPress }: Props) => (
+  <View style={[styles.area, style]}>
+    <Touchable
+      {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
+      drawn={HEIGHT}
+      onPress={onPress}
+      style={styles.pill}
+    >
+      <Image source={Images.sync} tintColor={BLUE} style={styles.icon} />
+      <Text style={styles.text}>{I18n.t('categories.serverErr')}</Text>
+    </Touchable>
+  </View>
+);
+
+const BLUE = '#3fa7f3';
+const HEIGHT = 32;
+
+const styles = StyleSheet.create({
+  area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: HEIGHT,
+    marginTop: -38,
+    marginBottom: 30,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 16,
+  },
+  icon: { width: 16, height: 16, marginRight: 6 },
+  text: { ...font('Roboto-Regular'), fontSize: 11, color: BLUE },
+});

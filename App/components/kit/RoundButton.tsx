@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { TestIds, testID } from '@/utils/testIds';
+import { Touchable, type TouchableProps } from './Touchable';
+
+interface Props {
+  children?: ReactNode;
+  onPress?: TouchableProps['onPress'];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Without `onPress` it is a pill-shaped frame that leaves touches to its children. */
+export function RoundButton({ children, onPress, style }: Props) {
+  const look = { ...testID(TestIds.btnRound), style: [styles.button, style], children };
+  return onPress ? <Touchable {...look} onPress={onPress} /> : <View {...look} />;
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: 49,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 30,
+    backgroundColor: '#3fa7f3',
+  },
+});

@@ -1,0 +1,2 @@
+export * from './HalfRoundButton';
+export * from './RoundButton';

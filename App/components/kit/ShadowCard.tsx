@@ -1,0 +1,48 @@
+import type { ReactNode, Ref } from 'react';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  children?: ReactNode;
+  elevation?: number;
+  /** Strength of the shadow; Android knows only its depth. */
+  opacity?: number;
+  cornerRadius?: number;
+  backgroundColor?: string;
+  isToolTip?: boolean;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<View>;
+}
+
+/** A rounded card above the page. */
+export function ShadowCard({
+  children,
+  elevation: depth = 10,
+  opacity = 0.2,
+  cornerRadius = 12,
+  backgroundColor = '#fff',
+  isToolTip = false,
+  style,
+  ref,
+}: Props) {
+  const toolTip = FeatureFlags.isEnablePricePromotionRevampDisplay() ? styles.toolTip : styles.flatToolTip;
+  const { elevation = 0, ...shape } = StyleSheet.flatten<ViewStyle>([
+    { borderRadius: cornerRadius, backgroundColor, elevation: depth },
+    style,
+    isToolTip && toolTip,
+  ]);
+  const place = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
+  const shadow =
+    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} rgba(0, 0, 0, ${opacity})` };
+  return (
+    <View {...testID(TestIds.shadowLoginForm)} ref={ref} style={[shadow, shape]}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  toolTip: { alignSelf: 'flex-start' },
+  flatToolTip: { alignSelf: 'flex-start', elevation: 0 },
+});

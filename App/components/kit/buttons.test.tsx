@@ -1,0 +1,101 @@
+import { render, screen } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import { Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { ButtonGroup } from './ButtonGroup';
+import { CustomText } from './CustomText';
+import { IRadio } from './IRadio';
+import { HalfRoundButton, RoundButton } from './RoundButtons';
+
+it('answers the keyboard and a tap', async () => {
+  const onPress = vi.fn();
+  render(
+    <RoundButton onPress={onPress}>
+      <Text>Buy</Text>
+    </RoundButton>,
+  );
+  await userEvent.tab();
+  await userEvent.keyboard('{Enter}');
+  await userEvent.click(screen.getByRole('button', { name: 'Buy' }));
+  expect(onPress).toHaveBeenCalledTimes(2);
+});
+
+it('leaves touches to the children of a round button that has nothing to do', () => {
+  render(
+    <RoundButton>
+      <Text>Points</Text>
+    </RoundButton>,
+  );
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+it('colours the half button by the current cart, unless it is told the mode', () => {
+  const colour = (props: Parameters<typeof HalfRoundButton>[0]) => {
+    const { unmount } = render(<HalfRoundButton title="Pay" style={{ backgroundColor: 'red' }} {...props} />);
+    const { backgroundColor } = getComputedStyle(screen.getByRole('button', { name: 'Pay' }));
+    unmount();
+    return backgroundColor;
+  };
+  const red = colour({});
+  const yellow = colour({ isExpress: true });
+  const grey = colour({ isExpress: true, disabled: true });
+  expect(new Set([red, yellow, grey]).size).toBe(3);
+
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' }));
+  expect([colour({}), colour({ disabled: true }), colour({ isExpress: false })]).toEqual([yellow, grey, red]);
+});
+
+it('ignores presses while disabled', async () => {
+  const onPress = vi.fn();
+  render(
+    <>
+      <HalfRoundButton title="Pay" disabled onPress={onPress} />
+      <ButtonGroup
+        cancelTitle="No"
+        confirmTitle="Yes"
+        cancelDisable
+        confirmDisable
+        clickCancel={onPress}
+        clickConfirm={onPress}
+      />
+    </>,
+  );
+  for (const name of ['Pay', 'No', 'Yes']) {
+    const button = screen.getByRole('button', { name });
+    expect(button).toBeDisabled();
+    await userEvent.click(button, { pointerEventsCheck: 0 });
+  }
+  expect(onPress).not.toHaveBeenCalled();
+});
+
+it('draws only the buttons that have a title', () => {
+  render(<ButtonGroup cancelTitle="" confirmTitle="Yes" />);
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+});
+
+it('is a choice that can be made only when a press does something', async () => {
+  const onPress = vi.fn();
+  render(
+    <>
+      <IRadio checked />
+      <IRadio checked onPress={onPress} accessibilityLabel="By text message" />
+    </>,
+  );
+  const radio = screen.getByRole('radio', { name: 'By text message', checked: true });
+  await userEvent.click(radio);
+  expect(onPress).toHaveBeenCalledOnce();
+});
+
+it('shows whole amounts without decimals, also when the text comes in pieces', () => {
+  const complaints = vi.spyOn(console, 'error');
+  render(
+    <CustomText testID="price">
+      Was $20.00, now <Text>$5.50</Text> {2}
+    </CustomText>,
+  );
+  expect(screen.getByTestId('price')).toHaveTextContent('Was $20, now $5.50 2');
+  expect(complaints).not.toHaveBeenCalled();
+  complaints.mockRestore();
+});

@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+
+const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+
+function shorten(text: string) {
+  const digits = text.replace(/[^\d.]/g, '');
+  if (!text.includes('$') || !/^\d*\.?\d+$/.test(digits) || !Number.isInteger(Number(digits))) return text;
+  return text.replace(grouped(digits), grouped(String(Number(digits))));
+}
+
+/** Whole amounts are written without their decimals: "$1,234.00" becomes "$1,234". */
+export function formatCurrencyText(value: string): string;
+export function formatCurrencyText(value: ReactNode): ReactNode;
+export function formatCurrencyText(value: ReactNode): ReactNode {
+  if (Array.isArray(value)) return value.map((part: ReactNode) => formatCurrencyText(part));
+  return typeof value === 'string' ? shorten(value) : value;
+}

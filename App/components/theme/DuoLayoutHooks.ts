@@ -1,0 +1,33 @@
+import { useMemo } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { contentWidthBetweenInsets } from './HorizontalInsets';
+import { getHeroBannerLayout, paneOrContentListWidth } from './ResponsiveLayout';
+import { isDualPaneLayout, maxContentWidth, usePane } from './windowLayout';
+
+/** Whether wide windows get layouts of their own. */
+export const useDuoLayoutEnabled = () => FeatureFlags.enableIphoneDuoLayout();
+
+const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
+
+export function useBannerWidth() {
+  const { width } = useWindowDimensions();
+  const content = useContentWidth();
+  return useDuoLayoutEnabled() ? maxContentWidth(content) : width;
+}
+
+/** For product grids: whether they choose their columns themselves, and from which width. */
+export function useGoodsListDuoLayout() {
+  const { width, isPane } = usePane();
+  const insets = useSafeAreaInsets();
+  const autoColumns = useDuoLayoutEnabled();
+  return { autoColumns, listWidth: autoColumns ? paneOrContentListWidth(width, isPane, insets) : undefined };
+}
+
+export function useHeroBannerLayout() {
+  const viewport = useBannerWidth();
+  const content = useContentWidth();
+  const peek = useDuoLayoutEnabled() && isDualPaneLayout(content);
+  return useMemo(() => getHeroBannerLayout(viewport, content, peek), [viewport, content, peek]);
+}

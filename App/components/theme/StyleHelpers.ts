@@ -1,0 +1,43 @@
+import type { FlexStyle } from 'react-native';
+
+type Side = 'Top' | 'Right' | 'Bottom' | 'Left' | 'Vertical' | 'Horizontal';
+
+/** What each value stands for, by how many there are. */
+const SIDES: Readonly<Record<number, readonly Side[]>> = {
+  2: ['Vertical', 'Horizontal'],
+  3: ['Top', 'Horizontal', 'Bottom'],
+  4: ['Top', 'Right', 'Bottom', 'Left'],
+};
+
+const spacing =
+  <Name extends string>(name: Name) =>
+  (...values: readonly number[]) => {
+    const [first] = values;
+    const each = values.length === 1 ? [first, first, first, first] : values;
+    return Object.fromEntries((SIDES[each.length] ?? []).map((side, at) => [name + side, each[at]])) as {
+      [Key in `${Name}${Side}`]?: number;
+    };
+  };
+
+export const margin = spacing('margin');
+export const padding = spacing('padding');
+
+type Line = 'solid' | 'dotted' | 'dashed';
+
+/** "1 solid #E6E7E8" */
+export const border = (text: `${number} ${Line} ${string}`) => {
+  const [width, borderStyle, borderColor] = text.split(' ');
+  return { borderWidth: Number(width), borderStyle: borderStyle as Line, borderColor };
+};
+
+export const flex = (
+  direction?: FlexStyle['flexDirection'] | '',
+  align?: FlexStyle['alignItems'] | '',
+  justify?: FlexStyle['justifyContent'] | '',
+) => ({
+  flexDirection: direction || ('row' as const),
+  alignItems: align || ('flex-start' as const),
+  justifyContent: justify || ('flex-start' as const),
+});
+
+export const StyleHelpers = { margin, padding, border, flex };

@@ -1,0 +1,37 @@
+/** The second palette, of the screens that are drawn with the design tokens. */
+export const Colors = {
+  text: { black: '#333333' },
+  primary: '#3F5AB5',
+  white: '#FFFFFF',
+  black: '#000000',
+  transparent: 'transparent',
+  red: '#FD2500',
+  errorRed: '#D0021B',
+  violetPink: '#FF5EFF',
+  purpleBlue: '#7548E6',
+  aquamarine: '#12B0A6',
+  darkGrey: '#3E3E3E',
+  greyishBrown: '#4A4A4A',
+  brownishGrey: '#666666',
+  warmGreyTwo: '#737373',
+  warmGrey: '#979797',
+  lightGreyTwo: '#B9B9B9',
+  veryLightPinkFour: '#DDDDDD',
+  lighterGrey: '#F1F1F1',
+  lightestGrey: '#F7F7F7',
+  flagShipAvenueBg: '#F5F5F5',
+} as const;
+
+export const Spacing = {
+  hairline: 1,
+  tiny: 3,
+  smallest: 4,
+  smaller: 8,
+  small: 12,
+  base: 16,
+  large: 20,
+  larger: 24,
+  largest: 28,
+  extraLarge: 50,
+  rounded: { tiny: 8, smaller: 10, small: 12, base: 20, large: 40, larger: 50 },
+} as const;

@@ -1,0 +1,26 @@
+import { createContext, useContext } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+/** From this width on a window has room for two panes: unfolded phones and tablets. */
+export const FOLD_DUAL_PANE_MIN_WIDTH = 600;
+/** Each layout with the width that it starts at, the narrowest first. */
+export const DUAL_PANE_BREAKPOINTS = { singlePane: 0, dualPane: FOLD_DUAL_PANE_MIN_WIDTH } as const;
+
+/** The name of the widest layout that the width has room for. */
+export const layoutOf = <Name extends string>(width: number, breakpoints: Readonly<Record<Name, number>>) =>
+  (Object.keys(breakpoints) as Name[]).filter((name) => width >= breakpoints[name]).at(-1);
+
+export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BREAKPOINTS) === 'dualPane';
+
+/** Wider than this, banners and texts are hard to take in. */
+const MAX_CONTENT_WIDTH = 840;
+export const maxContentWidth = (width: number) => Math.min(width, MAX_CONTENT_WIDTH);
+
+/** A view that splits the window tells what it places in a pane how wide that pane is. */
+export const PaneWidth = createContext<number | undefined>(undefined);
+
+export function usePane() {
+  const pane = useContext(PaneWidth);
+  const { width } = useWindowDimensions();
+  return { width: pane ?? width, isPane: pane !== undefined };
+}

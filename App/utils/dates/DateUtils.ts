@@ -1,0 +1,75 @@
+import { I18n } from '@/i18n';
+import { type DateInput, fromNow, parse, shopTime, timeOf } from './clock';
+
+export const DDMMYYYY_HHMMSS = 'DD/MM/YYYY HH:mm:ss';
+export const YYYYMMDDHHMMSS = 'YYYY-MM-DD HH:mm:ss';
+export const YYYYMMDDTHHMMSSZ = 'YYYY-MM-DDTHH:mm:ss.SSSZ';
+
+const writing = (pattern: string) => (value?: DateInput) => shopTime(value, pattern);
+
+export const convertDateToDDMMYYYY = writing('DD/MM/YYYY');
+export { convertDateToDDMMYYYY as ISOtoNormal, convertDateToDDMMYYYY as subscriptionDate };
+export const convertDateToDDMMYYYY_HHMM = writing('DD/MM/YYYY HH:mm');
+export const convertDateToDDMMYYYY_HHMMSS = writing(DDMMYYYY_HHMMSS);
+export const convertDateToYYYYMMDD = writing('YYYY/MM/DD');
+export const convertDateToYYYYMMDD_HHMMSS = writing(YYYYMMDDHHMMSS);
+/** The caller puts the weekday in place of {R1}. */
+export const convertDateToYYYYMMDDdddHHMMSS = writing('YYYY/MM/DD({R1}) HH:mm:ss');
+export const convertDateToDDMMM = writing('DD MMM');
+export const convertDateToDDMMMYYYY = writing('DD MMM YYYY');
+export const convertDateToChineseMMDD = writing('MM月DD日');
+export const convertDateToChineseYYYYMMDD = writing('YYYY年MM月DD日');
+export const convertDateToMMDD = writing('MM/DD');
+export const convertDateToHHMM = writing('HH:mm');
+export const convertDateToYYYY = writing('YYYY');
+export const convertDateToWeekday = writing('ddd');
+export { shopTime as convertDateStringToCustomFormat, shopTime as convertDateToNewFormat };
+
+export const getDateTimeFormat = () => 'DD/MM/YYYY HH:mm';
+export const getNow = (pattern: string) => shopTime(undefined, pattern);
+export const getFutureMoment = (amount: number, unit: Parameters<typeof fromNow>[1]) =>
+  fromNow(amount, unit, YYYYMMDDHHMMSS);
+
+export const convertDateStringToNewFormat = (text: string, from: string, to: string) =>
+  shopTime(parse(text, from, 'utc'), to);
+export const convertDateStringToDate = (text: string, pattern: string) => parse(text, pattern, 'device');
+export const convertTimeStampToDate = (value: number | Date) => new Date(value);
+
+const ISO = /^\d{4}-\d\d-\d\d([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/;
+export const convertISO8601ToTimestamp = (text: string) => (ISO.test(text) ? timeOf(text) : NaN);
+
+/** "Today" and "Tomorrow" by the shop's calendar; any other day as a date. */
+export function convertDateToCalendar(value: DateInput) {
+  const date = convertDateToDDMMYYYY(value);
+  if (date === fromNow(0, 'day', 'DD/MM/YYYY')) return 'Today';
+  return date === fromNow(1, 'day', 'DD/MM/YYYY') ? 'Tomorrow' : date;
+}
+
+/** "MON" in the app's language. */
+export const converWeekDayToChinese = (day: string) =>
+  /^(MON|TUE|WED|THU|FRI|SAT|SUN)$/.test(day) ? I18n.t(day.charAt(0) + day.slice(1).toLowerCase()) : day;
+
+// A bound that is missing counts as now, and one that cannot be read fits no moment.
+const compare = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {
+  const now = Date.now();
+  return fits(now, timeOf(value, { now }));
+};
+export const checkTimeisAfter = compare((now, time) => now > time);
+export const checkTimeisBefore = compare((now, time) => now < time);
+export const checkTimeIsSameOrAfter = compare((now, time) => now >= time);
+export const checkTimeisBetween = (start?: DateInput, end?: DateInput) =>
+  checkTimeisAfter(start) && checkTimeisBefore(end);
+export const checkWithinPeriod = (start?: number | Date, end?: number | Date) =>
+  Number(start) <= Date.now() && Date.now() <= Number(end);
+
+interface PreOrder {
+  zuduPreOrderStartDate?: DateInput;
+  zuduPreOrderEndDate?: DateInput;
+}
+/** Whether a product can be ordered ahead now. */
+export const CompareStartNowEnd = (product: PreOrder) =>
+  checkTimeisBetween(product.zuduPreOrderStartDate, product.zuduPreOrderEndDate);
+
+/** Those that have not ended yet. */
+export const CompareDateExpire = <T extends { endDateStr?: DateInput }>(records: readonly T[]) =>
+  records.filter(({ endDateStr }) => checkTimeisBefore(endDateStr));

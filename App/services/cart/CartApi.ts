@@ -1,0 +1,265 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { userId as currentUserId } from '@/store/base/slice';
+import { withoutPrefix } from '@/utils/cart/codes';
+import type {
+  AppliedVoucher,
+  BankOffers,
+  CartAddress,
+  CartEntry,
+  CartModification,
+  CartModifications,
+  CartProduct,
+  CartUsage,
+  CartWsDTO,
+  CheckoutPageInfo,
+  DateSlot,
+  DeliveryModes,
+  PaymentModeRecord,
+  PickupStore,
+  StockFulfillment,
+} from './records';
+import { cartPath, get, getResult, remove, send, sendForm, sendForResult, userPath } from './requests';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+export interface AddedItem {
+  itemCode: string | number;
+  quantity?: number;
+  donationQty?: number;
+}
+export interface OrderEntry {
+  product?: { code?: string };
+  quantity?: number;
+  entryNumber?: number;
+  donationQuantity?: number;
+  comeFrom?: string;
+}
+interface CartsQuery {
+  fields: 'FULL';
+  cartUsages?: CartUsage;
+}
+export interface CartValidation {
+  validation?: string;
+  paymentMode?: string;
+  paymentDetailsId?: string;
+  useEnrolledCard?: boolean;
+  deliverySlotId?: string;
+}
+
+let lastAdd: Promise<unknown> = Promise.resolve();
+const RELEASE = 100;
+
+/** Adds go out one after the other. One that fails gives its failure instead of an answer. */
+async function addToCart(
+  userId: string,
+  cartId: string,
+  { itemCode, quantity, donationQty }: AddedItem,
+): Promise<CartModification & Partial<ApiError>> {
+  CartApi.cache_addToCart_count += 1;
+  const fields = {
+    code: withoutPrefix(String(itemCode)),
+    qty: quantity || undefined,
+    donationQty: donationQty || undefined,
+  };
+  const answer = lastAdd
+    .then(() => sendForm<CartModification>('post', cartPath(userId, cartId, 'entries'), fields))
+    .catch((error: ApiError) => error);
+  lastAdd = answer;
+  void answer.then(() => setTimeout(() => (CartApi.cache_addToCart_count -= 1), RELEASE));
+  return answer;
+}
+
+/** Of a product with a base code only the plain code is sent. */
+const batch = (entries: readonly OrderEntry[]) => ({
+  orderEntries: entries.map((entry) =>
+    entry.product?.code?.includes('BP_') ? { ...entry, product: { code: withoutPrefix(entry.product.code) } } : entry,
+  ),
+});
+
+/** Every call about carts. `userId` is "current" or "anonymous", `cartId` a member's cart code or a guest's GUID. */
+export const CartApi = {
+  /** Adds that are on their way, or were a moment ago; loads of the cart wait for them. */
+  cache_addToCart_count: 0,
+
+  // Lines
+  addToCart,
+  setQuantity(
+    userId: string,
+    cartId: string,
+    {
+      payload: { alreadyInCartItem, params },
+    }: { payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } } },
+  ) {
+    const { quantity, donationQty } = params;
+    const path = cartPath(userId, cartId, 'entries', alreadyInCartItem.entryNumber ?? '');
+    return donationQty === undefined || donationQty === null
+      ? sendForm<CartModification>('patch', path, { qty: quantity || undefined })
+      : send<CartModification>('patch', path, { donationQuantity: donationQty, quantity: quantity ?? undefined });
+  },
+  addBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
+    sendForResult<CartModifications>('post', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+  updateBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
+    sendForResult<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+  batchUpdate: (userId: string, cartId: string, body: { orderEntries: readonly OrderEntry[] }) =>
+    send<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), body),
+  deleteCartEntry: (userId: string, cartId: string, entryNumber: number) =>
+    remove(cartPath(userId, cartId, 'entries', entryNumber)),
+  ccsRemovedCartEntries: (
+    userId: string,
+    cartId: string,
+    body: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
+  ) => send<{ removedCartEntries?: readonly CartEntry[] }>('post', cartPath(userId, cartId, 'entries', 'remove'), body),
+  addCartForBundle: (userId: string, cartId: string, bundleCode: string) =>
+    send('post', cartPath(userId, cartId, 'bundles', bundleCode)),
+
+  // Whole carts
+  getLatestCart: (userId: string, query: CartsQuery) =>
+    get<{ carts?: readonly CartWsDTO[] }>(userPath(userId, 'carts'), query),
+  getAnonymousCart: (userId: string, guid: string, query: { fields: 'FULL'; curr: 'HKD' }) =>
+    get<CartWsDTO>(cartPath(userId, guid), query),
+  getCart: (userId: string, cartId: string, query: { fields: 'FULL' }) =>
+    get<CartWsDTO>(cartPath(userId, cartId), query),
+  getCartMini: (userId: string, cartId: string) => getResult<CartWsDTO>(cartPath(userId, cartId, 'mini')),
+  getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
+  createCart: (userId: string) => send<CartWsDTO>('post', userPath(userId, 'carts')),
+  createExpressCart: (userId: string, cartUsage: 'EXPRESS') =>
+    send<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage }),
+  createAdditionalCart: (userId: string, cartUsage: 'ADDITIONAL_ORDER', orderCode: string) =>
+    sendForResult<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage, orderCode }),
+  additionalOrderReplace: (userId: string, cartId: string, orderCode: string) =>
+    send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
+  /** Moves what is in the guest's cart into the other one. */
+  mergeCart: (userId: string, toGuid: string, fromGuid: string, { lang }: { lang?: string } = {}) =>
+    send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }),
+  setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
+    send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
+  /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
+  validateCart: (userId: string, cartId: string, query: CartValidation) =>
+    get(cartPath(userId, cartId, 'validate'), query),
+
+  // Delivery
+  getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),
+  setDeliveryMode: (userId: string, cartId: string, mode: { deliveryModeId?: string; storeId?: string }) =>
+    send('put', cartPath(userId, cartId, 'deliverymode'), mode),
+  setDeliveryAddress: (userId: string, cartId: string, addressId: string) =>
+    send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
+  setBillingAddress: ({
+    userId,
+    cart_id,
+    address_id,
+    addressForm,
+  }: {
+    userId: string;
+    cart_id: string;
+    address_id?: string;
+    addressForm?: object;
+  }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
+  getPreferenceAddress: (query: { type: 'PICKUP_IN_STORE' | 'HOME' }) =>
+    get<PickupStore & { storeNumber?: string; posId?: string; address?: CartAddress }>(
+      userPath('current', 'preferredDelivery'),
+      query,
+    ),
+  setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
+    send('put', cartPath(userId, cartId, 'district'), { district }),
+  sendDeliveryRemark: (userId: string, cartId: string, deliveryRemark: string) =>
+    send('put', cartPath(userId, cartId, 'deliveryRemark'), { deliveryRemark }),
+  getTimeslotList: (userId: string, cartId: string) =>
+    get<{ dateSlots?: readonly (DateSlot | readonly DateSlot[])[]; isHomeDeliveryTimeslotsAvailable?: boolean }>(
+      cartPath(userId, cartId, 'timeslots'),
+    ),
+  getStockFulfillment: (userId: string, cartId: string, params?: object) =>
+    get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
+  getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
+    send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
+
+  // Coupons, vouchers and promotion codes
+  addPromotionCode: (userId: string, cartId: string, code: string) =>
+    send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {
+      code,
+    }),
+  removeCouponCode: (userId: string, cartId: string, code: string) =>
+    remove(cartPath(userId, cartId, 'promotioncodes', code)),
+  addVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+    send('post', cartPath(userId, cartId, 'vouchers'), { code, voucherSourceType }),
+  removeVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+    remove(cartPath(userId, cartId, 'vouchers', code), { voucherSourceType }),
+  validateCoupon: (userId: string, cartId: string, code?: string) =>
+    send<{ code?: string }>('post', cartPath(userId, cartId, 'validatedcoupons'), { code }),
+  deleteValidatedCoupon: (userId: string, cartId: string, code: string) =>
+    remove(cartPath(userId, cartId, 'validatedcoupons', code)),
+  autoApplyCoupon: (userId: string, cartId: string, payload?: object) =>
+    send<Fields>('post', cartPath(userId, cartId, 'autocoupons'), payload),
+  getAutoApplyCouponsWithRewardAmount: (userId: string, cartId: string) =>
+    get<Fields>(cartPath(userId, cartId, 'autocoupons')),
+
+  // Payment
+  getPaymentModes: (userId: string, cartId: string) =>
+    get<{ paymentModes?: readonly PaymentModeRecord[] }>(cartPath(userId, cartId, 'paymentmodes')),
+  setPaymentModes: ({ payMode, cartid }: { payMode: string; cartid: string }) =>
+    send('put', cartPath(currentUserId(AppStore.getState()), cartid, 'paymentmodes'), { payMode }),
+  setPaymentMode: (userId: string, cartId: string, payMode: string, enroll = false) =>
+    send('put', cartPath(userId, cartId, 'paymentmodes'), { payMode, enroll }),
+  setCreditCard: (userId: string, cartId: string, creditCardId: string) =>
+    send('put', cartPath(userId, cartId, 'creditcard'), { creditCardId }),
+  removeCreditCard: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'creditcard')),
+
+  // Bank offers and points
+  getBankOffer: (userId: string, cartId: string, params?: object) =>
+    get<BankOffers>(cartPath(userId, cartId, 'bankoffers'), params),
+  setBankOffer: (userId: string, cartId: string, bankDayUid: string) =>
+    send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
+  deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
+    remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
+  setRedeemCfPoint: (userId: string, cartId: string, payload: object) =>
+    send('put', cartPath(userId, cartId, 'points'), payload),
+  removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
+
+  // Gifts, shared lists, additional orders and offers
+  updateCartFreeGiftItem: (
+    userId: string,
+    cartId: string,
+    quantity: number,
+    productCode: string,
+    promoNumber: string | number,
+  ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
+  createShareList: (userId: string, cartId: string) =>
+    send<{ shareId?: string }>('post', cartPath(userId, cartId, 'sharelist')),
+  getShareList: (shareId: string) => get<Fields>(['sharelist', shareId]),
+  addShareListToCart: (userId: string, cartId: string, shareId: string) =>
+    send('post', cartPath(userId, cartId, 'sharelist', shareId)),
+  addSharingListToWishlist: (
+    userId: string,
+    cartId: string,
+    { data: { shareId, wishlistCode } }: { data: { shareId: string; wishlistCode: string } },
+  ) => send('post', cartPath(userId, cartId, 'sharelist', shareId, 'wishlist', wishlistCode)),
+  getAdditionalOrderSuggestions: (userId: string, orderCode: string) =>
+    get<{ suggestionSources?: readonly unknown[] }>(userPath(userId, 'orders', orderCode, 'suggestions')),
+  validateAdditionalOrder: (userId: string, { orderCode, ...payload }: { orderCode: string } & Fields) =>
+    send<Fields>('post', userPath(userId, 'orders', orderCode, 'additional'), payload),
+  getRedemptionList: (userId: string, cartId: string, query: { pageSize: number; fields: 'FULL' }) =>
+    get<{ products?: readonly CartProduct[] }>(cartPath(userId, cartId, 'redemptionproducts'), query),
+  getCheckoutTnc: () => getResult<{ checkout2?: string; checkout3?: string }>(['checkouttnc']),
+
+  // The older platform's
+  /** `change` names what the shopper has just changed, if anything. */
+  getCheckoutPageInfo(change?: string | { params?: unknown }) {
+    const field = typeof change === 'object' ? change.params : change;
+    return ApiClient.get<CheckoutPageInfo>(`${EnvConfig.HybrisSchema}/cart`, {
+      params: {
+        changeField: typeof field === 'string' ? field : undefined,
+        headerConfig: { headers: { version: 2 } },
+        $config: { action: '计算促销' },
+      },
+    });
+  },
+  setOrRemoveCreditCardPromotion({ payMode, bankCode }: { payMode: string; bankCode?: string }) {
+    const query = `paymentMethodCode=${encodeURIComponent(payMode)}`;
+    const bank = bankCode ? `&promotionSegmentCode=${encodeURIComponent(bankCode)}` : '';
+    return ApiClient.post(`${EnvConfig.HybrisSchema}/cart/setOrRemoveCreditCardPromotion?${query}${bank}`, {
+      params: { $config: { errorAction: 'alert', action: '获取银行优惠' } },
+    });
+  },
+};

@@ -26,7 +26,7 @@ const rolldownOptions = {
 };
 
 // Workers are kept for speed; tests/fresh.ts gives each file its own modules all the same.
-const common = { isolate: false, experimental: { fsModuleCache: true } };
+const common = { isolate: false };
 
 export default defineConfig({
   define,

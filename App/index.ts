@@ -6,11 +6,13 @@ import { loadFonts } from '@/platform/fonts';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { keepSplash } from '@/platform/splash';
+import { installResponseHandlers } from '@/services/http/responses';
 import { Root } from './Root';
 
 const ROOT = 'davezeruv';
 
 keepSplash();
+installResponseHandlers();
 if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 

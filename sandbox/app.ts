@@ -4,6 +4,7 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { base } from './base/routes';
 import { failures } from './failures';
+import { news } from './news/routes';
 import { products } from './product/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
@@ -35,6 +36,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const hosts = { app, commerce };
   const members = account(hosts);
   base(hosts);
+  news(hosts);
   products(hosts);
   return { ...hosts, members };
 }

@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { http } from '@/services/http/ApiClient';
+import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
 
 /** Lets the app's HTTP client talk to a shop in the same process, and remembers what it sent. */
@@ -12,6 +13,7 @@ export function openSandbox() {
     if (opened.failure) request.headers.set('X-Sandbox-Failure', opened.failure);
     return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
   };
+  installResponseHandlers();
   Object.assign(http.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

@@ -6,8 +6,15 @@ export interface NetworkState {
   isConnected: boolean;
 }
 
+// Nobody needs more than the device's own word, so no server is asked again and again.
+NetInfo.configure({ reachabilityShouldRun: () => false });
+
 // No answer yet counts as connected: a wrong "offline" page is worse than one failed request.
-const read = ({ type, isConnected }: NetInfoState): NetworkState => ({ type, isConnected: isConnected !== false });
+const read = ({ type, isConnected }: NetInfoState): NetworkState => ({
+  // Browsers seldom say how they are connected; a phone that does not is still finding out.
+  type: type === 'unknown' && isConnected ? 'other' : type,
+  isConnected: isConnected !== false,
+});
 
 export const getNetwork = async () => read(await NetInfo.fetch());
 

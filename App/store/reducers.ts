@@ -6,6 +6,7 @@ import { reducer as cart } from './cart/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as customModuleStore } from './home/slice';
+import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
 import { reducer as order } from './orders/slice';
 import { reducer as goods } from './product/slice';
@@ -34,7 +35,7 @@ export const reducers = combineReducers({
   notification,
   store,
   account,
-  news: vacant,
+  news,
   delivery: vacant,
   wishList,
   brand: vacant,

@@ -87,7 +87,18 @@ export const categories: readonly Category[] = tree;
 
 export const bareCode = (code: string) => code.replace('BP_', '');
 
-const PIECES = { pcs: '件', packs: '包', rolls: '卷', sheets: '張', bags: '袋', boxes: '盒', pairs: '對', cups: '杯' };
+const PIECES = {
+  pcs: '件',
+  pc: '件',
+  packs: '包',
+  rolls: '卷',
+  sheets: '片',
+  slices: '片',
+  bags: '包',
+  boxes: '盒',
+  pairs: '對',
+  lb: '磅',
+};
 const sizeText = (size: string): Text => ({
   EN: size,
   ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),

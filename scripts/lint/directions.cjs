@@ -5,7 +5,7 @@ const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts)|toast\/Toast)$/,
-  /^navigation\/(NavigationService|params)$/,
+  /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
 const FLOORS = {

@@ -12,12 +12,13 @@ const SIDES = { min: 16, mid: 18, max: 22 };
 /** The mark of a choice. Without `onPress` it only shows what its row decides. */
 export function IRadio({ type = 'max', checked = false, style, ...press }: Props) {
   const side = SIDES[type];
-  const box = [{ width: side, height: side }, style];
-  const mark = (
-    <View style={[styles.ring, { borderRadius: side / 2 }]}>
-      {checked && <View style={[styles.dot, { borderRadius: side / 2 }]} />}
-    </View>
-  );
+  const box = [styles.box, { width: side, height: side }, style];
+  // Whole radii, or the circles are drawn a little squashed.
+  const circle = (radiusAtMax: number) => {
+    const borderRadius = Math.round((radiusAtMax * side) / SIDES.max);
+    return { width: 2 * borderRadius, height: 2 * borderRadius, borderRadius };
+  };
+  const mark = <View style={[styles.ring, circle(10)]}>{checked && <View style={[styles.dot, circle(6)]} />}</View>;
   if (!press.onPress) return <View style={box}>{mark}</View>;
   return (
     <Touchable {...press} role="radio" aria-checked={checked} drawn={side} style={box}>
@@ -27,6 +28,7 @@ export function IRadio({ type = 'max', checked = false, style, ...press }: Props
 }
 
 const styles = StyleSheet.create({
-  ring: { flex: 1, margin: 1, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: '#D2D2D2' },
-  dot: { width: '60%', height: '60%', backgroundColor: '#3FA7F3' },
+  box: { alignItems: 'center', justifyContent: 'center' },
+  ring: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: '#D2D2D2' },
+  dot: { backgroundColor: '#3FA7F3' },
 });

@@ -1,3 +1,4 @@
+export { AnimatedImages } from './AnimatedImages';
 export { Colors } from './Colors';
 export { DesignTokens } from './DesignTokens';
 export { getScaleWidth, SCALE_MAX_WIDTH, scaleByDeviceWidth, scalePx } from './DeviceScale';

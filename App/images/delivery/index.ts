@@ -1,1 +1,3 @@
-export const deliveryImages = {};
+import blueLocation from './blueLocation.svg';
+
+export const deliveryImages = { blueLocation };

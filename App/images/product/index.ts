@@ -1,1 +1,3 @@
-export const productImages = {};
+import defaultProductImage from './defaultProductImage.svg';
+
+export const productImages = { defaultProductImage };

@@ -5,11 +5,9 @@ import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
-import { installResponseHandlers } from './responses';
 import { onBuConfigChanged, setLang, setToken } from './settings';
 
 const { requests } = openSandbox();
-installResponseHandlers();
 const { AppSchema, HybrisK7Schema, APP_URL, HYBRIS_K7_URL } = EnvConfig;
 const SECRETS = ['x-session-token', 'access-token', 'authorization', 'x-session-identical', 'x-session-card-number'];
 

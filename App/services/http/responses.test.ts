@@ -10,10 +10,8 @@ import BaseActions from '@/store/base/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
 import { setLocalErrorMessageList } from './errorMessages';
-import { installResponseHandlers } from './responses';
 
 const shop = openSandbox();
-installResponseHandlers();
 setLocalErrorMessageList();
 const { HybrisK7Schema, AppSchema } = EnvConfig;
 const alert = vi.spyOn(Popup, 'Alert');

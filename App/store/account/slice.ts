@@ -7,12 +7,15 @@ export interface AccountState {
   isSsoLoginInProgress?: boolean;
   hasDefaultAddress?: boolean;
   addressList?: readonly Address[] | null;
+  /** Messages that wait to be read. */
+  unreadCount?: number;
 }
 
 const setters = {
   setAccountInitFinished: () => ({ isAccountInit: true }),
   setIsSsoLoginInProgress: (isSsoLoginInProgress: boolean) => ({ isSsoLoginInProgress }),
   setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
+  getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
   setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
 

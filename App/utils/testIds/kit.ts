@@ -1,4 +1,5 @@
 export const kitTestIds = [
+  'viewImgBackground',
   'btnBack',
   'viewAppBar',
   'txtAppBarTitle',

@@ -1,0 +1,95 @@
+import { useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { css, useReducedMotion } from 'react-native-reanimated';
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+
+interface Look {
+  circle: string;
+  arc: string;
+  /** How opaque the arc is along its way. */
+  opacity: readonly (readonly [at: number, opacity: number])[];
+}
+
+export const numberPendingExpress: Look = {
+  circle: 'rgb(255, 196, 0)',
+  arc: '#3F5AB5',
+  opacity: [
+    [0, 0.2],
+    [0.5, 0.5],
+    [1, 1],
+  ],
+};
+export const numberPendingStandard: Look = {
+  circle: '#3F5AB5',
+  arc: '#3FA7F3',
+  opacity: [
+    [0, 0],
+    [0.75, 1],
+  ],
+};
+
+interface Props {
+  source: Look;
+  /** Wider than high where three digits must fit. */
+  width?: number;
+  /** Off, the arc fades and the bare circle remains. */
+  isPlaying?: boolean;
+}
+
+const SIDE = 30;
+
+/** The filled circle under a quantity that is being saved: a bright arc runs along its edge. */
+export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE, isPlaying = true }: Props) {
+  const gradient = useId();
+  const moves = !useReducedMotion() && isPlaying;
+  return (
+    <View style={[styles.circle, { width, backgroundColor: circle }]}>
+      <Animated.View
+        style={[
+          moving.arc,
+          { opacity: isPlaying ? 1 : 0, left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] },
+        ]}
+      >
+        <Animated.View style={[moving.turning, { animationPlayState: moves ? 'running' : 'paused' }]}>
+          <Svg width={SIDE} height={SIDE}>
+            <Defs>
+              <LinearGradient id={gradient} x1={15} y1={1} x2={29} y2={15} gradientUnits="userSpaceOnUse">
+                {opacity.map(([at, value]) => (
+                  <Stop key={at} offset={at} stopColor={arc} stopOpacity={value} />
+                ))}
+              </LinearGradient>
+            </Defs>
+            <Path
+              d="M15 1.25A13.75 13.75 0 0 1 28.75 15"
+              fill="none"
+              stroke={`url(#${gradient})`}
+              strokeWidth={2.5}
+              strokeLinecap="round"
+            />
+          </Svg>
+        </Animated.View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const turned = (rotate: string) => ({ transform: [{ rotate }] });
+
+const styles = StyleSheet.create({
+  circle: { height: SIDE, borderRadius: SIDE / 2, overflow: 'hidden' },
+});
+const moving = css.create({
+  arc: { position: 'absolute', width: SIDE, height: SIDE, transitionProperty: 'opacity', transitionDuration: 200 },
+  turning: {
+    animationName: {
+      '0%': turned('0deg'),
+      '23.08%': turned('90deg'),
+      '46.15%': turned('180deg'),
+      '69.23%': turned('270deg'),
+      '100%': turned('360deg'),
+    },
+    animationDuration: 650,
+    animationTimingFunction: 'linear',
+    animationIterationCount: 'infinite',
+  },
+});

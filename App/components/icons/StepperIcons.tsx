@@ -1,0 +1,54 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path, Rect, type SvgProps } from 'react-native-svg';
+
+interface Look {
+  color?: string;
+  backgroundColor?: string;
+  opacity?: number;
+}
+
+interface DiscProps extends Look {
+  /** Side of the canvas; the disc lies at its top left. */
+  side: number;
+  children: ReactNode;
+}
+
+const Disc = ({ side, backgroundColor, opacity, children }: DiscProps) => (
+  <View style={{ width: side, height: side, opacity }}>
+    <View style={[styles.disc, { backgroundColor }]}>
+      <Svg width={24} height={24} viewBox="0 0 24 24">
+        {children}
+      </Svg>
+    </View>
+  </View>
+);
+
+export const NumberStepAddShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff' }: Look) => (
+  <Disc side={28} backgroundColor={backgroundColor}>
+    <Rect x={5.55} y={11.285} width={12.9} height={1.43} rx={0.5} fill={color} />
+    <Rect x={11.285} y={5.55} width={1.43} height={12.9} rx={0.5} fill={color} />
+  </Disc>
+));
+
+export const NumberStepSubShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff', opacity }: Look) => (
+  <Disc side={24} backgroundColor={backgroundColor} opacity={opacity}>
+    <Rect x={6.462} y={11.077} width={11.077} height={1.436} rx={0.718} fill={color} />
+  </Disc>
+));
+
+export const NumberStepAdd = ({ color = '#536BBD', opacity = 0.9 }: Pick<Look, 'color' | 'opacity'>) => (
+  <Svg width={29} height={29} opacity={opacity}>
+    <Path d="M8.5 14.5h12M14.5 8.5v12" stroke={color} strokeWidth={1.2} strokeLinecap="round" />
+  </Svg>
+);
+
+export const NumberStepSub = memo((props: SvgProps) => (
+  <Svg width={29} height={29} {...props}>
+    <Path d="M12 13.6h8" stroke="#3F5AB5" strokeWidth={1.2} strokeLinecap="round" />
+  </Svg>
+));
+
+const styles = StyleSheet.create({
+  disc: { width: 24, height: 24, borderRadius: 12, boxShadow: '0 2px 4px rgba(0, 0, 0, 0.1)' },
+});

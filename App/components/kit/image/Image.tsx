@@ -1,0 +1,43 @@
+import type { Image as FastImage } from 'expo-image';
+import { absolute, isImageResizeSupportedUrl, isRemote } from './address';
+import { Picture, type Packaged, type PictureProps } from './Picture';
+
+export interface ImageProps extends Omit<PictureProps, 'ref'> {
+  source?: Packaged | { uri?: string | false | null } | null;
+  /** Draws the children over the picture, which happens wherever there are any. */
+  useImageBackground?: boolean;
+  onRef?: (view: FastImage | null) => void;
+  fallback?: boolean;
+  isHeroBanner?: unknown;
+  itemIndicator?: unknown;
+  targetConfig?: unknown;
+  navigation?: unknown;
+}
+
+/** The app's picture: one of its own, or one of the shop's, scaled by the server to the size at which it is drawn. */
+export function Image({
+  source,
+  onRef,
+  useImageBackground,
+  fallback,
+  isHeroBanner,
+  itemIndicator,
+  targetConfig,
+  navigation,
+  ...props
+}: ImageProps) {
+  if (!source) return null;
+  const given = typeof source === 'object' ? source.uri : undefined;
+  if (given === '' || given === false) return null;
+  const uri = given ? absolute(given) : undefined;
+  const isOnServer = !!uri && isRemote(uri);
+  return (
+    <Picture
+      {...props}
+      ref={onRef}
+      source={typeof source === 'object' ? { uri } : source}
+      hasMediaHeaders={isOnServer}
+      isResizable={isOnServer && isImageResizeSupportedUrl(uri)}
+    />
+  );
+}

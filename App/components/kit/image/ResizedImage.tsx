@@ -1,0 +1,44 @@
+import type { ImageProps as FastProps } from 'expo-image';
+import { preloadImages } from '@/platform/images/preloadImages';
+import { isValidURL } from '@/utils/NullCheckUtils';
+import { isImageResizeSupportedUrl } from './address';
+import { Picture, type Packaged, type PictureProps } from './Picture';
+
+type Priority = NonNullable<FastProps['priority']>;
+type CacheControl = 'immutable' | 'web' | 'cacheOnly';
+interface Source {
+  uri?: string;
+  headers?: Record<string, string>;
+  priority?: Priority;
+  cache?: CacheControl;
+}
+interface ResizedImageProps extends PictureProps {
+  source: Packaged | Source;
+  /** Off, the picture is asked for as `source` says and nothing else. */
+  webp?: boolean;
+}
+
+function Resized({ source, webp = true, ...props }: ResizedImageProps) {
+  if (typeof source !== 'object')
+    return <Picture {...props} source={source} isResizable={false} hasMediaHeaders={false} />;
+  const { uri, headers, priority, cache } = source;
+  const isValid = isValidURL(uri);
+  return (
+    <Picture
+      priority={priority}
+      cachePolicy={cache === 'web' ? 'none' : undefined}
+      {...props}
+      source={{ uri: isValid || !webp ? uri : undefined, headers }}
+      isResizable={isValid && isImageResizeSupportedUrl(uri)}
+      hasMediaHeaders={webp}
+    />
+  );
+}
+
+/** A picture of an address that is already whole. */
+export const ResizedImage = Object.assign(Resized, {
+  resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' } as const,
+  priority: { low: 'low', normal: 'normal', high: 'high' } as const,
+  cacheControl: { immutable: 'immutable', web: 'web', cacheOnly: 'cacheOnly' } as const,
+  preload: (sources: readonly Source[]) => preloadImages(sources),
+});

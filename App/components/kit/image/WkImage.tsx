@@ -1,0 +1,150 @@
+import { useLayoutEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View, type FlexAlignType, type ImageStyle, type StyleProp } from 'react-native';
+import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
+import { Colors } from '@/components/theme';
+import { Images } from '@/images';
+import { absolute } from './address';
+import { Image } from './Image';
+import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
+import type { Packaged, ResizeMode } from './Picture';
+
+interface Look {
+  width: number;
+  height: number;
+  resizeMode: ResizeMode;
+  /** Given to the box and to the picture in it. */
+  style?: ImageStyle;
+  /** Makes the picture a button, which then needs an `accessibilityLabel`. */
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+type Packed = Look & { url: Packaged };
+type Remote = Look & { url?: string | false };
+
+interface BoxProps extends Look {
+  alignItems?: FlexAlignType;
+  children: ReactNode;
+}
+
+function Box({ width, height, style, alignItems = 'center', onPress, accessibilityLabel, children }: BoxProps) {
+  const box = <View style={[styles.box, { width, height, alignItems }, style]}>{children}</View>;
+  if (!onPress) return box;
+  return (
+    <PolyfillNativeFeedback accessibilityLabel={accessibilityLabel} onPress={onPress}>
+      {box}
+    </PolyfillNativeFeedback>
+  );
+}
+
+const Unavailable = ({ style }: { style?: ImageStyle }) => (
+  <Image source={Images.unavailableProductImageEN} resizeMode="center" style={[StyleSheet.absoluteFill, style]} />
+);
+
+const Warning = ({ resizeMode }: Look) => (
+  <Image source={Images.shortshipWarning} resizeMode={resizeMode} style={styles.warning} />
+);
+
+/** A picture is never enlarged; a larger one fills its box in one direction. */
+export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, height: number) {
+  if (w < width && h < height) return { width: w || width, height: h || height };
+  return w / h > width / height
+    ? { width, height: (width * h) / w || height }
+    : { width: (height * w) / h || width, height };
+}
+
+/** Nothing until the picture now wanted is measured: a row of a list is used again for other products. */
+function useFittedSize(uri: string | undefined, { width, height }: Look) {
+  const [size, setSize] = useState<MeasuredSize>();
+  useLayoutEffect(() => (uri ? ImageSizeLoader(uri, setSize) : undefined), [uri]);
+  return size && size.uri === uri ? fitted(size, width, height) : undefined;
+}
+
+function Photo({ url, ...look }: Remote & { style?: StyleProp<ImageStyle> }) {
+  const uri = url ? absolute(url) : undefined;
+  const size = useFittedSize(uri, look);
+  if (!size) return <Unavailable style={styles.white} />;
+  return (
+    <Image
+      source={{ uri }}
+      resizeMode="contain"
+      defaultSource={Images.unavailableProductImageEN}
+      placeholderContentFit="scale-down"
+      style={[look.style, size]}
+    />
+  );
+}
+
+const WkRemoteLocal = (props: Packed) => (
+  <Box {...props}>
+    <Image
+      source={props.url}
+      resizeMode={props.resizeMode}
+      style={[props.style, { width: props.width, height: props.height }]}
+    />
+  </Box>
+);
+
+const WkRemoteLocalShortShipped = (props: Packed) => (
+  <Box {...props}>
+    <Image
+      source={props.url}
+      resizeMode={props.resizeMode}
+      style={[props.style, styles.bordered, { width: props.width, height: props.height }]}
+    />
+    <Warning {...props} />
+  </Box>
+);
+
+const WkRemoteImage = ({ alignItems, ...props }: Remote & { alignItems?: FlexAlignType }) => (
+  <Box {...props} alignItems={alignItems}>
+    <Photo {...props} />
+  </Box>
+);
+
+const WkRemoteImageShortShipped = (props: Remote) => (
+  <Box {...props}>
+    <Photo {...props} style={[props.style, styles.bordered]} />
+    <Warning {...props} />
+  </Box>
+);
+
+interface Props extends Partial<Look> {
+  url?: string | Packaged | false | null;
+  shortShipped?: boolean;
+  alignItems?: FlexAlignType;
+}
+
+/** The picture of a product in lists, carts and orders. */
+export default function WkImage({
+  url,
+  width,
+  height,
+  resizeMode = 'contain',
+  shortShipped,
+  alignItems,
+  ...rest
+}: Props) {
+  if (url === null)
+    return (
+      <View style={{ width, height, backgroundColor: '#EEEEEE' }}>
+        <Unavailable />
+      </View>
+    );
+  const look = { ...rest, width: width || 100, height: height || 100, resizeMode };
+  if (typeof url === 'number') {
+    const Local = shortShipped ? WkRemoteLocalShortShipped : WkRemoteLocal;
+    return <Local {...look} url={url} />;
+  }
+  return shortShipped ? (
+    <WkRemoteImageShortShipped {...look} url={url} />
+  ) : (
+    <WkRemoteImage {...look} url={url} alignItems={alignItems} />
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { justifyContent: 'center' },
+  white: { backgroundColor: Colors.white },
+  bordered: { borderWidth: 1, borderColor: '#E6E7E8', borderRadius: 4 },
+  warning: { position: 'absolute', top: 0, right: 0, width: 16, height: 16 },
+});

@@ -1,0 +1,1 @@
+export const reportLoad = (_uri: string, _outcome: 'loaded' | 'error') => undefined;

@@ -1,0 +1,23 @@
+export { isNull, isNullArray, isNullBool, isNullString } from './nullChecks';
+export * from './productList/enums';
+export {
+  checkIsQueryAndSort,
+  encodeQueryParams,
+  getAddOnApiParam,
+  getQueryDataFromQuery,
+  getQuerySortFromQuery,
+  getRangeByQueryItem,
+  parseFinalURLToParams,
+  replaceSortStrings,
+} from './productList/query';
+export {
+  addCustomComponentHelper,
+  addEmptyItem,
+  addItemToList,
+  fillEmptySpaceItem,
+  getColumn,
+  getItemSpaceProps,
+  passInitCallback,
+} from './productList/rows';
+export { getDefaultSliderValue, getSliderDataByCode, getSliderValue, nullSliderValue } from './productList/slider';
+export { useProductController } from './productList/useProductController';

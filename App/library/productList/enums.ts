@@ -1,0 +1,60 @@
+/** Where a product list gets its products. */
+export const ProductSourceType = {
+  rawProductArrayData: 0,
+  search: 1,
+  rawQuery: 2,
+  rawAPIData: 3,
+  Y46ProductCodeArray: 4,
+  Y46productCode: 5,
+  K7productCodeArray: 6,
+  K7productCode: 7,
+  emptyQueryData: 8,
+  multiSectionQueryOrSearch: 9,
+  multiSectionK7ProductCode: 10,
+  multiSectionY6ProductCode: 11,
+  multiSectionProductArrayData: 12,
+} as const;
+export type ProductSourceType = (typeof ProductSourceType)[keyof typeof ProductSourceType];
+
+/** What stands in a place of the list. */
+export const FlatListDataType = {
+  Init: -1,
+  /** An empty cell that fills up a row. */
+  NullContent: 0,
+  Header: 1,
+  /** The bar with filters and sorting. */
+  filter: 2,
+  ProductData: 3,
+  CustomComponent: 4,
+  Loading: 5,
+  sectionHeader: 6,
+  /** The header with the bar below it, or above it. */
+  headerFilter: 7,
+  filterHeader: 8,
+  end: 9,
+  noData: 10,
+  firstTimeLoading: 11,
+} as const;
+export type FlatListDataType = (typeof FlatListDataType)[keyof typeof FlatListDataType];
+
+/** Where the bar with filters and sorting goes. */
+export const FilterSortViewStyle = {
+  /** Outside the list. */
+  onTop: 0,
+  headerBottom: 1,
+  /** A row of its own, before or after the content header. */
+  inItemOnContentHeader: 2,
+  inItemContentHeaderBottom: 3,
+  /** In the content header's own row. */
+  inContentHeaderTop: 4,
+  inContentHeaderBottom: 5,
+} as const;
+export type FilterSortViewStyle = (typeof FilterSortViewStyle)[keyof typeof FilterSortViewStyle];
+
+/** Whether a request answers with a search result or with bare products. */
+export const APIResultType = { normal: 0, productArray: 1 } as const;
+export type APIResultType = (typeof APIResultType)[keyof typeof APIResultType];
+
+/** The last row of a list whose screen loads the products itself. */
+export const ManualLoadingStatus = { firstTimeLoading: 0, loading: 1, end: 2, noData: 3 } as const;
+export type ManualLoadingStatus = (typeof ManualLoadingStatus)[keyof typeof ManualLoadingStatus];

@@ -1,0 +1,23 @@
+export type Range = [min: number, max: number];
+export interface RangeEntry {
+  name?: string;
+  code?: string;
+  range: Range;
+}
+
+/** Stands for a minimum until the first value is seen: any value is smaller. */
+export const nullSliderValue = 99999999;
+export const getDefaultSliderValue = (): Range => [nullSliderValue, 0];
+
+export const getSliderDataByCode = (wanted: string, ranges: readonly RangeEntry[]): Range | [] =>
+  ranges.find(({ code, name }) => code === wanted || name === wanted)?.range ?? [];
+
+export function getSliderValue(code: string, selected: readonly RangeEntry[], total: readonly RangeEntry[]) {
+  const selectedData = getSliderDataByCode(code, selected);
+  const minMaxData = getSliderDataByCode(code, total);
+  const minMax: Range = [Math.floor(minMaxData[0] ?? NaN), Math.ceil(minMaxData[1] ?? NaN)];
+  // Without a span there is nothing to slide over.
+  if (!(minMax[0] < minMax[1]))
+    return { selectedData, minMaxData, values: [0, 1], minMax: [0, 1], enabledClick: false };
+  return { selectedData, minMaxData, values: [...selectedData], minMax, enabledClick: true };
+}

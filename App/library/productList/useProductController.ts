@@ -1,0 +1,46 @@
+import { useWindowDimensions } from 'react-native';
+import { getItemSpaceProps, type ListPadding } from './rows';
+
+/** What the product list tells each product card of its place. */
+export interface ProductPlace {
+  columns?: number;
+  horizontal?: boolean;
+  index?: number;
+  adjustIndex?: number;
+  productListLength?: number;
+  isLeftItem?: boolean;
+  isRightItem?: boolean;
+  flatListPadding?: ListPadding;
+  itemLeftRightSpacing?: number;
+  itemTopBottomSpacing?: number;
+}
+
+/** The width and the margins with which a product card fits its place. */
+export function useProductController({
+  columns = 1,
+  horizontal,
+  adjustIndex,
+  productListLength,
+  isLeftItem,
+  isRightItem,
+  flatListPadding,
+  itemLeftRightSpacing = 0,
+  itemTopBottomSpacing,
+}: ProductPlace) {
+  const { width } = useWindowDimensions();
+  const spacing = isLeftItem || isRightItem ? itemLeftRightSpacing / 2 : itemLeftRightSpacing;
+  return {
+    viewWidth: width / columns - (flatListPadding?.padding ?? 0) - spacing,
+    itemSpacing: getItemSpaceProps(
+      horizontal,
+      adjustIndex,
+      productListLength,
+      isLeftItem,
+      isRightItem,
+      columns,
+      flatListPadding,
+      itemLeftRightSpacing,
+      itemTopBottomSpacing,
+    ),
+  };
+}

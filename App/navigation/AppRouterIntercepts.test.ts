@@ -1,0 +1,32 @@
+import { CommonActions, StackActions, StackRouter } from '@react-navigation/core';
+import { expect, it } from 'vitest';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { withAppIntercepts } from './AppRouterIntercepts';
+
+const names = ['Tab', 'Cart', 'Login', 'SignUp', 'ThankYou'];
+const router = StackRouter({});
+const { getStateForAction } = withAppIntercepts(router);
+const options = { routeNames: names, routeParamList: {}, routeGetIdList: {} };
+const stackOf = (...routes: string[]) =>
+  router.getRehydratedState({ routes: routes.map((name) => ({ name })) }, options);
+const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof getStateForAction>[1]) =>
+  getStateForAction(state, action, options)?.routes.map(({ name, params }) => (params ? [name, params] : name));
+
+it('turns guests to the login, whatever the parameters claim, and lets members through', () => {
+  const claim = { isLogin: true, from: 'link' };
+  const login = ['Login', { name: 'Cart', params: claim }];
+  expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', login]);
+  expect(after(stackOf('Tab'), StackActions.push('Cart', { $$REMOVE_PAGE: 'Tab' }))).toEqual([
+    'Tab',
+    ['Login', { name: 'Cart', params: {} }],
+  ]);
+  store.dispatch(BaseActions.setIsLogin(true));
+  expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
+});
+
+it('drops a marked page from the way back and keeps the rest in place', () => {
+  const go = StackActions.push('ThankYou', { $$REMOVE_PAGE: 'SignUp', username: 'a' });
+  expect(after(stackOf('Tab', 'Login', 'SignUp'), go)).toEqual(['Tab', 'Login', ['ThankYou', { username: 'a' }]]);
+  expect(after(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
+});

@@ -1,0 +1,56 @@
+import type { NavigationAction, NavigationState, Router } from '@react-navigation/core';
+import AppStore from '@/store/AppStore';
+
+/** Screens that only members see. */
+const GATED = [
+  'BuyItAgain',
+  'Cart',
+  'Account',
+  'OrderHistoryList',
+  'PhysicalOrderHistoryList',
+  'OrderHistoryIndex',
+  'WishList',
+  'OrderDetail',
+];
+export const needsLogin = (name?: string) =>
+  name !== undefined && GATED.includes(name) && !AppStore.getState().base.isLogin;
+
+/** Where a login leads back to, unless its caller has a place of its own. */
+export const loginSuccess2Page: { name: string; params: object } = { name: 'Tab', params: { screen: 'Explore' } };
+export const setLoginSuccess2Page = (name = 'Account', params = {}) =>
+  void Object.assign(loginSuccess2Page, { name, params });
+
+type Params = Readonly<Record<string, unknown>> & { params?: Readonly<Record<string, unknown>> };
+interface Payload {
+  name?: string;
+  params?: Params;
+}
+
+/** Asks for a page to be gone from the way back, such as a form that has been sent. */
+const MARKER = '$$REMOVE_PAGE';
+const unmarked = <P extends object | undefined>(params: P): P =>
+  params && (Object.fromEntries(Object.entries(params).filter(([key]) => key !== MARKER)) as P);
+
+function removePage<S extends NavigationState>(state: S, page: unknown): S {
+  const at = state.routes.findIndex(({ name }) => name === page);
+  if (at < 0 || state.routes.length < 2) return state;
+  const routes = state.routes.filter((_, i) => i !== at);
+  const index = Math.min(state.index > at ? state.index - 1 : state.index, routes.length - 1);
+  return { ...state, routes, index };
+}
+
+/** Turns guests who want a member's screen to the login first, and drops marked pages. */
+export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
+  router: Router<S, A>,
+): Pick<Router<S, A>, 'getStateForAction'> => ({
+  getStateForAction(state, action, options) {
+    const { name, params, ...payload } = (action.payload ?? {}) as Payload;
+    if (!name) return router.getStateForAction(state, action, options);
+    const page = params?.[MARKER] ?? params?.params?.[MARKER];
+    const cleaned = page ? { ...unmarked(params), ...(params?.params && { params: unmarked(params.params) }) } : params;
+    const target = needsLogin(name)
+      ? { ...payload, name: 'Login', params: { name, params: cleaned } }
+      : { ...payload, name, params: cleaned };
+    return router.getStateForAction(page ? removePage(state, page) : state, { ...action, payload: target }, options);
+  },
+});

@@ -1,0 +1,109 @@
+import { act, render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { AppState, Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { takeEvery } from 'redux-saga/effects';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions, { BaseTypes } from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import StartupActions from '@/store/startUp/slice';
+import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import * as network from '@/platform/network';
+import { I18n } from '@/i18n';
+import { Guide } from './Guide';
+
+type Start = ReturnType<typeof BaseActions.getInitBuConfig>;
+/** Plays the start-up worker: what it calls back, and when, is the test's affair. */
+let starts: Start[] = [];
+const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
+const connected = vi.spyOn(network, 'getNetwork');
+const configuration = { config: {} };
+
+function open() {
+  starts = [];
+  const { store } = createAppStore(
+    reducers,
+    function* () {
+      yield takeEvery(BaseTypes.GET_INIT_BU_CONFIG, (action: Start) => void starts.push(action));
+    },
+    [],
+  );
+  setAppStore(store);
+  store.dispatch(StartupActions.startUp());
+  render(
+    <Provider store={store}>
+      <Guide>
+        <Text>The app</Text>
+      </Guide>
+    </Provider>,
+  );
+  return store;
+}
+const started = async (count = 1) => {
+  await waitFor(() => expect(starts).toHaveLength(count));
+  return starts[count - 1] as Start;
+};
+const app = () => screen.queryByText('The app');
+
+beforeEach(() => {
+  maintenance.mockResolvedValue({ data: { isMaintenance: false } });
+  connected.mockResolvedValue({ type: 'wifi', isConnected: true });
+});
+
+it('shows the app once its configuration is there, and nothing takes it away afterwards', async () => {
+  const store = open();
+  const { onSuccess, onFailure } = await started();
+  expect(app()).toBeNull();
+  act(() => onSuccess?.(configuration));
+  expect(app()).toBeVisible();
+  act(() => onFailure?.());
+  expect([app() !== null, store.getState().base.isMaintenance]).toEqual([true, false]);
+});
+
+it('opens although the maintenance request fails, and explains itself when the configuration does', async () => {
+  maintenance.mockRejectedValue(new Error('lost'));
+  const store = open();
+  const { onFailure } = await started();
+  act(() => onFailure?.());
+  expect([app(), store.getState().base.isMaintenance]).toEqual([null, true]);
+});
+
+it('stays closed during maintenance, whatever the configuration says', async () => {
+  maintenance.mockResolvedValue({ data: { isMaintenance: true, title: 'Back at noon' } });
+  open();
+  const { onSuccess } = await started();
+  act(() => onSuccess?.(configuration));
+  expect(await screen.findByText('Back at noon')).toBeVisible();
+  expect(app()).toBeNull();
+});
+
+it('waits for the network and goes on with one more try', async () => {
+  connected.mockResolvedValue({ type: 'none', isConnected: false });
+  open();
+  const button = await screen.findByText(I18n.t('startUp.net_bg_tryAgain'));
+  connected.mockResolvedValue({ type: 'wifi', isConnected: true });
+  await userEvent.click(button);
+  const { onSuccess } = await started();
+  act(() => onSuccess?.(configuration));
+  expect(app()).toBeVisible();
+});
+
+it('starts afresh when the shop has closed while the app was away, and comes back with it', async () => {
+  const listeners: ((state: string) => void)[] = [];
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.push(listener as (state: string) => void);
+    return { remove: () => undefined } as never;
+  });
+  open();
+  const first = await started();
+  act(() => first.onSuccess?.(configuration));
+  const { storeMaintenance } = await import('@/services/base/maintenance');
+  await storeMaintenance({ isMaintenance: true });
+  act(() => ['background', 'active'].forEach((state) => listeners.forEach((listener) => listener(state))));
+  await waitFor(() => expect(app()).toBeNull());
+  const second = await started(2);
+  act(() => second.onSuccess?.(configuration));
+  expect(app()).toBeVisible();
+});

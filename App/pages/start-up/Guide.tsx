@@ -1,0 +1,41 @@
+import { useEffect, type PropsWithChildren } from 'react';
+import { useSelector } from 'react-redux';
+import { hideSplash } from '@/platform/splash';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { MaintainPage } from './MaintainPage';
+import { NoNetWork } from './NoNetWork';
+import { NoNetWorkQrCode } from './NoNetWorkQrCode';
+import { StartupApiError } from './StartupApiError';
+import { useExitOnSecondBack } from './useExitOnSecondBack';
+import { useStartUp } from './useStartUp';
+
+/** Stands before the app and lets it show as soon as its configuration is there; whatever stops it explains itself here. */
+export function Guide({ children }: PropsWithChildren) {
+  const { stage, tryAgain } = useStartUp();
+  const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
+  useExitOnSecondBack();
+  useEffect(() => {
+    if (stage !== 'detecting') hideSplash();
+  }, [stage]);
+
+  const toQrCode = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
+  switch (stage) {
+    case 'maintenance':
+      return <MaintainPage />;
+    case 'ready':
+      return children;
+    case 'offline':
+      return isQrCode ? (
+        <NoNetWorkQrCode clickGoBack={toQrCode} />
+      ) : (
+        <NoNetWork netError tryAgain={tryAgain} qrCode={toQrCode} />
+      );
+    case 'apiError':
+      return <StartupApiError apiError tryAgain={tryAgain} />;
+    case 'guide':
+    case 'detecting':
+      return null;
+  }
+}

@@ -1,0 +1,116 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
+import { getInstallTime } from '@/platform/installTime';
+import { onNetworkChange } from '@/platform/network';
+import { DeviceStore } from '@/platform/storage';
+import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { readMaintenance, storeMaintenance } from '@/services/base/maintenance';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { useAppStateListener, isAppResumeFromBackground } from '@/utils/resume/appState';
+import { checkInternet, restoreSession } from './StartupSession';
+
+/** What stands in front of the shopper until the app does. */
+export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
+
+const { dispatch, getState } = AppStore;
+
+/** Says whether the shop is closed for maintenance. A server that cannot say so keeps nobody out. */
+async function checkMaintenance() {
+  const answer = await AppDeviceApi.getMaintenance().catch(() => undefined);
+  const isMaintenance = answer?.data?.isMaintenance;
+  if (!answer?.data || typeof isMaintenance !== 'boolean') return false;
+  void storeMaintenance(answer.data);
+  dispatch(BaseActions.setMaintenance(isMaintenance));
+  return isMaintenance;
+}
+
+const recordInstallTime = () =>
+  getInstallTime().then(
+    (time) => dispatch(BaseActions.getFirstInstall(time)),
+    () => undefined,
+  );
+
+/** Leads from the first frame to the app: session, network, maintenance, configuration. */
+export function useStartUp() {
+  const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
+  const [stage, setStage] = useState<Stage>('detecting');
+  // Only the newest attempt decides what is shown.
+  const attempt = useRef(0);
+
+  const start = useCallback(async () => {
+    const number = ++attempt.current;
+    const show = (next: Stage) => {
+      // Maintenance lasts until the app is started again.
+      if (number === attempt.current) setStage((now) => (now === 'maintenance' ? now : next));
+    };
+    show('detecting');
+    if (getState().base.newCustomerFlag) return show('guide');
+
+    const { isConnected, type } = await checkInternet();
+    dispatch(BaseActions.setConnection(type, isConnected));
+    if (!isConnected) return show('offline');
+
+    await restoreSession();
+    void recordInstallTime();
+    const isMaintenance = await checkMaintenance();
+    if (isMaintenance) show('maintenance');
+
+    let succeeded = false;
+    const onSuccess = () => {
+      succeeded = true;
+      dispatch(BaseActions.setNetError(false));
+      show('ready');
+      if (isMaintenance) return;
+      if (getState().base.isLogin) dispatch(BaseActions.updateMobileLastActive());
+      dispatch(BaseActions.getConfigParam());
+    };
+    const onFailure = () => {
+      // Nothing that fails later can take the running app away.
+      if (succeeded) return;
+      dispatch(BaseActions.setMaintenance(true));
+      show('maintenance');
+    };
+    dispatch(BaseActions.getInitBuConfig(onSuccess, onFailure));
+    return undefined;
+  }, []);
+
+  const begin = useCallback(
+    () =>
+      void start().catch((error: unknown) => {
+        reportError(error, 'start-up');
+        setStage('apiError');
+      }),
+    [start],
+  );
+
+  useEffect(() => {
+    if (storeActive) begin();
+  }, [storeActive, begin]);
+
+  useEffect(
+    () =>
+      onNetworkChange(({ type, isConnected }) => {
+        dispatch(BaseActions.setConnection(type, isConnected));
+        if (!isConnected) setStage((now) => (now === 'detecting' ? 'offline' : now));
+      }),
+    [],
+  );
+
+  useEffect(() => void DeviceStore.removeItem('vantro_item_codes').catch(() => undefined), []);
+
+  useAppStateListener((previous, next) => {
+    if (!isAppResumeFromBackground(previous, next)) return;
+    void readMaintenance().then((record) => {
+      if (record?.isMaintenance) begin();
+    });
+  });
+
+  const leaveGuide = () => {
+    dispatch(BaseActions.setNewCustomerFlag(false));
+    begin();
+  };
+  return { stage, tryAgain: begin, leaveGuide };
+}

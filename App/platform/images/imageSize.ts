@@ -1,0 +1,4 @@
+import { Image } from 'react-native';
+
+/** The pixel size of a picture on a server; fails when it cannot be had. */
+export const imageSize = (uri: string, headers: Record<string, string> = {}) => Image.getSizeWithHeaders(uri, headers);

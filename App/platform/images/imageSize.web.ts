@@ -1,0 +1,8 @@
+/** The pixel size of a picture on a server; fails when it cannot be had. */
+export const imageSize = (uri: string) =>
+  new Promise<{ width: number; height: number }>((resolve, reject) => {
+    const image = new Image();
+    image.onload = () => resolve({ width: image.naturalWidth, height: image.naturalHeight });
+    image.onerror = () => reject(new Error(`No picture at ${uri}`));
+    image.src = uri;
+  });

@@ -1,0 +1,104 @@
+import {
+  checkBackgroundLocation,
+  checkLocation,
+  checkNotifications,
+  type PermissionStatus,
+  requestLocation,
+  requestNotifications,
+} from './facility';
+import { androidRelease, apiLevel, askSystem, changeIcon, openSettings } from './system';
+
+/** A question of the system is open; the app is then in the background for a moment without having been left. */
+export let requestingPermission = false;
+export const setRequestingPermission = (isOpen: boolean) => void (requestingPermission = isOpen);
+
+type Callback = () => void;
+
+/** Puts a question to the system. One that cannot be put has no answer, and no callback runs. */
+async function asking<T>(question: () => Promise<T>, answered: (answer: T) => void | Promise<void>) {
+  let answer: T;
+  setRequestingPermission(true);
+  try {
+    answer = await question();
+  } catch {
+    return;
+  } finally {
+    setRequestingPermission(false);
+  }
+  await answered(answer);
+}
+
+const requesting =
+  (capability: Parameters<typeof askSystem>[0]) =>
+  (onGranted: Callback, onDenied?: Callback): Promise<void> =>
+    asking(
+      () => askSystem(capability),
+      (isGranted) => (isGranted ? onGranted() : onDenied?.()),
+    );
+
+export const requestCameraPermission = requesting('CAMERA');
+export const requestAudioPermission = requesting('RECORD_AUDIO');
+export const requestReadPermission = requesting('READ_EXTERNAL_STORAGE');
+export const requestWritePermission = requesting('WRITE_EXTERNAL_STORAGE');
+export const requestContactPermission = requesting('READ_CONTACTS');
+
+/** From Android 13 on the system's own picker hands over pictures, and nothing needs to be allowed. */
+export const requestAlbumPermission: typeof requestReadPermission = async (onGranted, onDenied) =>
+  androidRelease >= 13 ? onGranted() : requestReadPermission(onGranted, onDenied);
+
+const isGranted = (status: PermissionStatus) => status === 'granted';
+
+/** Since Android 10 an app may have the position only while it is open, or always. */
+async function locationStatuses(always: boolean) {
+  const whileOpen = Object.values(await checkLocation());
+  return always && androidRelease >= 10 ? [...whileOpen, await checkBackgroundLocation()] : whileOpen;
+}
+
+export async function requestLocationPermission(
+  onGranted: Callback,
+  onDenied?: Callback,
+  silent = false,
+  needBackground = false,
+  noRequest = false,
+): Promise<void> {
+  const statuses = await locationStatuses(needBackground);
+  if (statuses.some(isGranted)) return onGranted();
+  if (silent || !statuses.includes('denied')) return onDenied?.();
+  if (noRequest) return undefined;
+  return asking(requestLocation, (answer) => {
+    if (!Object.values(answer).every(isGranted)) return onDenied?.();
+    if (needBackground && androidRelease >= 10) {
+      // Only the settings offer "always"; whoever sent the customer there lowers the flag.
+      setRequestingPermission(true);
+      openSettings().catch(() => {});
+    }
+    return onGranted();
+  });
+}
+
+export const checkLocationPermission = async (callback: (isAllowed: boolean) => void) =>
+  callback((await locationStatuses(true)).every(isGranted));
+export const isLocationReadGranted = async () => (await locationStatuses(false)).some(isGranted);
+
+export const checkNotificationPermissionStatus = async (callback: (status: PermissionStatus) => void) =>
+  callback(await checkNotifications());
+export const checkNotificationPermission = (callback: (isAllowed: boolean) => void) =>
+  checkNotificationPermissionStatus((status) => status !== 'limited' && callback(isGranted(status)));
+
+export async function requestNotificationPermission(onGranted: Callback, onDenied?: Callback, silent = false) {
+  const decide = (isAllowed: boolean) => (isAllowed ? onGranted() : onDenied?.());
+  const status = await checkNotifications();
+  if (status === 'limited') return undefined;
+  if (status !== 'denied' || silent) return decide(isGranted(status));
+  return asking(requestNotifications, () => checkNotificationPermission(decide));
+}
+
+/** Android asks about notifications since level 33; before that there is no question and no answer. */
+export const requestAOSPermissionsNotifications = async () =>
+  apiLevel >= 33 ? requestNotifications().catch(() => undefined) : undefined;
+
+export const isSDK29Above = () => apiLevel >= 29;
+/** The system closes the app for a new icon, so never while one of its questions is open. */
+export function androidAobveSdk29SetAppIcon(name: string) {
+  if (isSDK29Above() && !requestingPermission) changeIcon(name);
+}

@@ -1,0 +1,75 @@
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { getDaysPass } from '@/utils/dates/DeliveryDateFormat';
+import { checkLocation, isLocationOn, requestLocation, requestNotifications } from './facility';
+import { askSystem, openSettings } from './system';
+
+export {
+  checkLocation as checkLocationPermisson,
+  requestLocation as requestLocationPermisson,
+  requestNotifications as requestNotification,
+};
+
+export const requestLocationPermission = () =>
+  askSystem('ACCESS_FINE_LOCATION', {
+    title: 'Location Permission',
+    message: 'This App needs access to your location so we can know where you are.',
+  }).catch(() => undefined);
+
+/** The label of the district that the member's orders go to. */
+function homeDistrict() {
+  const { account, store } = AppStore.getState();
+  const home = account.addressList?.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+  return home && store.districtOption.fieldOptions?.find(({ id }) => id === home.district)?.label;
+}
+
+/** Tells what the position is good for and leads to the settings. */
+export async function requestLocationPermissionAlert() {
+  const { locationReminder } = await import('./LocationReminder');
+  Popup.Confirm({
+    animationType: 'fade',
+    maskOpacity: 0.55,
+    title: I18n.t('notTurnOnGPS'),
+    content: locationReminder(homeDistrict()),
+    okText: I18n.t('turnOnGPS'),
+    cancelText: I18n.t('cancel'),
+    onOk(hidden) {
+      openSettings().catch(() => {});
+      hidden();
+    },
+    onCancel: (hidden) => hidden(),
+  });
+}
+
+const DAYS_BETWEEN_REMINDERS = 3;
+
+async function remind() {
+  const { locationServiceOnLastTime: last } = AppStore.getState().base;
+  const now = Date.now();
+  if (last && getDaysPass(last, now) < DAYS_BETWEEN_REMINDERS) return;
+  AppStore.dispatch(BaseActions.setLocationServiceOnLastTime(now));
+  await requestLocationPermissionAlert();
+}
+
+const isGranted = (statuses: Awaited<ReturnType<typeof checkLocation>>) => Object.values(statuses).includes('granted');
+
+async function mayReadPosition(silent: boolean) {
+  if (await isLocationOn()) {
+    const statuses = await checkLocation();
+    if (isGranted(statuses)) return true;
+    const refused = Object.values(statuses);
+    if (refused.includes('denied')) return !silent && isGranted(await requestLocation());
+    if (!refused.includes('blocked')) return false;
+  }
+  if (!silent) await remind();
+  return false;
+}
+
+/** Asks for the position where that can help, and else reminds the customer of it every few days. */
+export async function requestGPSLocationPermission(onGranted: () => void, onFailed = () => {}, silent = false) {
+  const isAllowed = await mayReadPosition(silent).catch(() => false);
+  if (isAllowed) onGranted();
+  else onFailed();
+}

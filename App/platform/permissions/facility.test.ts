@@ -1,0 +1,21 @@
+import { Platform } from 'react-native';
+import { afterEach, expect, it, vi } from 'vitest';
+import { checkLocation } from './facility';
+
+const answer = vi.hoisted(() => vi.fn());
+vi.mock('expo-location', () => ({ getForegroundPermissionsAsync: answer }));
+const { OS } = Platform;
+afterEach(() => void (Platform.OS = OS));
+
+it.each([
+  ['android', { granted: true, android: { accuracy: 'fine' } }, ['granted', 'granted']],
+  ['android', { granted: true, android: { accuracy: 'coarse' } }, ['granted', 'denied']],
+  ['android', { status: 'denied', canAskAgain: true }, ['denied', 'denied']],
+  ['android', { status: 'denied', canAskAgain: false }, ['blocked', 'blocked']],
+  ['web', { status: 'undetermined', canAskAgain: true }, ['denied', 'denied']],
+  ['web', { status: 'denied', canAskAgain: true }, ['blocked', 'blocked']],
+] as const)('on %s %o allows the rough and the exact position: %o', async (system, given, statuses) => {
+  Platform.OS = system;
+  answer.mockResolvedValue(given);
+  expect(Object.values(await checkLocation())).toEqual(statuses);
+});

@@ -1,0 +1,52 @@
+import { Platform } from 'react-native';
+
+/** "denied" may be asked again, "blocked" only changes in the system's settings. */
+export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'unavailable' | 'limited';
+
+interface Answer {
+  status: string;
+  granted: boolean;
+  canAskAgain: boolean;
+}
+function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
+  if (granted) return 'granted';
+  // A browser that was told no does not ask again, whatever it says here.
+  return canAskAgain && !(Platform.OS === 'web' && status === 'denied') ? 'denied' : 'blocked';
+}
+
+const location = () => import('expo-location');
+const notifications = () => import('expo-notifications');
+
+/** One answer covers both: who allows only a rough position has refused the exact one. */
+async function locationStatuses(ask: boolean) {
+  const permissions = await location();
+  const answer = await (ask
+    ? permissions.requestForegroundPermissionsAsync()
+    : permissions.getForegroundPermissionsAsync());
+  const status = statusOf(answer);
+  const isRough = answer.granted && answer.android?.accuracy === 'coarse';
+  return { ACCESS_COARSE_LOCATION: status, ACCESS_FINE_LOCATION: isRough ? ('denied' as const) : status };
+}
+export const checkLocation = () => locationStatuses(false);
+export const requestLocation = () => locationStatuses(true);
+
+export async function checkBackgroundLocation() {
+  const { getBackgroundPermissionsAsync } = await location();
+  return statusOf(await getBackgroundPermissionsAsync());
+}
+
+/** Whether the device as a whole gives positions; the customer may have switched that off. */
+export async function isLocationOn() {
+  const { hasServicesEnabledAsync } = await location();
+  return hasServicesEnabledAsync();
+}
+
+export async function checkNotifications() {
+  const { getPermissionsAsync } = await notifications();
+  return statusOf(await getPermissionsAsync());
+}
+export async function requestNotifications() {
+  const { requestPermissionsAsync } = await notifications();
+  const ios = { allowAlert: true, allowSound: true, allowBadge: true };
+  return statusOf(await requestPermissionsAsync({ ios }));
+}

@@ -1,0 +1,50 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { NewsMessage } from '@/services/news/records';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import NewsActions from './slice';
+
+const shop = openSandbox();
+beforeEach(() => void (shop.failure = ''));
+
+const titles = (list?: readonly NewsMessage[]) => list?.map(({ title }) => title);
+const load = (size?: number) =>
+  new Promise<readonly NewsMessage[]>((resolve, reject) =>
+    store.dispatch(NewsActions.getNewsList({ page: 0, size }, ({ data = [] }) => resolve(data), reject)),
+  );
+const change = (status: 'READ' | 'DELETE', id: NewsMessage['id']) =>
+  new Promise<void>((resolve, reject) =>
+    store.dispatch(NewsActions.updateNewsStatus({ status, msgIds: [id] }, resolve, reject)),
+  );
+
+it('loads the first ten, counts what waits, and keeps what was read or removed', async () => {
+  const [first, second] = await load();
+  expect(store.getState().news.newsList).toHaveLength(10);
+  await change('READ', first?.id ?? '');
+  await change('DELETE', second?.id ?? '');
+  const [again, next] = await load();
+  expect([again?.status, next?.id === second?.id]).toEqual(['read', false]);
+  store.dispatch(NewsActions.getNewsUnreadCount());
+  await vi.waitFor(() => expect(store.getState().account.unreadCount).toBe(2));
+  expect(store.getState().news.newsVisited).toEqual({ visited: false });
+});
+
+it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
+  'tells its caller when the server fails with %s',
+  async (how) => {
+    const before = store.getState().news.newsList;
+    shop.failure = how;
+    await expect(load()).rejects.toBeDefined();
+    await expect(change('DELETE', 5)).rejects.toBeDefined();
+    expect([store.getState().news.newsList, store.getState().news.loading]).toEqual([before, false]);
+  },
+);
+
+it('drops an answer that a newer request has overtaken', async () => {
+  shop.failure = 'delay=60';
+  void load(5);
+  shop.failure = '';
+  const newest = await load(3);
+  await new Promise((resolve) => setTimeout(resolve, 90));
+  expect(titles(store.getState().news.newsList)).toEqual(titles(newest));
+});

@@ -1,0 +1,39 @@
+import type { NewsMessage, NewsStatus } from '@/services/news/records';
+import { defineActions, storing } from '../defineActions';
+
+export interface NewsState {
+  newsList?: readonly NewsMessage[];
+  newsUnreadCount: number;
+  newsVisited: false | { visited: boolean };
+  loading: boolean;
+}
+export const INITIAL_STATE: NewsState = { newsUnreadCount: 0, newsVisited: false, loading: false };
+
+const setters = {
+  getNewsSuccess: ({ data }: { data?: readonly NewsMessage[] }) => ({ newsList: data }),
+  getNewsUnreadCountSuccess: (newsUnreadCount: number) => ({ newsUnreadCount }),
+  visitNewsTabSuccess: (newsVisited: { visited: boolean }) => ({ newsVisited }),
+  setNewsLoading: (loading: boolean) => ({ loading }),
+} satisfies Record<string, (...args: never[]) => Partial<NewsState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  getNewsList: (
+    payload: { page?: number; size?: number } = {},
+    onSuccess?: (reply: { data?: readonly NewsMessage[] }) => void,
+    onFailure?: (error: unknown) => void,
+  ) => ({ payload, onSuccess, onFailure }),
+  updateNewsStatus: (params: NewsStatus, onSuccess?: () => void, onFailure?: (error: unknown) => void) => ({
+    params,
+    onSuccess,
+    onFailure,
+  }),
+  getNewsUnreadCount: () => ({}),
+  visitNewsTab: (visited: { visited: boolean }) => ({ visited }),
+  /** Another member may be next. */
+  resetNews: () => ({}),
+});
+export default creators;
+export const NewsTypes = types;
+
+export const reducer = reducerOf(INITIAL_STATE, { ...storing(setters), RESET_NEWS: () => INITIAL_STATE });

@@ -1,0 +1,42 @@
+import { I18n } from '@/i18n';
+import { ValidationRules } from '@/utils/ValidationRules';
+
+const { chinaPhone, email, hkPhone, macaoPhone, phone } = ValidationRules;
+
+/** Checks a field that takes a phone number or, while no prefix is chosen, an e-mail address. */
+export const multifunctionInputVerify =
+  ({ phoneMessage, emailMessage }: { phoneMessage: string; emailMessage: string }) =>
+  ({ inputValue = '', phonePrefixValue }: { inputValue?: string; phonePrefixValue?: string }) => {
+    const [rule, message] = phonePrefixValue ? [phone, phoneMessage] : [email, emailMessage];
+    return rule.pattern.test(inputValue) ? undefined : message;
+  };
+
+const BY_PREFIX: Record<string, typeof phone | undefined> = { '+852': hkPhone, '+86': chinaPhone };
+
+/** What is wrong with a mobile number, or false. */
+export function phoneValidator(value: string | null | undefined, prefix?: string) {
+  const rule = BY_PREFIX[prefix ?? ''] ?? macaoPhone;
+  if (!value) return I18n.t(rule.message);
+  return rule.pattern.test(value) ? false : I18n.t('input.invalidMobileFormat');
+}
+
+/** The same for a form's field, which may hand over the input's event or an empty record. */
+export const phoneValidatorWrapper = (value: string | object | null | undefined, prefix?: string) =>
+  typeof value === 'object' && value && 'nativeEvent' in value
+    ? false
+    : phoneValidator(typeof value === 'string' ? value : '', prefix);
+
+type FieldError = (error: { name: string; message: string | false }) => void;
+
+/** Checks a form's number again whenever its prefix changes. */
+export const PrefixChangeValidatePhone =
+  (
+    name: string,
+    getFieldValue: (name: string) => Record<string, string>,
+    addError: FieldError,
+    deleteError: FieldError,
+  ) =>
+  (prefix: string) => {
+    const message = phoneValidator(getFieldValue(name)[name], prefix);
+    (message ? addError : deleteError)({ name, message });
+  };

@@ -1,0 +1,22 @@
+import { I18n } from '@/i18n';
+import { ValidationRules } from '@/utils/ValidationRules';
+
+interface Values {
+  pwd?: unknown;
+  checkPwd?: unknown;
+}
+const { password, passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit } = ValidationRules;
+const CHECKLIST = [passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit];
+
+/** The rules that the new password still breaks. A form's checklist shows them by these names. */
+export function validatorPwd(_value: unknown, { pwd }: Values) {
+  const text = pwd ?? '';
+  if (typeof text !== 'string') return [];
+  return CHECKLIST.filter(({ reg }) => !reg.test(text)).map(({ msg }) => ({ dependName: 'pwd', message: msg }));
+}
+
+export function validatorConfirmPwd(_value: unknown, { pwd, checkPwd }: Values) {
+  const wrong = (key: string) => ({ dependName: 'checkPwd', message: I18n.t(key) });
+  if (typeof checkPwd !== 'string' || !password.reg.test(checkPwd)) return wrong('input.WrongConfirmPwdFormat');
+  return pwd && pwd !== checkPwd ? wrong('input.sameWithPwd') : undefined;
+}

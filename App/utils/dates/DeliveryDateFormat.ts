@@ -1,0 +1,70 @@
+import { LANG } from '@/i18n';
+import { isNull } from '@/library/nullChecks';
+import { type DateInput, deviceTime, shopTime } from './clock';
+import { wallClock, writeParts } from './parts';
+
+const DAY = 86_400_000;
+
+interface Slot {
+  startDate?: DateInput;
+  endDate?: DateInput;
+  /** The day that the slot counts for. */
+  quotaDate?: DateInput;
+}
+
+/** "2024/03/05 (TUE) 09:00 - 11:00". Express and click-and-collect changes name the day only. */
+export function formatDeliveryTimeslot(slot?: Slot, lang?: string, useQuotaDate = false, mode?: string) {
+  const date = useQuotaDate ? slot?.quotaDate : slot?.startDate;
+  const weekday = lang === LANG.zt ? shopTime(date, 'dddd') : shopTime(date, 'ddd').toUpperCase();
+  const day = `${shopTime(date, 'YYYY/MM/DD')} (${weekday})`;
+  if (mode === 'express' || mode === 'updateCncPickUp') return day;
+  return `${day} ${[slot?.startDate, slot?.endDate].map((time) => shopTime(time, 'HH:mm')).join(' - ')}`;
+}
+
+const onDevice = (chinese: string, english: string) => (date: DateInput, lang?: string, pattern?: string) =>
+  lang === LANG.zt ? deviceTime(date, pattern ?? chinese, 'zh-hk') : deviceTime(date, pattern ?? english, 'en');
+export const formatDate = onDevice('YYYY/DD/MM (dddd) ', 'YYYY/DD/MM (ddd) ');
+export const formatWeekDay = onDevice(' (dddd)', ' (ddd)');
+
+/** Whole days gone by; none when there is no beginning. */
+export const getDaysPass = (from: number | Date | 'undefined' | null | undefined, to: number | Date) =>
+  isNull(from) || from === 'undefined' ? 0 : Math.max(0, Math.floor((Number(to) - Number(from)) / DAY));
+
+/** "09:00AM - 06:00PM" → "09:00-18:00" */
+export function apmto24(range: string) {
+  const [start = '', ...rest] = range.split('-').map((part) => {
+    const [, hour = '', minutes = '', half] = /(\d+):(\d+) ?([AP]M)?/.exec(part) ?? [];
+    if (half === 'PM') return `${(Number(hour) % 12) + 12}:${minutes}`;
+    return `${half === 'AM' && hour === '12' ? '00' : hour}:${minutes}`;
+  });
+  return rest.length ? `${start}-${rest.join('')}` : start;
+}
+
+/** A date in a pattern of this app's own, on the device's clock or that many hours from UTC. */
+export function format(date: Date, pattern = 'YYYY-MM-DD HH:mm:ss', offsetHours?: number) {
+  const wall = wallClock(date, offsetHours);
+  const year = String(wall.getUTCFullYear());
+  const withYear = pattern.replace('YYYY', year).replace('YY', year.slice(-2));
+  return writeParts(withYear, wall, ['D', 'H']).replace('w', '日一二三四五六'.charAt(wall.getUTCDay()));
+}
+
+export const addTime = (date: number | Date, ms: number) => new Date(Number(date) + ms);
+export const addDays = (date: number | Date, days: number) => addTime(date, days * DAY);
+export const getDateByDays = (date: number | Date | null | undefined, days: number) =>
+  addDays(date ?? Date.now(), days);
+
+/** Whether a day is over. */
+export const isLastDay = (date: Date) => format(date, 'YYYY-MM-DD') < format(new Date(), 'YYYY-MM-DD');
+
+/** The last moment before the week that began on Sunday. */
+export function getMaxWeek() {
+  const now = Date.now();
+  return now - (now % DAY) - new Date(now).getDay() * DAY - 1;
+}
+
+/** By ISO 8601: weeks begin on Monday and belong to the year of their Thursday. */
+export function getWeekNumber(date: Date) {
+  const wall = wallClock(date);
+  const thursday = addDays(wall, 4 - (wall.getUTCDay() || 7));
+  return Math.floor((thursday.getTime() - Date.UTC(thursday.getUTCFullYear(), 0, 1)) / DAY / 7) + 1;
+}

@@ -1,0 +1,27 @@
+const HOUR = 3_600_000;
+const MINUTE = 60_000;
+
+/** A date whose UTC parts are what a clock shows: one that many hours from UTC, or the device's own. */
+export function wallClock(date: Date, offsetHours?: number) {
+  const offset = offsetHours ? offsetHours * HOUR : -date.getTimezoneOffset() * MINUTE;
+  return new Date(date.getTime() + offset);
+}
+
+/** The letters that stand for a day and an hour; the two kinds of pattern differ in them. */
+type Letters = readonly [day: 'd' | 'D', hour: 'h' | 'H'];
+
+/** Fills in the parts below the year: a single letter gives the plain number, a run of it two digits. */
+export function writeParts(pattern: string, wall: Date, [day, hour]: Letters) {
+  const month = wall.getUTCMonth() + 1;
+  const parts: [letter: string, value: number][] = [
+    ['M', month],
+    [day, wall.getUTCDate()],
+    [hour, wall.getUTCHours()],
+    ['m', wall.getUTCMinutes()],
+    ['s', wall.getUTCSeconds()],
+    ['q', Math.ceil(month / 3)],
+  ];
+  const write = (text: string, [letter, value]: (typeof parts)[number]) =>
+    text.replace(new RegExp(`${letter}+`), (run) => String(value).padStart(run.length > 1 ? 2 : 1, '0'));
+  return parts.reduce(write, pattern).replace('S', String(wall.getUTCMilliseconds()));
+}

@@ -1,0 +1,55 @@
+import { type Hide, Popup, type PopupOptions } from '@/components/popup/Popup';
+import { FeatureFlags } from '@/config/FeatureFlags';
+
+/** Runs the steps at OK and then closes the popup. */
+const closing = (...steps: (() => void)[]) => ({
+  onOk(hidden: Hide) {
+    for (const step of steps) step();
+    hidden();
+  },
+});
+
+/** A tutorial with its own look, and the steps that remember that it was seen. */
+type Tutorial<Step extends string, Look = object> = { lang: string } & Look & Record<Step, () => void>;
+
+export const shouldFirstTimeTutorialShow = ({
+  setDeliveryFilter,
+  setHasShownMyListTutor,
+  lang,
+}: Tutorial<'setDeliveryFilter' | 'setHasShownMyListTutor'>) =>
+  Popup.DeliveryFilterModal({ lang, ...closing(setDeliveryFilter, setHasShownMyListTutor) });
+
+export const updateShowMyListTutorPageShow = ({ setHasShownMyListTutor, lang }: Tutorial<'setHasShownMyListTutor'>) =>
+  Popup.updateShowMyListTutorModal({ lang, ...closing(setHasShownMyListTutor) });
+
+export const shouldShowCartSwipeAndEditTutorialModal = ({
+  setShowSwipeAndEditTutorial,
+  lang,
+  top,
+}: Tutorial<'setShowSwipeAndEditTutorial', { top: number }>) =>
+  Popup.CartSwipeAndEditTutorialModal({ lang, top, ...closing(setShowSwipeAndEditTutorial) });
+
+export const shouldShowCartTutorialModal = ({
+  setShowTutorial,
+  lang,
+  marginTop,
+  editBtnMargin,
+}: Tutorial<'setShowTutorial', { marginTop: number; editBtnMargin: number }>) =>
+  Popup.CartTutorialModal({ lang, marginTop, indicatorMarginTop: editBtnMargin, ...closing(setShowTutorial) });
+
+export const shouldShowCompareTutorialModal = ({
+  setShowTutorial,
+  lang,
+  marginTop,
+}: Tutorial<'setShowTutorial', { marginTop: number }>) =>
+  Popup.CompareTutorialModal({ lang, marginTop, ...closing(setShowTutorial) });
+
+export const shouldModalShow = ({ isCC, lang, navigation }: { isCC: boolean; lang: string; navigation: object }) =>
+  Popup.DeliveryMethodModal({ isCC, lang, navigation, ...closing() });
+
+export const shouldOverlayShow = () => Popup.Overlay(closing());
+export const shouldShowConfirmModal = (options: PopupOptions) => Popup.Confirm({ ...options });
+
+export function appRatingColourPopup({ navigation }: { navigation: object }) {
+  if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closing() });
+}

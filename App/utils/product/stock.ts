@@ -1,0 +1,15 @@
+interface Stocked {
+  price?: unknown;
+  stock?: { stockLevelStatus?: string };
+}
+
+/** A product without a price cannot be bought either, where the caller needs one. */
+export const checkIsOutOfStock = ({ price, stock }: Stocked, needsPrice = false) =>
+  (needsPrice && !price) || stock?.stockLevelStatus === 'outOfStock';
+
+/** What can be bought comes first; apart from that the order stays. */
+export const sortProductsForOutOfStock = <T extends Stocked>(products: readonly T[] | undefined) =>
+  products && [
+    ...products.filter((product) => !checkIsOutOfStock(product)),
+    ...products.filter((product) => checkIsOutOfStock(product)),
+  ];

@@ -1,0 +1,21 @@
+import { useEffect, useRef } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+
+type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
+
+/** Tells each change of the app's state, together with the state before. */
+export function useAppStateListener(listener: Listener) {
+  const latest = useRef(listener);
+  useEffect(() => void (latest.current = listener));
+  useEffect(() => {
+    let previous = AppState.currentState;
+    const subscription = AppState.addEventListener('change', (next) => {
+      latest.current(previous, next);
+      previous = next;
+    });
+    return () => subscription.remove();
+  }, []);
+}
+
+export const isAppResumeFromBackground = (previous: AppStateStatus, next: AppStateStatus) =>
+  ['background', 'inactive'].includes(previous) && next === 'active';

@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { uuid } from '@/utils/CryptoUtils';
+import { isAppResumeFromBackground, useAppStateListener } from './appState';
+
+interface Task {
+  /** Says what the task is for. */
+  name?: string;
+  callback: () => void;
+}
+export interface ResumeQueue {
+  /** Queues a task for each return to the foreground, until it is cleared. Gives its id. */
+  addQueuedTask(task: Task): string;
+  clearQueuedTask(id: string): void;
+}
+
+interface Options {
+  topPriorityTask: Task;
+  isTopPriorityTaskFinished: boolean;
+  onQueuedTasksCompleted: () => void;
+}
+
+/** On each return to the foreground one task goes first; when it has finished, all queued ones run once, in their order. */
+export function useAppResumeFromBackgroundPrioritizedTasksListener(options: Options): ResumeQueue {
+  const { isTopPriorityTaskFinished } = options;
+  const [tasks, setTasks] = useState<readonly (Task & { id: string })[]>([]);
+  const done = useRef(new Set<string>());
+  const latest = useRef(options);
+  useEffect(() => void (latest.current = options));
+
+  useAppStateListener((previous, next) => {
+    if (isAppResumeFromBackground(previous, next)) latest.current.topPriorityTask.callback();
+  });
+
+  useEffect(() => {
+    if (!isTopPriorityTaskFinished) return done.current.clear();
+    for (const { id, callback } of tasks) {
+      if (done.current.has(id)) continue;
+      done.current.add(id);
+      callback();
+    }
+    latest.current.onQueuedTasksCompleted();
+  }, [isTopPriorityTaskFinished, tasks]);
+
+  const addQueuedTask = useCallback((task: Task) => {
+    const id = uuid();
+    setTasks((queued) => [...queued, { id, ...task }]);
+    return id;
+  }, []);
+  const clearQueuedTask = useCallback(
+    (id: string) => setTasks((queued) => queued.filter((task) => task.id !== id)),
+    [],
+  );
+  return useMemo(() => ({ addQueuedTask, clearQueuedTask }), [addQueuedTask, clearQueuedTask]);
+}

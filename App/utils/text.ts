@@ -1,0 +1,11 @@
+/** A field's value, or the empty text for one that says nothing. */
+export const isFieldVildWithLang = <T extends object, K extends keyof T>(record: T | null | undefined, key: K) =>
+  record?.[key] || '';
+
+export const removePoint = (text: string) => text.replace(/\.$/, '');
+
+const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-9])?\.\S{2,}/i;
+/** Whether a web address stands anywhere in the text. */
+export const isValidHttpUrl = (text: string | null | undefined) => WEB_ADDRESS.test(text ?? '');
+
+export const getDeepLinkScheme = () => 'LMT';

@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
 import { base } from './base/routes';
+import { carts } from './cart/routes';
 import { failures } from './failures';
 import { news } from './news/routes';
 import { products } from './product/routes';
@@ -36,6 +37,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const hosts = { app, commerce };
   const members = account(hosts);
   base(hosts);
+  carts(hosts, members);
   news(hosts);
   products(hosts);
   return { ...hosts, members };

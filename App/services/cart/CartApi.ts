@@ -3,7 +3,7 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
-import { withoutPrefix } from '@/utils/cart/codes';
+import { withoutPrefix } from '@/utils/cart/ids';
 import type {
   AppliedVoucher,
   BankOffers,
@@ -12,7 +12,6 @@ import type {
   CartModification,
   CartModifications,
   CartProduct,
-  CartUsage,
   CartWsDTO,
   CheckoutPageInfo,
   DateSlot,
@@ -37,9 +36,11 @@ export interface OrderEntry {
   donationQuantity?: number;
   comeFrom?: string;
 }
-interface CartsQuery {
-  fields: 'FULL';
-  cartUsages?: CartUsage;
+interface Query {
+  fields: string;
+  curr?: string;
+  cartUsages?: string;
+  pageSize?: number;
 }
 export interface CartValidation {
   validation?: string;
@@ -116,18 +117,16 @@ export const CartApi = {
     send('post', cartPath(userId, cartId, 'bundles', bundleCode)),
 
   // Whole carts
-  getLatestCart: (userId: string, query: CartsQuery) =>
+  getLatestCart: (userId: string, query: Query) =>
     get<{ carts?: readonly CartWsDTO[] }>(userPath(userId, 'carts'), query),
-  getAnonymousCart: (userId: string, guid: string, query: { fields: 'FULL'; curr: 'HKD' }) =>
-    get<CartWsDTO>(cartPath(userId, guid), query),
-  getCart: (userId: string, cartId: string, query: { fields: 'FULL' }) =>
-    get<CartWsDTO>(cartPath(userId, cartId), query),
+  getAnonymousCart: (userId: string, guid: string, query: Query) => get<CartWsDTO>(cartPath(userId, guid), query),
+  getCart: (userId: string, cartId: string, query: Query) => get<CartWsDTO>(cartPath(userId, cartId), query),
   getCartMini: (userId: string, cartId: string) => getResult<CartWsDTO>(cartPath(userId, cartId, 'mini')),
   getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
   createCart: (userId: string) => send<CartWsDTO>('post', userPath(userId, 'carts')),
-  createExpressCart: (userId: string, cartUsage: 'EXPRESS') =>
+  createExpressCart: (userId: string, cartUsage: string) =>
     send<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage }),
-  createAdditionalCart: (userId: string, cartUsage: 'ADDITIONAL_ORDER', orderCode: string) =>
+  createAdditionalCart: (userId: string, cartUsage: string, orderCode: string) =>
     sendForResult<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage, orderCode }),
   additionalOrderReplace: (userId: string, cartId: string, orderCode: string) =>
     send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
@@ -239,7 +238,7 @@ export const CartApi = {
     get<{ suggestionSources?: readonly unknown[] }>(userPath(userId, 'orders', orderCode, 'suggestions')),
   validateAdditionalOrder: (userId: string, { orderCode, ...payload }: { orderCode: string } & Fields) =>
     send<Fields>('post', userPath(userId, 'orders', orderCode, 'additional'), payload),
-  getRedemptionList: (userId: string, cartId: string, query: { pageSize: number; fields: 'FULL' }) =>
+  getRedemptionList: (userId: string, cartId: string, query: Query) =>
     get<{ products?: readonly CartProduct[] }>(cartPath(userId, cartId, 'redemptionproducts'), query),
   getCheckoutTnc: () => getResult<{ checkout2?: string; checkout3?: string }>(['checkouttnc']),
 

@@ -39,6 +39,7 @@ export interface CartProduct {
   promotionFirstTag?: string;
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
+  fastestDeliveryDate?: string;
   zuduSupportedDeliveryMethod?: readonly string[];
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
@@ -199,6 +200,9 @@ export interface CartWsDTO {
   zuduTotalReferencePriceData?: PriceValue;
   giftCardPaidAmount?: readonly { amount?: PriceValue }[];
   smallAmountCharge?: PriceValue;
+  plasticBagCharge?: PriceValue;
+  /** What is let off to reach a round amount. */
+  rounding?: PriceValue;
   staffDiscount?: PriceValue;
   voucherDiscountList?: readonly unknown[];
 

@@ -15,18 +15,25 @@ function urlOf(path: Path) {
 export const userPath = (userId: string, ...rest: Path): Path => ['users', userId, ...rest];
 export const cartPath = (userId: string, cartId: string, ...rest: Path) => userPath(userId, 'carts', cartId, ...rest);
 
+/** An answer may arrive well and still say that the request failed. */
+function accepted<T>(answer: T) {
+  const { errorCode } = answer as { errorCode?: unknown };
+  if (errorCode !== undefined && Number(errorCode) !== 200) throw answer;
+  return answer;
+}
+
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>
-  ApiClient.get<T>(urlOf(path), { params: { ...params } });
+  accepted(await ApiClient.get<T>(urlOf(path), { params: { ...params } }));
 export const getResult = async <T>(path: Path) =>
   ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { newApi: true } } });
 export const sendForm = async <T>(method: 'post' | 'patch', path: Path, fields: object) =>
-  ApiClient[method]<T>(urlOf(path), fields);
+  accepted(await ApiClient[method]<T>(urlOf(path), fields));
 export const remove = async <T = unknown>(path: Path, fields: object = {}) =>
-  ApiClient.delete<T>(urlOf(path), { params: { ...fields } });
+  accepted(await ApiClient.delete<T>(urlOf(path), { params: { ...fields } }));
 
 type Method = 'post' | 'put' | 'patch';
 export const send = async <T = unknown>(method: Method, path: Path, data: object = {}) =>
-  ApiClient.json<T>(urlOf(path), { params: { $config: { data } } }, { method });
+  accepted(await ApiClient.json<T>(urlOf(path), { params: { $config: { data } } }, { method }));
 export const sendForResult = async <T>(method: Method, path: Path, data: object) =>
   ApiClient.json<ApiResult<T>>(urlOf(path), { params: { $config: { data, newApi: true } } }, { method });

@@ -99,7 +99,7 @@ export const setters = {
 /** Exactly one of the first two ends a request, and `onFinally` follows it. */
 export interface Outcomes<Answer = void> {
   onSuccess?: (answer: Answer) => void;
-  onFailure?: (errorCode?: string | number) => void;
+  onFailure?: (errorCode: string) => void;
   onFinally?: () => void;
 }
 /** A guest's cart, or a member's carts of the usage that was asked for. */
@@ -159,12 +159,17 @@ export const requests = {
   resetCart: () => ({}),
   resetAllState: () => ({}),
 
-  getLatestCart: (params?: LoadOptions) => ({ params }),
+  getLatestCart: ({ onSuccess, onFailure, onFinally, ...params }: LoadOptions = {}) => ({
+    params,
+    onSuccess,
+    onFailure,
+    onFinally,
+  }),
   getCurrentCart: (
-    params?: RefreshOptions,
-    onSuccess?: RefreshOptions['onSuccess'],
-    onFailure?: RefreshOptions['onFailure'],
-  ) => ({ params, onSuccess, onFailure }),
+    { onSuccess, onFailure, onFinally, ...params }: RefreshOptions = {},
+    onAnswer = onSuccess,
+    onRefusal = onFailure,
+  ) => ({ params, onSuccess: onAnswer, onFailure: onRefusal, onFinally }),
   getCart: (params?: object) => ({ params }),
   getCartMini: (data?: { comeFrom?: string }, onFinally?: () => void) => ({ data, onFinally }),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),
@@ -180,7 +185,9 @@ export const requests = {
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),
   createCart: (data?: object) => ({ data }),
-  mergeCart: (payload: { oldCartGuid?: string; onSuccess?: () => void }) => ({ payload }),
+  mergeCart: ({ oldCartGuid, ...outcomes }: { oldCartGuid?: string } & Outcomes) => ({ oldCartGuid, ...outcomes }),
+  /** The server no longer knows the cart. */
+  recoverCart: () => ({}),
   setCartUsageForCart: (payload: object, onSuccess?: () => void, onFailure?: Failed) => ({
     payload,
     onSuccess,

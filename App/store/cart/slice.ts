@@ -86,7 +86,8 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
     ...(queue_batchRemove.length && { deliveryAddress }),
     ...data,
   };
-  const answeredEntries = data.entries ?? (before === state.currentCart ? state.answeredEntries : undefined);
+  const known = before === state.currentCart ? state.answeredEntries : undefined;
+  const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
   return {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,

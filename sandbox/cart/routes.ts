@@ -16,7 +16,8 @@ interface Wanted {
 }
 type Handler = (c: Context, cart: Cart) => Response | Promise<Response>;
 
-const refuse = (c: Context, ...errors: { msgCode: string }[]) => c.json({ errors }, 400);
+const refuse = (c: Context, ...errors: { msgCode: string }[]) =>
+  c.json({ errors: errors.map((error) => ({ message: `Refused (${error.msgCode})`, ...error })) }, 400);
 /** More of one product than this is no order but a mistake. */
 const TOO_MANY = 99;
 

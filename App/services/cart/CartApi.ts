@@ -30,7 +30,7 @@ export interface AddedItem {
   donationQty?: number;
 }
 export interface OrderEntry {
-  product?: { code?: string };
+  product?: CartProduct;
   quantity?: number;
   entryNumber?: number;
   donationQuantity?: number;

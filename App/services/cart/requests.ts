@@ -17,8 +17,9 @@ export const cartPath = (userId: string, cartId: string, ...rest: Path) => userP
 
 /** An answer may arrive well and still say that the request failed. */
 function accepted<T>(answer: T) {
-  const { errorCode } = answer as { errorCode?: unknown };
-  if (errorCode !== undefined && Number(errorCode) !== 200) throw answer;
+  const body = answer as ApiError['data'] & { errorCode?: unknown };
+  if (body.errorCode !== undefined && Number(body.errorCode) !== 200) throw answer;
+  if (body.errors?.length) throw { data: body, message: '' } satisfies ApiError;
   return answer;
 }
 

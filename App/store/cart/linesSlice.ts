@@ -185,7 +185,10 @@ export const requests = {
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),
   createCart: (data?: object) => ({ data }),
-  mergeCart: ({ oldCartGuid, ...outcomes }: { oldCartGuid?: string } & Outcomes) => ({ oldCartGuid, ...outcomes }),
+  mergeCart: ({ oldCartGuid, ...outcomes }: { oldCartGuid?: string } & Outcomes<CartWsDTO | undefined>) => ({
+    oldCartGuid,
+    ...outcomes,
+  }),
   /** The server no longer knows the cart. */
   recoverCart: () => ({}),
   setCartUsageForCart: (payload: object, onSuccess?: () => void, onFailure?: Failed) => ({

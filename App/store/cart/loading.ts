@@ -10,7 +10,7 @@ import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
 import { expectCart } from './expectCart';
-import type { CartAnswer, LoadOptions, Outcomes } from './linesSlice';
+import type { CartAnswer, LoadOptions } from './linesSlice';
 import { conclude, optionsOf, type Request } from './outcomes';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from './selectors';
 import CartActions from './slice';
@@ -169,13 +169,15 @@ export function* getAnonymousGUID() {
 }
 
 /** Moves what a guest has chosen into the cart that is open now. */
-export function* mergeCart({ oldCartGuid = '', ...outcomes }: { oldCartGuid?: string } & Outcomes) {
+export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof CartActions.mergeCart>[0]) {
   const state = yield* select((all: RootState) => all);
   yield* conclude(
     outcomes,
     (function* () {
       const keep = expectCart();
-      keep(yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid));
+      const cart = yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid);
+      keep(cart);
+      return cart;
     })(),
   );
 }

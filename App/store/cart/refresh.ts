@@ -65,19 +65,19 @@ function alertProblem(code: string) {
 function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined> {
   const { comeFrom = '', isShow3DotLoading, updateQuantity, skipValidate, validationUsage = 'CART_PAGE' } = options;
   const isMember = (yield* select(userId)) === 'current';
-  const isExpress = isExpressMode(yield* select(selectCart));
 
   let answer: CartAnswer | undefined;
   if (comeFrom === 'expressCartPage') answer = yield* loadLatestCart({ cartUsages: 'EXPRESS' });
   else if (comeFrom === 'additional') yield* loadAdditionalCart();
-  else if (!isExpress || RELOADS_EXPRESS.includes(comeFrom)) answer = yield* reloadCart({ isShow3DotLoading });
+  else if (!isExpressMode(yield* select(selectCart)) || RELOADS_EXPRESS.includes(comeFrom))
+    answer = yield* reloadCart({ isShow3DotLoading });
 
   const isChecked = !skipValidate && !(isMember && updateQuantity);
   const refusal = isChecked ? yield* check({ validation: validationUsage }) : undefined;
   if (isMember && TELLS_PROBLEMS.includes(comeFrom)) {
     // Stock and delivery are shown at the lines that they concern.
     const [problem] = cartError(refusal?.data?.errors ?? []).otherError;
-    if (problem && isExpress) throw { data: { errors: [problem] } };
+    if (problem && isExpressMode(yield* select(selectCart))) throw { data: { errors: [problem] } };
     if (problem?.msgCode) alertProblem(problem.msgCode);
   }
   if (comeFrom === 'cartPage') yield* put(CartActions.getTimeslotList());

@@ -106,7 +106,7 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
 }
 
 /** Collecting from a store is one thing to products, whichever way the store does it. */
-const canReach = (cart: Cart, product: Product) => {
+export const canReach = (cart: Cart, product: Product) => {
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);
   return !modes.length || modes.includes(type);

@@ -1,16 +1,12 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { adds, linesApi } from './linesApi';
 import type {
   AppliedVoucher,
   BankOffers,
   CartAddress,
-  CartEntry,
-  CartModification,
-  CartModifications,
   CartProduct,
   CartWsDTO,
   CheckoutPageInfo,
@@ -20,22 +16,10 @@ import type {
   PickupStore,
   StockFulfillment,
 } from './records';
-import { cartPath, get, getResult, remove, send, sendForm, sendForResult, userPath } from './requests';
+import { cartPath, get, getResult, remove, send, sendForResult, userPath } from './requests';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-export interface AddedItem {
-  itemCode: string | number;
-  quantity?: number;
-  donationQty?: number;
-}
-export interface OrderEntry {
-  product?: CartProduct;
-  quantity?: number;
-  entryNumber?: number;
-  donationQuantity?: number;
-  comeFrom?: string;
-}
 interface Query {
   fields: string;
   curr?: string;
@@ -50,71 +34,13 @@ export interface CartValidation {
   deliverySlotId?: string;
 }
 
-let lastAdd: Promise<unknown> = Promise.resolve();
-const RELEASE = 100;
-
-/** Adds go out one after the other. One that fails gives its failure instead of an answer. */
-async function addToCart(
-  userId: string,
-  cartId: string,
-  { itemCode, quantity, donationQty }: AddedItem,
-): Promise<CartModification & Partial<ApiError>> {
-  CartApi.cache_addToCart_count += 1;
-  const fields = {
-    code: withoutPrefix(String(itemCode)),
-    qty: quantity || undefined,
-    donationQty: donationQty || undefined,
-  };
-  const answer = lastAdd
-    .then(() => sendForm<CartModification>('post', cartPath(userId, cartId, 'entries'), fields))
-    .catch((error: ApiError) => error);
-  lastAdd = answer;
-  void answer.then(() => setTimeout(() => (CartApi.cache_addToCart_count -= 1), RELEASE));
-  return answer;
-}
-
-/** Of a product with a base code only the plain code is sent. */
-const batch = (entries: readonly OrderEntry[]) => ({
-  orderEntries: entries.map((entry) =>
-    entry.product?.code?.includes('BP_') ? { ...entry, product: { code: withoutPrefix(entry.product.code) } } : entry,
-  ),
-});
-
 /** Every call about carts. `userId` is "current" or "anonymous", `cartId` a member's cart code or a guest's GUID. */
 export const CartApi = {
   /** Adds that are on their way, or were a moment ago; loads of the cart wait for them. */
-  cache_addToCart_count: 0,
-
-  // Lines
-  addToCart,
-  setQuantity(
-    userId: string,
-    cartId: string,
-    {
-      payload: { alreadyInCartItem, params },
-    }: { payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } } },
-  ) {
-    const { quantity, donationQty } = params;
-    const path = cartPath(userId, cartId, 'entries', alreadyInCartItem.entryNumber ?? '');
-    return donationQty === undefined || donationQty === null
-      ? sendForm<CartModification>('patch', path, { qty: quantity || undefined })
-      : send<CartModification>('patch', path, { donationQuantity: donationQty, quantity: quantity ?? undefined });
+  get cache_addToCart_count() {
+    return adds.pending;
   },
-  addBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
-    sendForResult<CartModifications>('post', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
-  updateBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
-    sendForResult<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
-  batchUpdate: (userId: string, cartId: string, body: { orderEntries: readonly OrderEntry[] }) =>
-    send<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), body),
-  deleteCartEntry: (userId: string, cartId: string, entryNumber: number) =>
-    remove(cartPath(userId, cartId, 'entries', entryNumber)),
-  ccsRemovedCartEntries: (
-    userId: string,
-    cartId: string,
-    body: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
-  ) => send<{ removedCartEntries?: readonly CartEntry[] }>('post', cartPath(userId, cartId, 'entries', 'remove'), body),
-  addCartForBundle: (userId: string, cartId: string, bundleCode: string) =>
-    send('post', cartPath(userId, cartId, 'bundles', bundleCode)),
+  ...linesApi,
 
   // Whole carts
   getLatestCart: (userId: string, query: Query) =>

@@ -70,17 +70,25 @@ function* load({ keep, ...options }: LoadOptions & { keep: Keep }): SagaGenerato
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
-    if (cart && !staysExpress && keep(cart) && !isGuest) yield* sendHome(cart);
+    if (cart && !staysExpress && keep(cart) && !isGuest) yield* addUsualAddress(cart);
     return answer;
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
   }
 }
 
+/** The ways of delivery, whose codes the cart is given. */
+export function* getDeliveryMode() {
+  yield* conclude(
+    { onSuccess: (modes) => AppStore.dispatch(CartActions.setDeliveryModeList(modes)) },
+    call(CartApi.getDeliveryMode),
+  );
+}
+
 /** Gives a home delivery without an address the one that the member mostly uses. */
-export function* sendHome(cart: CartWsDTO) {
+export function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
-  yield* put(CartActions.setDeliveryModeList(yield* call(CartApi.getDeliveryMode)));
+  yield* getDeliveryMode();
   yield* put(
     AccountActions.getAddressList((addresses: readonly Address[]) => {
       const { currentCart } = AppStore.getState().cart;

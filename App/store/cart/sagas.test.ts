@@ -27,14 +27,16 @@ const sent = () =>
 
 type Told = Required<Pick<LoadOptions, 'onSuccess' | 'onFailure' | 'onFinally'>>;
 /** Lets a request run, and gives each outcome that it told, in order. */
-async function outcomesOf(start: (told: Told) => unknown) {
-  const told: string[] = [];
-  const tell = (outcome: string) => () => void told.push(outcome);
-  start({ onSuccess: tell('success'), onFailure: tell('failure'), onFinally: tell('end') });
-  await vi.waitFor(() => expect(told).not.toEqual([]), { timeout: 3000 });
-  await new Promise((resolve) => setTimeout(resolve, 30));
-  return told;
-}
+const outcomesOf = (start: (told: Told) => unknown) =>
+  new Promise<string[]>((resolve) => {
+    const told: string[] = [];
+    const tell = (outcome: string) => () => {
+      told.push(outcome);
+      // Any other would follow at once.
+      setTimeout(() => resolve(told), 10);
+    };
+    start({ onSuccess: tell('success'), onFailure: tell('failure'), onFinally: tell('end') });
+  });
 const load = (options: LoadOptions = {}) =>
   outcomesOf((told) => dispatch(CartActions.getLatestCart({ ...options, ...told })));
 
@@ -164,16 +166,16 @@ describe('loads that overlap', () => {
 
   it.each([
     [
-      'express cart',
+      'an express cart',
       () => outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined)))),
       'EXPRESS',
     ],
     [
-      'logout',
+      'a logout',
       async () => void (dispatch(BaseActions.setProfileInfo({})), dispatch(CartActions.resetCartInfo())),
       undefined,
     ],
-  ])('never undo an %s', async (_, turn, expected) => {
+  ])('never undo %s', async (_, turn, expected) => {
     await signIn();
     await load();
     shop.failure = 'delay=150';

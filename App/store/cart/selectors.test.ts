@@ -7,7 +7,8 @@ import CartActions from './slice';
 import { endpoints } from './validatedCoupons';
 
 const shop = openSandbox();
-const { dispatch, getState } = store;
+const { dispatch } = store;
+const getState = () => store.getState();
 beforeEach(() => {
   dispatch(CartActions.resetCartInfo());
   dispatch(BaseActions.setProfileInfo({}));
@@ -38,7 +39,7 @@ it('tells promotions, coupons and vouchers apart, each list once', () => {
   expect(select.appliedEVoucher(getState())).toBe(lists[2]);
 });
 
-it('puts gifts first that can be had, and last', () => {
+it('puts gifts in front that can be had and will last', () => {
   const gift = (code: string, haveStock: boolean) => ({ gwpMessageEntity: { haveStock, product: { code } } });
   const [gone, low, plenty] = [gift('gone', false), gift('low', true), gift('plenty', true)];
   const lowStock = { product: { code: 'low', stock: { stockLevelStatus: 'lowStock' } } };

@@ -3,8 +3,8 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { queue_batchRemove } from '@/utils/cart/removals';
 import CartActions, { INITIAL_STATE, reducer, type CartState } from './slice';
 
-type Any = Parameters<typeof reducer>[1];
-const after = (actions: readonly Any[], state: CartState = INITIAL_STATE) => actions.reduce(reducer, state);
+type Action = Parameters<typeof reducer>[1];
+const after = (actions: readonly Action[], state: CartState = INITIAL_STATE) => actions.reduce(reducer, state);
 const line = (code: string, entryNumber: number, quantity = 1) => ({ product: { code }, entryNumber, quantity });
 const NOW = 1_700_000_000_000;
 beforeAll(() => void vi.useFakeTimers({ now: NOW }));

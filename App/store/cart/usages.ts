@@ -10,7 +10,7 @@ import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import { expectCart } from './expectCart';
-import { getCart, memberCart } from './loading';
+import { getCart, getDeliveryMode, memberCart } from './loading';
 import { conclude } from './outcomes';
 import { currentCartId } from './selectors';
 import CartActions from './slice';
@@ -46,7 +46,7 @@ function* openExpressCart(usage?: string) {
     yield* call(CartApi.setDeliveryMode, user, cartId ?? '', { deliveryModeId: DeliveryModeType.HDE });
     yield* getCart();
   }
-  if (!getDeliveryDistrict(cart)) yield* put(CartActions.setDeliveryModeList(yield* call(CartApi.getDeliveryMode)));
+  if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
   return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
 }
 

@@ -15,24 +15,19 @@ export interface DeliveryGroup {
 }
 
 /** The order in which groups are shown. */
-const enum Kind {
-  Own,
-  Supplied,
-  Vouchers,
-  Given,
-}
+const [OWN, SUPPLIED, VOUCHERS, GIVEN] = [0, 1, 2, 3] as const;
 
 /** Where a line stands: one that is both bought and given away stands in two groups. */
 function placesOf({ donationQuantity = 0, purchasedQuantity = 0, isSDD, supplier, product }: CartEntry) {
-  const own = { kind: Kind.Own, name: 'larchmart' };
-  const given = { kind: Kind.Given, name: 'daziZiror' };
-  const supplied = { kind: product?.zuduIsVirtualProduct ? Kind.Vouchers : Kind.Supplied, name: supplier?.name ?? '' };
+  const own = { kind: OWN, name: 'larchmart' };
+  const given = { kind: GIVEN, name: 'daziZiror' };
+  const supplied = { kind: product?.zuduIsVirtualProduct ? VOUCHERS : SUPPLIED, name: supplier?.name ?? '' };
   if (donationQuantity > 0) return purchasedQuantity > 0 ? [isSDD ? supplied : own, given] : [given];
   return [isSDD || product?.zuduIsVirtualProduct ? supplied : own];
 }
 
 export function getDeliveriesGroup(cart?: { entries?: readonly CartEntry[] }): DeliveryGroup[] {
-  const groups = new Map<string, DeliveryGroup & { kind: Kind }>();
+  const groups = new Map<string, DeliveryGroup & { kind: number }>();
   for (const line of cart?.entries ?? [])
     for (const { kind, name } of placesOf(line)) {
       const { supplier, isSDD, product } = line;
@@ -44,7 +39,7 @@ export function getDeliveriesGroup(cart?: { entries?: readonly CartEntry[] }): D
         supplierIcon: supplier?.supplierIcon,
         isSDD,
         isVP: product?.zuduIsVirtualProduct,
-        isFA: kind === Kind.Given,
+        isFA: kind === GIVEN,
         entries: [],
       };
       group.entries.push(line);

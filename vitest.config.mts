@@ -29,6 +29,8 @@ const rolldownOptions = {
 const common = { isolate: false };
 
 export default defineConfig({
+  // Working copies may share node_modules; each keeps its own prepared packages.
+  cacheDir: '.vite',
   define,
   assetsInclude: ['**/*.ttf'],
   resolve: {

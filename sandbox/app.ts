@@ -2,8 +2,10 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
+import { analytics } from './analytics/routes';
 import { base } from './base/routes';
 import { carts } from './cart/routes';
+import { categories } from './category/routes';
 import { failures } from './failures';
 import { news } from './news/routes';
 import { products } from './product/routes';
@@ -36,9 +38,11 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  analytics(hosts);
   base(hosts);
   carts(hosts, members);
   news(hosts);
   products(hosts);
+  categories(hosts);
   return { ...hosts, members };
 }

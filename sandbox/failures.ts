@@ -9,15 +9,22 @@ const FAILURE_COOKIE = 'sandbox-failure';
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the connection
  * breaks), `code=E110001` (an error code in the host's own form), `queue=1` (the waiting room holds it back), together if
- * wanted, and `path=/maintenance` to spare all other addresses. A test sends it as the header; a person types `document.cookie = 'sandbox-failure=status=503'`,
- * which spares pages, so that the app itself still opens.
+ * wanted. `path=/maintenance` spares all other addresses, and after `times=2` an address works again. A test sends it as
+ * the header; a person types `document.cookie = 'sandbox-failure=status=503'`, which spares pages, so that the app itself
+ * still opens.
  */
-export const failures =
-  (errorBody: (code: string) => object): MiddlewareHandler =>
-  async (c, next) => {
+export const failures = (errorBody: (code: string) => object): MiddlewareHandler => {
+  const failed = new Map<string, number>();
+  return async (c, next) => {
     const isPage = c.req.header('Accept')?.includes('text/html');
     const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
     if (!c.req.path.includes(asked.get('path') ?? '')) return next();
+    if (asked.has('times')) {
+      const occasion = `${c.req.path} ${asked}`;
+      const before = failed.get(occasion) ?? 0;
+      if (before >= Number(asked.get('times'))) return next();
+      failed.set(occasion, before + 1);
+    }
     const delay = Number(asked.get('delay'));
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (asked.get('lost')) return breakConnection(c);
@@ -27,6 +34,7 @@ export const failures =
     const status = Number(asked.get('status') ?? (code ? 400 : 0));
     return status ? c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode) : next();
   };
+};
 
 function breakConnection({ env }: { env?: { outgoing?: { destroy(): void } } }) {
   // Without a network, in tests, a lost connection looks to the caller as it does to one of `fetch`.

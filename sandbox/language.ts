@@ -2,7 +2,9 @@ import type { Context } from 'hono';
 
 export type Language = 'EN' | 'ZT';
 
-export const languageOf = (c: Context): Language => (c.req.header('Accept-Language') === 'ZT' ? 'ZT' : 'EN');
+/** An address may name its language, as en_hk or zh_hk; else the header tells it. */
+export const languageOf = (c: Context): Language =>
+  /^(zt|zh)/i.test(c.req.query('lang') ?? c.req.header('Accept-Language') ?? '') ? 'ZT' : 'EN';
 
 const isBilingual = (value: object): value is Record<Language, string> => 'EN' in value && 'ZT' in value;
 

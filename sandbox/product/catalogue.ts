@@ -3,6 +3,7 @@ import type { Language } from '../language';
 import brandList from './brands.json';
 import { dealsFor, luck, type Deals } from './deals';
 import { shelves } from './shelves';
+import tints from './tints.json';
 
 export type Text = Record<Language, string>;
 
@@ -85,18 +86,25 @@ export interface Product extends Deals {
 export const brands: readonly Brand[] = brandList;
 export const categories: readonly Category[] = tree;
 
+/** Flavours of one product are told apart by the colour of their packs. */
+const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavour === art)?.[1];
+
 export const bareCode = (code: string) => code.replace('BP_', '');
 
 const PIECES = {
   pcs: '件',
   pc: '件',
-  packs: '包',
-  rolls: '卷',
+  pieces: '片',
   sheets: '片',
   slices: '片',
+  packs: '包',
   bags: '包',
+  rolls: '卷',
   boxes: '盒',
   pairs: '對',
+  eggs: '隻',
+  tablets: '粒',
+  capsules: '粒',
   lb: '磅',
 };
 const sizeText = (size: string): Text => ({
@@ -117,33 +125,38 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
   );
   const codes = variants.map(({ code }) => code);
 
-  return variants.map(({ code, kind, size, price, step }) => ({
-    ...dealsFor(code, price),
-    code,
-    name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
-    kind,
-    brand,
-    size: sizeText(size),
-    about: shelf.about,
-    categories: path,
-    origin: traits.origin ?? 'HK',
-    marks: traits.marks ?? [],
-    facts: traits.facts ?? {},
-    stock: traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200)),
-    maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
-    refusal: traits.refusal,
-    delivery: traits.delivery ?? (luck(code, 'express') < 0.75 ? 'express' : 'standard'),
-    sold: Math.floor(luck(code, 'sold') ** 3 * 6000),
-    age: Math.floor(luck(code, 'age') * 700),
-    picture: {
-      pack: traits.pack ?? 'loose',
-      art: kind?.art ?? traits.art ?? path.at(-1)?.art ?? '',
-      colour: kind?.colour ?? traits.colour ?? brand.colour,
-      step,
-    },
-    options: traits.choose ? { by: traits.choose, codes } : undefined,
-    isOption: Boolean(traits.choose) && code !== codes[0],
-  }));
+  return variants.map(({ code, kind, size, price, step }) => {
+    const { art = path.at(-1)?.art ?? '', pack = 'loose', colour = brand.colour } = { ...traits, ...kind };
+    const hasFlavour = !kind?.colour && (kind || pack === 'loose');
+    const age = Math.floor(luck(code, 'age') * 700);
+    const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
+    return {
+      ...dealsFor(code, price),
+      code,
+      name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
+      kind,
+      brand,
+      size: sizeText(size),
+      about: shelf.about,
+      categories: path,
+      origin: traits.origin ?? 'HK',
+      marks: [
+        ...(age < 40 ? ['zuduNewInIcon'] : []),
+        ...(sold > 3500 ? ['zudubestSellerIcon'] : []),
+        ...(traits.marks ?? []),
+      ],
+      facts: { ...shelf.facts, ...family.facts },
+      stock: traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200)),
+      maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
+      refusal: traits.refusal,
+      delivery: traits.delivery ?? (luck(code, 'express') < 0.75 ? 'express' : 'standard'),
+      sold,
+      age,
+      picture: { pack, art, colour: (hasFlavour && tintOf(art)) || colour, step },
+      options: traits.choose ? { by: traits.choose, codes } : undefined,
+      isOption: Boolean(traits.choose) && code !== codes[0],
+    };
+  });
 }
 
 const stocked = (category: Category, above: Category[] = []): Product[] => {

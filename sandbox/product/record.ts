@@ -1,12 +1,14 @@
 import type { Language } from '../language';
 import { bareCode, findProduct, type Product, type Text } from './catalogue';
+import { colourPath, productPath } from './media';
 import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
 
+const dollars = new Intl.NumberFormat('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 export const money = (value: number) => ({
   value: Math.round(value * 100) / 100,
   currencyIso: 'HKD',
-  formattedValue: `HK$${value.toLocaleString('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`,
+  formattedValue: `HK$${dollars.format(value)}`,
 });
 const maybeMoney = (value?: number) => (value === undefined ? undefined : money(value));
 
@@ -30,10 +32,11 @@ const DELIVERIES: Record<string, { methods: string[]; modes: string[] }> = {
 };
 export const deliveriesOf = ({ delivery }: Product) => DELIVERIES[delivery] ?? { methods: [], modes: [] };
 
-export const stockRecord = (stock: number) => ({
-  stockLevel: stock,
-  stockLevelStatus: stock === 0 ? 'outOfStock' : stock < 6 ? 'lowStock' : 'inStock',
-});
+/** Some lists tell the status as a number. */
+export const STOCK_STATUS = { outOfStock: 0, inStock: 1, lowStock: 2 };
+const statusOf = (stock: number): keyof typeof STOCK_STATUS =>
+  stock === 0 ? 'outOfStock' : stock < 6 ? 'lowStock' : 'inStock';
+export const stockRecord = (stock: number) => ({ stockLevel: stock, stockLevelStatus: statusOf(stock) });
 
 const GALLERY = [0, 1].flatMap((galleryIndex) => ['product', 'zoom'].map((format) => ({ galleryIndex, format })));
 const images = (code: string) =>
@@ -41,10 +44,8 @@ const images = (code: string) =>
     ...image,
     imageType: 'GALLERY',
     mimeType: 'image/svg+xml',
-    url: `/medias/${bareCode(code)}-${image.galleryIndex}.svg`,
+    url: productPath(code, image.galleryIndex),
   }));
-
-const STOCK_STATUS = { outOfStock: 0, inStock: 1, lowStock: 2 };
 
 function optionsRecord({ options }: Product, language: Language) {
   if (!options) return {};
@@ -56,12 +57,12 @@ function optionsRecord({ options }: Product, language: Language) {
       {
         options: choices.map(({ code, stock, size, kind, picture }) => ({
           code: bareCode(code),
-          stockStatus: STOCK_STATUS[stockRecord(stock).stockLevelStatus as keyof typeof STOCK_STATUS],
+          stockStatus: STOCK_STATUS[statusOf(stock)],
           ...(bySize
             ? { igcContentSizeUnit: size[language] }
             : {
                 colorDescription: kind?.[language],
-                smallSwatch: { url: `/medias/colour-${picture.colour.slice(1)}.svg` },
+                smallSwatch: { url: colourPath(picture.colour) },
               }),
         })),
       },

@@ -1,7 +1,43 @@
-import type { Product } from './catalogue';
+import { bareCode, products, type Product } from './catalogue';
+import { DAY, midnight } from './clock';
 import { luck } from './deals';
+import data from './reviews.json';
 
-export function reviewSummary({ code }: Product) {
-  const count = Math.floor(luck(code, 'reviews') ** 3 * 80);
-  return { count, average: count ? Math.round((3.6 + luck(code, 'rating') * 1.3) * 10) / 10 : 0 };
+export interface Review {
+  id: string;
+  alias: string;
+  rating: number;
+  comment: string;
+  /** Milliseconds. */
+  date: number;
+  isAnswered: boolean;
 }
+
+const pick = <Item>(list: readonly Item[], at: number): Item | undefined => list[Math.floor(at * list.length)];
+const words: Record<string, string[]> = data.words;
+
+/** What shoppers wrote of a product, the newest first. */
+export function reviewsOf({ code }: Product): Review[] {
+  const taste = luck(code, 'taste');
+  return Array.from({ length: Math.floor(luck(code, 'reviews') ** 3 * 80) }, (_, index) => {
+    const at = (purpose: string) => luck(code, `${purpose}${index}`);
+    const rating = Math.max(2, 5 - Math.floor(at('rating') * (1.4 + taste * 2.4)));
+    return {
+      id: `${bareCode(code)}${index}`,
+      alias: pick(data.people, at('alias')) ?? '',
+      rating,
+      comment: pick(words[rating] ?? [], at('comment')) ?? '',
+      date: midnight(0) - Math.floor((index + at('date')) * 9 * DAY),
+      isAnswered: rating < 3,
+    };
+  });
+}
+
+const summaries = new Map(
+  products.map((product) => {
+    const ratings = reviewsOf(product).map(({ rating }) => rating);
+    const average = ratings.reduce((sum, rating) => sum + rating, 0) / (ratings.length || 1);
+    return [product, { count: ratings.length, average: Math.round(average * 10) / 10 }];
+  }),
+);
+export const reviewSummary = (product: Product) => summaries.get(product) ?? { count: 0, average: 0 };

@@ -1,14 +1,148 @@
+import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { languageOf } from '../language';
-import { findProduct } from './catalogue';
-import { productRecord } from './record';
+import { languageOf, type Language } from '../language';
+import bundles from './bundles.json';
+import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
+import { logoPath, media } from './media';
+import * as page from './page';
+import { neighbours, recommendations } from './recommendations';
+import { deliveriesOf, productRecord, stockRecord } from './record';
+import { reviewing } from './reviewRoutes';
+import { searching } from './searchRoutes';
+import { stockIn } from './stock';
+import stores from './stores.json';
 
-export function products({ commerce }: Hosts) {
+/** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
+export function products({ app, commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
+  media(commerce);
+  recommendations(app);
+  searching(shop);
+  reviewing(shop);
+  branding(shop);
+  offering(shop);
+  pages(shop);
+}
 
-  shop.get('/products/:code', (c) => {
-    const product = findProduct(c.req.param('code'));
-    return c.json(product ? productRecord(product, languageOf(c)) : { errorMessage: 'APP_response_productNotFound' });
+function pages(shop: Hono) {
+  /** Answers for one product, or as the platform does for one that it does not have. */
+  const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
+    shop.get(path, (c) => {
+      const product = findProduct(c.req.param('code') ?? '');
+      return c.json(
+        product ? read(product, languageOf(c), c) : { errorMessage: 'This product is no longer available.' },
+      );
+    });
+
+  answer('/products/:code', page.pageRecord);
+  answer('/products/:code/supportedDeliveryMethods', (product) => ({
+    zuduSupportedDeliveryMethods: deliveriesOf(product).methods,
+    deliveryMethodDays: deliveriesOf(product).methods.map((code) => ({ code, days: code.endsWith('Express') ? 0 : 1 })),
+  }));
+  answer('/products/:code/promotions', (product, language) => ({
+    zuduPromotions: page.promotionRecords(product, language),
+  }));
+  answer('/products/:code/multiBuy', page.multiBuy);
+  answer('/products/:code/flashSale', page.flashSaleRecord);
+  answer('/products/:code/crossSelling', (product) => ({
+    affinitySellList: { products: neighbours(product, 1, 'affinity').map(({ code }) => ({ code })) },
+  }));
+  answer('/products/:code/virtualProductTnC', page.terms);
+  answer('/products/:code/stockLevelStatus', (product) => ({
+    ...stockRecord(product.stock),
+    maxOrderQuantity: product.maxOrderQuantity,
+  }));
+  answer('/products/:code/stockAvailability', (product, language) => ({
+    stores: stores.map(({ number, name, address, at: [latitude, longitude] }) => ({
+      id: number,
+      name: `store-${number}`,
+      displayName: name[language],
+      zuduStoreNumber: number,
+      storeContent: 'LARCHMART',
+      address: { formattedAddress: address[language] },
+      zuduFeatures: [{ code: 'C' }],
+      geoPoint: { latitude, longitude },
+      stockStatus: stockRecord(stockIn(product, { storeNumber: number })).stockLevelStatus,
+    })),
+  }));
+  answer('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({
+    breadcrumbs: [
+      ...categories.map((category) => ({ name: category[language], url: `/c/${category.code}` })),
+      { name: name[language], url: `/p/${code}`, linkClass: 'active' },
+    ],
+  }));
+
+  // Other pages are answered elsewhere.
+  shop.get('/cms/pages', (c, next) => {
+    const product = findProduct(c.req.query('code') ?? '');
+    return c.req.query('pageType') === 'ProductPage' && product
+      ? Promise.resolve(c.json(page.pageContent(product, languageOf(c))))
+      : next();
+  });
+  shop.get('/users/:user/deliverySlot', (c) => c.json({ dateSlots: page.deliverySlots() }));
+}
+
+/** Offers that concern several products. */
+function offering(shop: Hono) {
+  const redeemable = (c: Context) =>
+    catalogue
+      .filter(({ memberPrice, price }) => memberPrice && price < 40)
+      .slice(0, 6)
+      .map((product) => productRecord(product, languageOf(c)));
+  shop.get('/redemption', (c) => c.json({ products: redeemable(c) }));
+  shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemable(c) }));
+
+  const isKnown = (code: string): code is keyof typeof bundles => code in bundles;
+  const linesOf = (code: string) => Object.entries<number>(isKnown(code) ? bundles[code] : {});
+  shop.get('/bundle/list/:code', (c) =>
+    c.json({ bundleDatalist: linesOf(c.req.param('code')).map(([productCode, qty]) => ({ productCode, qty })) }),
+  );
+  shop.get('/validate/bundle/:code', (c) =>
+    linesOf(c.req.param('code')).every(([code, quantity]) => (findProduct(code)?.stock ?? 0) >= quantity)
+      ? c.json({})
+      : c.json({ errors: [{ msgCode: 'E118001', message: 'A product of this bundle is out of stock.' }] }, 400),
+  );
+
+  const codes = (c: Context, takesPart: (product: Product) => boolean) =>
+    catalogue
+      .filter((product) => !product.isOption && takesPart(product))
+      .slice(0, Number(c.req.query('numberOfRecord')) || 50)
+      .map(({ code }) => code);
+  shop.get('/promotions/flashsale', (c) =>
+    c.json({
+      zuduFlashSales: [
+        { ...page.flashSaleTimes(), products: catalogue.flatMap(({ flashSale, code }) => (flashSale ? [code] : [])) },
+      ],
+    }),
+  );
+  shop.get('/promotions/multibuy', (c) =>
+    c.json({ zuduMultiBuys: [{ products: codes(c, ({ tiers }) => tiers.length > 0) }] }),
+  );
+  shop.get('/promotions/freegift', (c) =>
+    c.json({ zuduFreeGifts: [{ products: codes(c, ({ hasGift }) => hasGift) }] }),
+  );
+}
+
+function branding(shop: Hono) {
+  const record = (brand: Brand, language: Language) => ({
+    code: brand.code,
+    name: brand[language],
+    gtmName: brand.EN,
+    smallLogo: { url: logoPath(brand) },
+    brandUrl: `/b/${brand.code}`,
+  });
+  const records = (c: Context, codes = '') =>
+    codes.split(',').flatMap((code) => {
+      const brand = brands.find((one) => one.code === code);
+      return brand ? [record(brand, languageOf(c))] : [];
+    });
+  for (const path of ['/brands', '/brands/'])
+    shop.get(path, (c) => c.json({ brands: records(c, c.req.query('codes')) }));
+  shop.get('/brands/getBrandsFromSolr', (c) => c.json(records(c, c.req.query('brandCodes'))));
+  shop.get('/brands/getBrandsFromSolrByName', (c) => {
+    const name = c.req.query('name')?.toLowerCase();
+    const named = brands.filter(({ EN, ZT }) => name && (EN.toLowerCase().includes(name) || ZT.includes(name)));
+    return c.json(named.map((brand) => record(brand, languageOf(c))));
   });
 }

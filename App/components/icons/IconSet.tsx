@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
 import { Image } from '@/components/kit/image';
@@ -23,12 +23,13 @@ type Coloured = SizedProps & { color?: string };
 
 /** The side of a box for each size class, and for any other. */
 const sides = (min: number, mid: number, max: number, other: number) => ({ min, mid, max, other });
+type Sides = ReturnType<typeof sides>;
 const SMALL = sides(16, 18, 20, 20);
 const MEDIUM = sides(16, 18, 24, 20);
 const LARGE = sides(16, 18, 30, 30);
 
 interface BoxProps extends SizedProps {
-  of: ReturnType<typeof sides>;
+  of: Sides;
   children: (side: number) => ReactNode;
 }
 
@@ -38,7 +39,7 @@ function Box({ type = 'mid', of, children }: BoxProps) {
 }
 
 interface OwnProps extends Coloured {
-  of?: ReturnType<typeof sides>;
+  of?: Sides;
   area: readonly [width: number, height: number];
   path?: string;
   stroke?: number;
@@ -66,51 +67,31 @@ const Own = ({ type, of = LARGE, area: [width, height], color = '#fff', path, st
   </Box>
 );
 
-const IHeart = ({ type }: SizedProps) => (
-  <Box type={type} of={SMALL}>
-    {(side) => <HeartW20H18 size={side} />}
-  </Box>
-);
+/** A drawing as it is, in a box of its own size. */
+const boxed =
+  (Drawing: ComponentType<{ size: number }>, of: Sides) =>
+  ({ type }: SizedProps) => (
+    <Box type={type} of={of}>
+      {(side) => <Drawing size={side} />}
+    </Box>
+  );
 
-const IHeartEmpty = ({ type, ...props }: Coloured & { size?: number }) => (
+const IHeart = boxed(HeartW20H18, SMALL);
+const IPromotionCode = boxed(PromotionCodeSvg, MEDIUM);
+const IECoupon = boxed(ECouponSvg, MEDIUM);
+const ICashleaf = boxed(CashleafSvg, MEDIUM);
+const IChecked = boxed(CheckedSvg, SMALL);
+const IUnchecked = boxed(UncheckedSvg, SMALL);
+
+const IHeartEmpty = ({ type, size, color }: Coloured & { size?: number }) => (
   <Box type={type} of={sides(16, 18, 29, 22)}>
-    {(side) => <HeartEmptyW20H18 size={0.83 * side} {...props} />}
+    {(side) => <HeartEmptyW20H18 size={size ?? 0.83 * side} color={color} />}
   </Box>
 );
 
 const IClose = ({ type, color = '#000' }: Coloured) => (
   <Box type={type} of={SMALL}>
     {(side) => <CloseW18H18 size={side} color={color} />}
-  </Box>
-);
-
-const IPromotionCode = ({ type }: SizedProps) => (
-  <Box type={type} of={MEDIUM}>
-    {(side) => <PromotionCodeSvg size={side} />}
-  </Box>
-);
-
-const IECoupon = ({ type }: SizedProps) => (
-  <Box type={type} of={MEDIUM}>
-    {(side) => <ECouponSvg size={side} />}
-  </Box>
-);
-
-const ICashleaf = ({ type }: SizedProps) => (
-  <Box type={type} of={MEDIUM}>
-    {(side) => <CashleafSvg size={side} />}
-  </Box>
-);
-
-const IChecked = ({ type }: SizedProps) => (
-  <Box type={type} of={SMALL}>
-    {(side) => <CheckedSvg size={side} />}
-  </Box>
-);
-
-const IUnchecked = ({ type }: SizedProps) => (
-  <Box type={type} of={SMALL}>
-    {(side) => <UncheckedSvg size={side} />}
   </Box>
 );
 

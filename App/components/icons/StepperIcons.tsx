@@ -8,31 +8,24 @@ interface Look {
   opacity?: number;
 }
 
-interface DiscProps extends Look {
-  /** Side of the canvas; the disc lies at its top left. */
-  side: number;
-  children: ReactNode;
-}
-
-const Disc = ({ side, backgroundColor, opacity, children }: DiscProps) => (
-  <View style={{ width: side, height: side, opacity }}>
-    <View style={[styles.disc, { backgroundColor }]}>
-      <Svg width={24} height={24} viewBox="0 0 24 24">
-        {children}
-      </Svg>
-    </View>
+/** Both buttons have the same canvas, so that they stand at one height; the shadow reaches beyond it. */
+const Disc = ({ backgroundColor, opacity, children }: Look & { children: ReactNode }) => (
+  <View style={[styles.disc, { backgroundColor, opacity }]}>
+    <Svg width={24} height={24}>
+      {children}
+    </Svg>
   </View>
 );
 
 export const NumberStepAddShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff' }: Look) => (
-  <Disc side={28} backgroundColor={backgroundColor}>
+  <Disc backgroundColor={backgroundColor}>
     <Rect x={5.55} y={11.285} width={12.9} height={1.43} rx={0.5} fill={color} />
     <Rect x={11.285} y={5.55} width={1.43} height={12.9} rx={0.5} fill={color} />
   </Disc>
 ));
 
 export const NumberStepSubShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff', opacity }: Look) => (
-  <Disc side={24} backgroundColor={backgroundColor} opacity={opacity}>
+  <Disc backgroundColor={backgroundColor} opacity={opacity}>
     <Rect x={6.462} y={11.077} width={11.077} height={1.436} rx={0.718} fill={color} />
   </Disc>
 ));

@@ -18,7 +18,7 @@ const BLUE = Colors.lightBlue;
 
 const HEART =
   'M11.2 16.7a2 2 0 0 1-2.4 0C5.1 13.9 1 9.9 1 5.9A4.85 4.85 0 0 1 5.85 1C7.5 1 9.1 1.9 10 3.4 10.9 1.9 12.5 1 14.15 1A4.85 4.85 0 0 1 19 5.9c0 4-4.1 8-7.8 10.8z';
-const THIN = { fill: 'none', strokeWidth: 1.7, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
+const THIN = 1.7;
 
 interface CanvasProps extends SvgProps {
   /** Width and height in points when `size` is `base`. */
@@ -64,13 +64,13 @@ function turnedForThin(style: Styled['style']): ViewStyle | undefined {
 /** Thin, pointing down. */
 export const BackW13H9 = ({ size, color, style }: Styled) => (
   <Canvas area={[13, 9]} base={13} size={size} style={turnedForThin(style)}>
-    <Path d="M.85 1.85 6.5 7.5l5.65-5.65" stroke={color} {...THIN} />
+    <Path d="M.85 1.85 6.5 7.5l5.65-5.65" stroke={color} strokeWidth={THIN} />
   </Canvas>
 );
 
 export const ArrowRightSvg = ({ size, color }: DrawingProps) => (
   <Canvas area={[1, 1]} base={1} size={size}>
-    <Path d="M.85 1.85 6.5 7.5.85 13.15" stroke={color} {...THIN} />
+    <Path d="M.85 1.85 6.5 7.5.85 13.15" stroke={color} strokeWidth={THIN} />
   </Canvas>
 );
 
@@ -121,7 +121,7 @@ export const ECouponSvg = (props: Open) => {
     <Canvas area={[25, 24]} base={24} {...props}>
       <G stroke={props.color || GREY} strokeWidth={1.5}>
         <Rect x={2.0625} y={4.75} width={Math.floor(20.5 * scale)} height={height} rx={2.25} />
-        <Path d={`M8.0625 5.75v${height - 0.5}`} strokeDasharray="3 3" />
+        <Path d={`M8.0625 5.75v${height - 1.5}`} strokeDasharray="3 3" />
       </G>
     </Canvas>
   );

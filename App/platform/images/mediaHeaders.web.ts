@@ -2,4 +2,4 @@
  * Browsers say all this by themselves. With headers of ours each picture would cost a second request, and those of
  * other hosts would not load at all.
  */
-export const mediaHeaders = (_userAgent: string): Record<string, string> | undefined => undefined;
+export const mediaHeaders = () => undefined;

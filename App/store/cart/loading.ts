@@ -1,4 +1,5 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
@@ -68,6 +69,7 @@ function* load({ keep, ...options }: LoadOptions & { keep: Keep }): SagaGenerato
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
+    if (cart && options.enterCart) productEvents().didViewCart(cart);
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart) && !isGuest) yield* addUsualAddress(cart);

@@ -1,6 +1,6 @@
 import type { Image as FastImage } from 'expo-image';
 import { absolute, isImageResizeSupportedUrl, isRemote } from './address';
-import { Picture, type Packaged, type PictureProps } from './Picture';
+import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
 
 export interface ImageProps extends Omit<PictureProps, 'ref'> {
   source?: Packaged | { uri?: string | false | null } | null;
@@ -27,17 +27,17 @@ export function Image({
   ...props
 }: ImageProps) {
   if (!source) return null;
-  const given = typeof source === 'object' ? source.uri : undefined;
+  const own = isPackaged(source) ? source : undefined;
+  const given = isPackaged(source) ? undefined : source.uri;
   if (given === '' || given === false) return null;
   const uri = given ? absolute(given) : undefined;
-  const isOnServer = !!uri && isRemote(uri);
   return (
     <Picture
       {...props}
       ref={onRef}
-      source={typeof source === 'object' ? { uri } : source}
-      hasMediaHeaders={isOnServer}
-      isResizable={isOnServer && isImageResizeSupportedUrl(uri)}
+      source={own ?? { uri }}
+      hasMediaHeaders={isRemote(uri)}
+      isResizable={isRemote(uri) && isImageResizeSupportedUrl(uri)}
     />
   );
 }

@@ -1,13 +1,24 @@
-import { Image as FastImage, type ImageContentFit, type ImageLoadEventData, type ImageProps } from 'expo-image';
+import {
+  Image as FastImage,
+  type ImageContentFit,
+  type ImageErrorEventData,
+  type ImageLoadEventData,
+  type ImageProps,
+} from 'expo-image';
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { bucketFor } from '@/analytics/crash/bucketFor';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
 import { resized, type Size } from './address';
-import { reportLoad } from './reportLoad';
 
 /** A picture of the app's own. */
 export type Packaged = number;
+/** On phones such a picture is a number; for a browser it is its address, or a record that turns into it as text. */
+export const isPackaged = (source: Packaged | object): source is Packaged =>
+  typeof source !== 'object' || Object.hasOwn(source, 'toString');
+
 export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center' | 'repeat';
 
 type Passed = Omit<ImageProps, 'source' | 'placeholder' | 'resizeMode' | 'contentFit' | 'defaultSource' | 'tintColor'>;
@@ -45,15 +56,17 @@ const known = (length: unknown) => (typeof length === 'number' ? length : undefi
 /** Width and height as the style fixes them, else as they were laid out. */
 function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLayout']) {
   const [laidOut, setLaidOut] = useState<Size>({});
-  const { width, height } = StyleSheet.flatten(style) ?? {};
-  const fixed = { width: known(width), height: known(height) };
+  const fixed = StyleSheet.flatten(style) ?? {};
+  const width = known(fixed.width);
+  const height = known(fixed.height);
+  // In a long list it counts that most pictures need no measuring.
+  if (width !== undefined && height !== undefined) return { size: { width, height }, measure: onLayout };
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
-    if (fixed.width !== undefined && fixed.height !== undefined) return;
     const { width: w, height: h } = event.nativeEvent.layout;
     setLaidOut((old) => (old.width === w && old.height === h ? old : { width: w, height: h }));
   };
-  return { size: { width: fixed.width ?? laidOut.width, height: fixed.height ?? laidOut.height }, measure };
+  return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }
 
 /** What all remote pictures of the app have in common. */
@@ -72,42 +85,47 @@ export function Picture({
   ...props
 }: PictureProps & Source) {
   const { size, measure } = useDrawnSize(style, onLayout);
-  const record = typeof source === 'object' ? source : {};
+  const record = isPackaged(source) ? undefined : source;
+  const address = record?.uri;
   const isWaiting = isResizable && size.width === undefined && size.height === undefined;
-  const uri = record.uri && isResizable ? resized(record.uri, size) : record.uri;
+  const uri = address && isResizable ? resized(address, size) : address;
 
   // A new object would load the picture anew at every render.
-  const ownHeaders = JSON.stringify(record.headers);
+  const headerText = JSON.stringify(record?.headers);
   const request = useMemo(() => {
     const headers = {
-      ...(ownHeaders && (JSON.parse(ownHeaders) as Record<string, string>)),
+      ...(headerText && (JSON.parse(headerText) as Record<string, string>)),
       ...(hasMediaHeaders && mediaHeaders(settings.userAgent)),
     };
-    return { uri, headers: Object.keys(headers).length ? headers : undefined };
-  }, [uri, ownHeaders, hasMediaHeaders]);
+    return uri ? { uri, headers: Object.keys(headers).length ? headers : undefined } : undefined;
+  }, [uri, headerText, hasMediaHeaders]);
+  const drawn = record ? request : source;
   const fade = useMemo(() => (uri && !shown.has(uri) ? FADE : 0), [uri]);
 
+  const report = (outcome: 'loaded' | 'error') => {
+    if (uri) TelemetryFacade.reportImageLoad({ outcome, hostBucket: bucketFor(uri) });
+  };
   const loaded = (event: ImageLoadEventData) => {
-    if (uri) {
-      shown.add(uri);
-      reportLoad(uri, 'loaded');
-    }
+    if (uri) shown.add(uri);
+    report('loaded');
     onLoad?.(event);
   };
-  const failed: PictureProps['onError'] = (event) => {
-    if (uri) reportLoad(uri, 'error');
+  const failed = (event: ImageErrorEventData) => {
+    report('error');
     onError?.(event);
   };
 
   const picture = (
     <FastImage
-      recyclingKey={record.uri}
+      recyclingKey={address}
       transition={fade}
+      placeholderContentFit={FITS[resizeMode]}
+      accessibilityLabel=""
+      draggable={false}
       {...props}
-      {...(isWaiting ? {} : { source: uri === undefined ? source : request, onLoad: loaded, onError: failed })}
+      {...(isWaiting ? {} : { source: drawn, onLoad: loaded, onError: failed })}
       placeholder={defaultSource}
       contentFit={FITS[resizeMode]}
-      placeholderContentFit={FITS[resizeMode]}
       tintColor={color}
       style={children === undefined ? style : StyleSheet.absoluteFill}
       onLayout={children === undefined ? measure : undefined}

@@ -1,8 +1,8 @@
 import type { ImageProps as FastProps } from 'expo-image';
 import { preloadImages } from '@/platform/images/preloadImages';
 import { isValidURL } from '@/utils/NullCheckUtils';
-import { isImageResizeSupportedUrl } from './address';
-import { Picture, type Packaged, type PictureProps } from './Picture';
+import { isImageResizeSupportedUrl, isRemote } from './address';
+import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
 
 type Priority = NonNullable<FastProps['priority']>;
 type CacheControl = 'immutable' | 'web' | 'cacheOnly';
@@ -19,17 +19,15 @@ interface ResizedImageProps extends PictureProps {
 }
 
 function Resized({ source, webp = true, ...props }: ResizedImageProps) {
-  if (typeof source !== 'object')
-    return <Picture {...props} source={source} isResizable={false} hasMediaHeaders={false} />;
+  if (isPackaged(source)) return <Picture {...props} source={source} isResizable={false} hasMediaHeaders={false} />;
   const { uri, headers, priority, cache } = source;
-  const isValid = isValidURL(uri);
   return (
     <Picture
       priority={priority}
       cachePolicy={cache === 'web' ? 'none' : undefined}
       {...props}
-      source={{ uri: isValid || !webp ? uri : undefined, headers }}
-      isResizable={isValid && isImageResizeSupportedUrl(uri)}
+      source={{ uri: isValidURL(uri) || !webp ? uri : undefined, headers }}
+      isResizable={isRemote(uri) && isImageResizeSupportedUrl(uri)}
       hasMediaHeaders={webp}
     />
   );

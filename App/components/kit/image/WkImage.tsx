@@ -131,7 +131,7 @@ export default function WkImage({
       </View>
     );
   const look = { ...rest, width: width || 100, height: height || 100, resizeMode };
-  if (typeof url === 'number') {
+  if (typeof url === 'number' || typeof url === 'object') {
     const Local = shortShipped ? WkRemoteLocalShortShipped : WkRemoteLocal;
     return <Local {...look} url={url} />;
   }

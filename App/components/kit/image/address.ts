@@ -25,7 +25,7 @@ export function isImageResizeSupportedUrl(url?: string) {
 /** Asks for as many pixels as will be drawn, once width and height are known. */
 export function resized(url: string, { width, height }: Size) {
   if (!width || !height) return url;
-  const [w, h] = [width, height].map(PixelRatio.getPixelSizeForLayoutSize);
+  const [w, h] = [width, height].map((length) => PixelRatio.getPixelSizeForLayoutSize(length));
   return `${url}${url.includes('?') ? '&' : '?'}imageresize=${w}_${h}`;
 }
 
@@ -37,4 +37,4 @@ export function absolute(uri: string) {
 }
 
 /** What is named by any other scheme is part of the address itself, or a file on the device. */
-export const isRemote = (uri: string) => /^https?:/i.test(uri);
+export const isRemote = (uri = '') => /^https?:/i.test(uri);

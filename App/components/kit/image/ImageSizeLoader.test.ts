@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+const asked: { uri: string; answer: (width: number) => void; fail: () => void }[] = [];
+vi.doMock('@/platform/images/imageSize', () => ({
+  imageSize: (uri: string) =>
+    new Promise((resolve, reject) => {
+      asked.push({
+        uri,
+        answer: (width) => resolve({ width, height: 2 * width }),
+        fail: () => reject(new Error('no')),
+      });
+    }),
+}));
+
+const load = async () => (await import('./ImageSizeLoader')).ImageSizeLoader;
+let ImageSizeLoader: Awaited<ReturnType<typeof load>>;
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.resetModules();
+  asked.length = 0;
+  ImageSizeLoader = await load();
+});
+afterEach(() => void vi.useRealTimers());
+
+const settle = () => vi.advanceTimersByTimeAsync(0);
+const uris = () => asked.map(({ uri }) => uri).join('');
+
+it('measures five pictures at a time, each once for all who ask', async () => {
+  const told = vi.fn();
+  for (const uri of 'abcdefgaf') ImageSizeLoader(uri, told);
+  expect(uris()).toBe('abcde');
+  asked[1]?.answer(10);
+  await settle();
+  expect(uris()).toBe('abcdef');
+  asked[0]?.answer(30);
+  await settle();
+  expect(uris()).toBe('abcdefg');
+  expect(told.mock.calls).toEqual([[{ uri: 'b', w: 10, h: 20 }], [{ uri: 'a', w: 30, h: 60 }]]);
+
+  const late = vi.fn();
+  ImageSizeLoader('a', late);
+  expect(late).toHaveBeenCalledWith({ uri: 'a', w: 30, h: 60 });
+});
+
+it('tries again after a failure: by itself while somebody waits, and at the next request', async () => {
+  const told = vi.fn();
+  ImageSizeLoader('a', told);
+  for (const pause of [2000, 8000, 60_000]) {
+    asked.at(-1)?.fail();
+    await vi.advanceTimersByTimeAsync(pause);
+  }
+  expect(uris()).toBe('aaa');
+  const other = vi.fn();
+  ImageSizeLoader('a', other);
+  asked.at(-1)?.answer(10);
+  await settle();
+  expect([told.mock.calls.length, other.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('passes over what nobody waits for any more', async () => {
+  const cancels = Array.from('abcdefg', (uri) => ImageSizeLoader(uri, vi.fn()));
+  cancels[5]?.();
+  asked[0]?.answer(1);
+  await settle();
+  expect(uris()).toBe('abcdeg');
+});

@@ -1,1 +1,0 @@
-export const reportLoad = (_uri: string, _outcome: 'loaded' | 'error') => undefined;

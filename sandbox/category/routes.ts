@@ -1,0 +1,128 @@
+import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { languageOf, type Language } from '../language';
+import { brands, categories as departments, products, type Category, type Product } from '../product/catalogue';
+import { bannerPath, iconPath, logoPath } from '../product/media';
+import { productRecord, STOCK_STATUS, stockRecord } from '../product/record';
+import { stockIn, type Where } from '../product/stock';
+
+const ROOT: Category = { code: '1', EN: 'All', ZT: '全部', art: '🛒', children: [...departments] };
+
+const find = (code: string, within: Category = ROOT): Category | undefined =>
+  within.code === code
+    ? within
+    : within.children?.map((child) => find(code, child)).find((category) => category !== undefined);
+
+const productsIn = (category: Category) =>
+  products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
+
+/** The brands with most products there. */
+function hotBrands(category: Category, language: Language) {
+  const stocked = productsIn(category);
+  const share = new Map(brands.map((brand) => [brand, stocked.filter((product) => product.brand === brand).length]));
+  return [...share]
+    .filter(([, count]) => count > 0)
+    .toSorted(([, a], [, b]) => b - a)
+    .slice(0, 8)
+    .map(([brand]) => ({ brandCode: brand.code, name: brand[language], url: logoPath(brand) }));
+}
+
+const isLiquor = ({ code }: Category) => code.startsWith('08');
+
+/** The menu's record of a category, with everything below it. */
+const menuRecord = (category: Category, language: Language): object => ({
+  categoryCode: category.code,
+  name: category[language],
+  iconUrl: iconPath(category.art),
+  configJson: JSON.stringify(isLiquor(category) ? [{ id: 'alcoholModule' }] : []),
+  ...(category.children && {
+    hotBrands: hotBrands(category, language),
+    subCategoryList: category.children.map((child) => menuRecord(child, language)),
+  }),
+});
+
+const titleRecord = (category: Category, language: Language) => ({
+  code: category.code,
+  name: category[language],
+  url: `/c/${category.code}`,
+});
+
+/** The platform's record: two levels down, with the number of products to be had there. */
+function countedRecord(category: Category, language: Language, where: Where, keepsEmpty: boolean, depth = 2): object {
+  const countIn = (one: Category) => productsIn(one).filter((product) => stockIn(product, where) > 0).length;
+  const below = depth > 0 ? (category.children ?? []).filter((child) => keepsEmpty || countIn(child) > 0) : [];
+  return {
+    ...titleRecord(category, language),
+    count: `${countIn(category)}`,
+    allSubcategories: below.map((child) => countedRecord(child, language, where, keepsEmpty, depth - 1)),
+  };
+}
+
+export function categories({ app, commerce }: Hosts) {
+  const menu = '/item/v1.0.0/app/categories';
+  const backEnd = app.basePath(WP_SCHEMA + menu);
+  backEnd.get('/', (c) =>
+    c.json({ success: true, data: departments.map((category) => menuRecord(category, languageOf(c))) }),
+  );
+  backEnd.get('/:code/sub_categories', (c) => {
+    const below = find(c.req.param('code'))?.children ?? [];
+    return c.json({ success: true, data: below.map((category) => menuRecord(category, languageOf(c))) });
+  });
+  commerce.get(`${WP_SCHEMA}${menu}/:code`, (c) => {
+    const category = find(c.req.param('code'));
+    return c.json({ success: Boolean(category), data: category && menuRecord(category, languageOf(c)) });
+  });
+
+  const shop = commerce.basePath(K7_SCHEMA);
+  shop.get('/categories/multi/:code', (c) => {
+    const category = find(c.req.param('code'));
+    const { storeNumber, deliveryMode, returnZeroProductCategories } = c.req.query();
+    const keepsEmpty = returnZeroProductCategories !== 'false';
+    return c.json({
+      categories: category ? [countedRecord(category, languageOf(c), { storeNumber, deliveryMode }, keepsEmpty)] : [],
+    });
+  });
+  shop.get('/categories/:code', (c) => {
+    const category = find(c.req.param('code'));
+    return category
+      ? c.json(titleRecord(category, languageOf(c)))
+      : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'No such category' }] }, 400);
+  });
+
+  shop.post(`${menu}/:code/item_list`, async (c) => {
+    const { pageNo = 1, pageSize = 10 } = await c.req.json<{ pageNo?: number; pageSize?: number }>();
+    const category = find(c.req.param('code'));
+    const listed = category ? productsIn(category) : [];
+    const record = (product: Product) => ({
+      ...productRecord(product, languageOf(c)),
+      stockStatus: STOCK_STATUS[stockRecord(product.stock).stockLevelStatus],
+    });
+    return c.json({
+      success: true,
+      data: listed.slice((pageNo - 1) * pageSize, pageNo * pageSize).map(record),
+      totalCount: listed.length,
+    });
+  });
+
+  // A department and its groups have a banner above their products; other pages are answered elsewhere.
+  shop.get('/cms/pages', (c, next) => {
+    const category = find(c.req.query('code') ?? '');
+    if (c.req.query('pageType') !== 'CategoryPage' || !category) return next();
+    const banner = {
+      uid: `banner-${category.code}`,
+      typeCode: 'SimpleResponsiveBannerComponent',
+      mediaForMobile: { url: bannerPath(category.code, languageOf(c)) },
+      urlLink: `/c/${category.code}`,
+    };
+    return Promise.resolve(
+      c.json({
+        title: category[languageOf(c)],
+        contentSlots: {
+          contentSlot: category.children
+            ? [{ slotId: 'PLPHeaderBannerSlot', position: 'PLPHeaderBannerSlot', components: { component: [banner] } }]
+            : [],
+        },
+      }),
+    );
+  });
+}

@@ -1,0 +1,95 @@
+import { expect, it } from 'vitest';
+import { createSandbox } from '../app';
+import bundles from './bundles.json';
+import { categories, findProduct, products, type Category } from './catalogue';
+import { lineTotal } from './deals';
+import { packs } from './packs';
+import { productPicture } from './pictures';
+import reviews from './reviews.json';
+import { shelves } from './shelves';
+
+const { commerce } = createSandbox();
+const get = async (path: string) => (await commerce.request(`/api/v2/zuvar${path}`)).json() as Promise<unknown>;
+
+const lowest = (category: Category): string[] => category.children?.flatMap(lowest) ?? [category.code];
+
+it('holds together, whoever edited the data files last', () => {
+  expect(products.length).toBeGreaterThan(600);
+  const codes = products.map(({ code }) => code);
+  expect(codes.filter((code, index) => codes.indexOf(code) !== index)).toEqual([]);
+  expect(Object.keys(shelves).toSorted()).toEqual(categories.flatMap(lowest).toSorted());
+
+  const faults = products.filter(
+    ({ price, name, picture }) =>
+      !(price > 0) || !/\p{Script=Han}/u.test(name.ZT) || !(picture.pack === 'loose' || picture.pack in packs),
+  );
+  expect(faults.map(({ code }) => code)).toEqual([]);
+  // Throws for an emoji that has no picture.
+  products.forEach((product) => productPicture(product, 0));
+
+  const mentioned = [...Object.values(bundles).flatMap(Object.keys), ...Object.values(reviews.purchases).flat()];
+  expect(mentioned.filter((code) => !findProduct(code))).toEqual([]);
+});
+
+it.each([
+  ['the reduced price', { promotionPrice: 8 }, 3, false, 24],
+  ['the member price, for members', { promotionPrice: 8, memberPrice: 7 }, 1, true, 7],
+  ['the reduced price, for others', { promotionPrice: 8, memberPrice: 7 }, 1, false, 8],
+  [
+    'the largest tiers first',
+    {
+      tiers: [
+        { quantity: 2, total: 18 },
+        { quantity: 3, total: 24 },
+      ],
+    },
+    6,
+    false,
+    48,
+  ],
+  ['single pieces beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, false, 28],
+  ['no member tier for others', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, false, 20],
+])('charges %s', (_, deal, quantity, isMember, total) => {
+  expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, isMember)).toBe(total);
+});
+
+it('has the special answers that the app must cope with', async () => {
+  const withTiers = products.find(({ memberTiers }) => memberTiers.length > 0);
+  const insideText = await get(`/products/${withTiers?.code}/multiBuy`);
+  expect(insideText).toEqual(expect.stringMatching(/,}"$/));
+  expect(await get('/products/404')).toEqual({ errorMessage: expect.any(String) as string });
+  expect(await get('/products/301000/flashSale')).toEqual({});
+  expect(await get('/validate/bundle/breakfast')).toMatchObject({ errors: [{ msgCode: 'E118001' }] });
+  expect(await get('/products/search?query=vouchers')).toMatchObject({
+    products: [],
+    keywordRedirectUrl: '/c/14010200',
+  });
+});
+
+it('offers colours on the page of the first one, and lists no other', async () => {
+  const page = (await get('/products/search?query=bath+towel')) as { products: { code: string }[] };
+  const [towel] = page.products;
+  expect(page.products).toHaveLength(1);
+  const { variantType, baseOptions } = (await get(`/products/${towel?.code}`)) as {
+    variantType: string;
+    baseOptions: { options: { code: string }[] }[];
+  };
+  const codes = baseOptions[0]?.options.map(({ code }) => code) ?? [];
+  expect([variantType, codes.length, codes.every(findProduct)]).toEqual(['ColorVariant', 4, true]);
+});
+
+it('takes a review, but not an empty one', async () => {
+  const unrated = async () =>
+    (await get('/reviews?isReviewed=false&page=0&pageSize=0')) as { pagination: { totalCount: number } };
+  const before = (await unrated()).pagination.totalCount;
+  const send = async (comment: string) => {
+    const body = JSON.stringify({ reviews: [{ comment, rating: 5, alias: 'Ming', productCode: '301001' }] });
+    return (await commerce.request('/api/v2/zuvar/reviews/order/70031205', { method: 'POST', body })).json();
+  };
+  expect(await send('')).toMatchObject({ errorCode: expect.any(String) as string });
+  expect((await unrated()).pagination.totalCount).toBe(before);
+  expect(await send('Tastes of summer')).toEqual({});
+  expect((await unrated()).pagination.totalCount).toBe(before - 1);
+  const { reviews: shown } = (await get('/products/301001/paginatedReviews')) as { reviews: { comment: string }[] };
+  expect(shown[0]?.comment).toBe('Tastes of summer');
+});

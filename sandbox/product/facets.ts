@@ -1,0 +1,98 @@
+import { products, type Product, type Text } from './catalogue';
+import markNames from './marks.json';
+import { promotionsOf } from './promotions';
+import { reviewSummary } from './reviews';
+
+export interface Value extends Text {
+  /** The codes by which a query may ask for it; without any, its name is its code. */
+  codes?: string[];
+}
+
+export const isCalled = ({ codes = [], EN, ZT }: Value, name: string) => [...codes, EN, ZT].includes(name);
+
+export interface Facet extends Text {
+  code: string;
+  /** Other names under which queries ask for the same. */
+  aliases?: string[];
+  valuesOf: (product: Product) => Value[];
+}
+
+const region = (language: string) => new Intl.DisplayNames(language, { type: 'region' });
+const [english, chinese] = [region('en'), region('zh-HK')];
+const origins = new Map(
+  products.map(({ origin }) => [origin, { EN: english.of(origin) ?? origin, ZT: chinese.of(origin) ?? origin }]),
+).set('HK', { EN: 'Hong Kong', ZT: '香港' });
+export const originOf = ({ origin }: Product): Text => origins.get(origin) ?? { EN: origin, ZT: origin };
+
+const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
+const isSupplied = ({ delivery }: Product) => delivery === 'supplier';
+
+export const sellingPrice = ({ price, promotionPrice = price }: Product) => promotionPrice;
+
+export const facets: Facet[] = [
+  {
+    code: 'category',
+    aliases: ['allCategories', 'searchCategory'],
+    EN: 'Category',
+    ZT: '種類',
+    valuesOf: ({ categories }) => categories.map(({ code, EN, ZT }) => ({ codes: [code], EN, ZT })),
+  },
+  {
+    code: 'masterBrandName',
+    EN: 'Brand',
+    ZT: '品牌',
+    valuesOf: ({ brand }) => [{ EN: brand.EN, ZT: brand.ZT }],
+  },
+  {
+    code: 'priceValue',
+    EN: 'Price',
+    ZT: '價格',
+    valuesOf: (product) => {
+      const price = `${sellingPrice(product)}`;
+      return [{ codes: [price], EN: `$${price}`, ZT: `$${price}` }];
+    },
+  },
+  {
+    code: 'allPromotions',
+    aliases: ['allPromotionCodes', 'promotionTagCodes'],
+    EN: 'Promotion',
+    ZT: '推廣優惠',
+    valuesOf: (product) => promotionsOf(product).map(({ code, tag, EN, ZT }) => ({ codes: [code, tag], EN, ZT })),
+  },
+  { code: 'zuduCountryOfOrigin', EN: 'Origin', ZT: '原產地', valuesOf: (product) => [originOf(product)] },
+  {
+    code: 'zuduAdvancedOptions',
+    EN: 'Advanced Options',
+    ZT: '進階選項',
+    valuesOf: (product) => [
+      ...Object.entries(markNames).flatMap(([mark, name]) => (product.marks.includes(mark) ? [name] : [])),
+      ...(isSupplied(product) ? [SUPPLIER] : []),
+    ],
+  },
+  {
+    code: 'reviewRating',
+    EN: 'Review',
+    ZT: '評分',
+    valuesOf: (product) =>
+      [4, 3]
+        .filter((stars) => reviewSummary(product).average >= stars)
+        .map((stars) => ({ codes: [`${stars}`], EN: `${stars} stars and up`, ZT: `${stars}星或以上` })),
+  },
+  {
+    code: 'isSDD',
+    EN: 'Delivery Options',
+    ZT: '送貨方式',
+    valuesOf: (product) => (isSupplied(product) ? [{ codes: ['true'], ...SUPPLIER }] : []),
+  },
+];
+
+/** Lists are opened by a brand's code; the filter offers its name. */
+const byBrandCode: Facet = {
+  code: 'productBrandCode',
+  EN: 'Brand',
+  ZT: '品牌',
+  valuesOf: ({ brand }) => [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }],
+};
+
+export const findFacet = (code: string) =>
+  [...facets, byBrandCode].find((facet) => facet.code === code || facet.aliases?.includes(code));

@@ -1,0 +1,47 @@
+import type { Context, Hono } from 'hono';
+import type { Language } from '../language';
+import { bareCode, brands, findProduct, products, type Brand } from './catalogue';
+import { bannerPicture, colourPicture, fileOf, iconPicture, logoPicture, productPicture } from './pictures';
+
+const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
+
+export const productPath = (code: string, index: number) => `/medias/products/${bareCode(code)}-${index}.svg`;
+export const iconPath = (art: string) => `/medias/icons/${fileOf(art)}.svg`;
+export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
+export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
+export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
+
+/** Pictures come in any size: "imageresize" asks for so many pixels across and down. */
+function answer(c: Context, content: string | undefined, field = [400, 400]) {
+  if (!content) return c.notFound();
+  const [width, height] = (c.req.query('imageresize') ?? field.join('_')).split('_').map((side) => Number(side) || 400);
+  return c.body(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`,
+    200,
+    { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=3600' },
+  );
+}
+
+export function media(commerce: Hono) {
+  const pictures = commerce.basePath('/medias');
+  pictures.get('/products/:name{\\d+-\\d\\.svg}', (c) => {
+    const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
+    const product = findProduct(code);
+    return answer(c, product && productPicture(product, Number(index)));
+  });
+  pictures.get('/icons/:name{[\\da-f-]+\\.svg}', (c) =>
+    answer(c, iconPicture(c.req.param('name').replace('.svg', ''))),
+  );
+  pictures.get('/colours/:name{[\\da-f]{6}\\.svg}', (c) => answer(c, colourPicture(c.req.param('name').slice(0, 6))));
+  pictures.get('/brands/:name{\\w+\\.svg}', (c) => {
+    const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
+    return answer(c, brand && logoPicture(brand));
+  });
+  pictures.get('/banners/:name{\\d{8}-(EN|ZT)\\.svg}', (c) => {
+    const [code = '', language] = c.req.param('name').replace('.svg', '').split('-');
+    const here = products.filter(({ categories }) => categories.some((category) => category.code === code));
+    const name = here[0]?.categories.find((category) => category.code === code);
+    const arts = [...new Set(here.map(({ picture }) => picture.art))].slice(0, 4);
+    return answer(c, name && bannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
+  });
+}

@@ -1,0 +1,169 @@
+import type { Language } from '../language';
+import { products, type Product, type Text } from './catalogue';
+import { HOUR, localTime, midnight } from './clock';
+import type { Tier } from './deals';
+import deliveries from './deliveries.json';
+import { originOf } from './facets';
+import { iconPath } from './media';
+import { promotionsOf } from './promotions';
+import { money, productRecord } from './record';
+
+const KEEP: Record<string, Text> = {
+  zuduChilledIcon: { EN: 'Keep in the fridge at 0–4°C.', ZT: '存放於0–4°C雪櫃。' },
+  zuduFrozenIcon: { EN: 'Keep frozen at −18°C or below.', ZT: '存放於−18°C或以下冰格。' },
+};
+const DRY: Text = { EN: 'Keep in a cool, dry place.', ZT: '存放於陰涼乾爽處。' };
+const ADULTS: Text = {
+  EN: 'Under the law of Hong Kong, intoxicating liquor must not be sold or supplied to a minor in the course of business.',
+  ZT: '根據香港法律，不得在業務過程中，向未成年人售賣或供應令人醺醉的酒類。',
+};
+const VOUCHER = {
+  howToUse: {
+    EN: '<p>Show the code at the till, or enter it when you check out.</p>',
+    ZT: '<p>於收銀處出示電子券，或在網上結帳時輸入編號。</p>',
+  },
+  terms: {
+    EN: '<p>Valid for one year. It cannot be exchanged for cash.</p>',
+    ZT: '<p>有效期一年，不可兌換現金。</p>',
+  },
+};
+const isForAdults = ({ categories }: Product) => categories[0]?.code === '08000000';
+
+function features(facts: Record<string, string | Text | undefined>, language: Language) {
+  return {
+    features: Object.entries(facts).flatMap(([name, text]) =>
+      text ? [{ name, featureValues: [{ value: typeof text === 'string' ? text : text[language] }] }] : [],
+    ),
+  };
+}
+
+/** The record with all that only its own page shows. */
+export function pageRecord(product: Product, language: Language) {
+  const keep = product.marks.map((mark) => KEEP[mark]).find(Boolean) ?? DRY;
+  const general = {
+    zuduInformativeText3: originOf(product),
+    zuduPackSize: product.size,
+    ...(isForAdults(product) && { zuduWarnings: ADULTS }),
+  };
+  const own = { zuduStorageCondition: keep, ...product.facts };
+  return {
+    ...productRecord(product, language),
+    description: `<p>${product.about[language]}</p>`,
+    zuduCountryOfOrigin: originOf(product)[language],
+    zuduIsAdultOnly: isForAdults(product),
+    zuduIsVirtualProduct: product.delivery === 'voucher',
+    zuduPromotions: promotionRecords(product, language),
+    // The platform files what it knows of liquor in two classes.
+    classifications: isForAdults(product)
+      ? [features(general, language), features(own, language)]
+      : [features({ ...general, ...own }, language)],
+  };
+}
+
+/** A gift is the cheapest thing on the same shelf. */
+const giftOf = ({ code, categories }: Product) =>
+  products
+    .filter((other) => other.code !== code && other.categories.at(-1) === categories.at(-1))
+    .toSorted((a, b) => a.price - b.price)[0];
+
+export const promotionRecords = (product: Product, language: Language) =>
+  promotionsOf(product).map((promotion) => {
+    const gift = promotion.deal === 'hasGift' ? giftOf(product) : undefined;
+    return {
+      code: promotion.code,
+      title: promotion[language],
+      description: promotion[language],
+      longDescription: promotion.text[language],
+      tag: { zuduTagCode: promotion.tag, label: promotion[language] },
+      ...(gift && {
+        promotionCode: promotion.code,
+        promotionDescription: promotion[language],
+        promotionLongDescription: promotion.text[language],
+        zuduGiftProduct: productRecord(gift, language),
+      }),
+    };
+  });
+
+/** Each tier with what it saves, after the price of a single piece. */
+const tierRecords = (product: Product, tiers: Tier[]) =>
+  tiers.length > 0
+    ? [{ quantity: 1, total: product.price }, ...tiers].map(({ quantity, total }) => ({
+        id: `${product.code}-${quantity}`,
+        code: product.code,
+        quantity,
+        basePrice: money(product.price),
+        avgDiscountedPrice: money(total / quantity),
+        totalRewardAmount: money(product.price * quantity - total),
+      }))
+    : [];
+
+/** For some products the platform answers with text inside text, and leaves a comma too many. */
+export function multiBuy(product: Product) {
+  const record = {
+    zuduMultiBuyDatas: tierRecords(product, product.tiers),
+    zuduMemberMultiBuyDatas: tierRecords(product, product.memberTiers),
+  };
+  return product.memberTiers.length > 0 ? JSON.stringify(JSON.stringify(record).replace(/}$/, ',}')) : record;
+}
+
+/** A flash sale lasts from midnight to midnight, every day. */
+export const flashSaleTimes = () => ({ startDate: localTime(midnight(0)), endDate: localTime(midnight(1)) });
+
+export const flashSaleRecord = ({ flashSale }: Product) =>
+  flashSale
+    ? {
+        ...flashSaleTimes(),
+        totalQuota: flashSale.quota,
+        remainingQuota: flashSale.left,
+        flashSalePriceData: money(flashSale.price),
+      }
+    : {};
+
+/** Two hours each, from ten to eight; the first one starts three hours from now at the earliest. */
+export const deliverySlots = () =>
+  [0, 1, 2].flatMap((day) => {
+    const slots = [10, 12, 14, 16, 18]
+      .map((hour) => midnight(day) + hour * HOUR)
+      .filter((start) => start > Date.now() + 3 * HOUR)
+      .map((start) => ({ startDate: localTime(start), endDate: localTime(start + 2 * HOUR) }));
+    return slots.length > 0 ? [{ key: localTime(midnight(day)), value: { slots } }] : [];
+  });
+
+export function pageContent(product: Product, language: Language) {
+  const slot = (slotId: string, component: object[]) => ({ slotId, position: slotId, components: { component } });
+  return {
+    contentSlots: {
+      contentSlot: [
+        slot(
+          'ProductDeliveryModeSlot',
+          Object.entries(deliveries).map(([uid, { icon, name, tips }]) => ({
+            uid,
+            typeCode: 'K7DeliveryModeComponent',
+            displayName: name[language],
+            icon: { url: iconPath(icon) },
+            deliveryTips: tips[language],
+          })),
+        ),
+        ...(isForAdults(product)
+          ? [
+              slot('Product18WarningSlot', [
+                { uid: 'AlcoholWarning', typeCode: 'CMSParagraphComponent', content: ADULTS[language] },
+              ]),
+            ]
+          : []),
+      ],
+    },
+  };
+}
+
+/** Only vouchers come with terms. */
+export const terms = ({ delivery }: Product, language: Language) =>
+  delivery === 'voucher'
+    ? [
+        {
+          howToUse: VOUCHER.howToUse[language],
+          tnC: VOUCHER.terms[language],
+          flashSaleTnC: VOUCHER.terms[language],
+        },
+      ]
+    : [];

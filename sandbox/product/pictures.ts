@@ -1,0 +1,124 @@
+import { existsSync, readFileSync } from 'node:fs';
+import type { Brand, Product } from './catalogue';
+import { luck } from './deals';
+import { packs, type Place } from './packs';
+
+const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
+
+/** The name of an emoji's picture: its code points. */
+export const fileOf = (art: string) => Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
+
+const read = new Map<string, string>();
+function artData(file: string) {
+  const data = read.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
+  read.set(file, data);
+  return data;
+}
+
+const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+
+/** A line that shrinks until it fits; a Chinese character is nearly twice as wide as a Latin one. */
+function line(text: string, place: Place, largest: number, colour: string, weight = 500) {
+  const ems = Array.from(text).reduce((sum, character) => sum + (character > '\u2e80' ? 1.02 : 0.62), 0);
+  const size = Math.min(largest, place.width / ems);
+  return `<text x="${place.x}" y="${place.y}" font-size="${size.toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
+}
+
+/** The art around a point, turned a little; its shadow makes it lie there. */
+const art = (x: number, y: number, width: number, turn = 0) =>
+  `<ellipse cx="${x}" cy="${y + width * 0.46}" rx="${width * 0.4}" ry="${width * 0.07}" opacity=".13"/>
+   <use href="#art" transform="translate(${x} ${y}) rotate(${turn}) scale(${width / 100})"/>`;
+
+type Spot = [x: number, y: number, width: number, turn?: number];
+const GROUPS: Spot[][] = [
+  [[200, 206, 240]],
+  [
+    [140, 196, 176, -8],
+    [256, 224, 184, 6],
+  ],
+  [
+    [200, 136, 156],
+    [132, 242, 168, -8],
+    [268, 246, 168, 8],
+  ],
+  [
+    [138, 146, 148, -6],
+    [262, 142, 148, 8],
+    [132, 254, 158, 4],
+    [266, 258, 158, -6],
+  ],
+  [
+    [200, 112, 130],
+    [116, 172, 138, -8],
+    [284, 172, 138, 8],
+    [148, 268, 150, 4],
+    [256, 270, 150, -4],
+  ],
+];
+const group = (count: number) => (GROUPS[Math.min(count, 5) - 1] ?? []).map((spot) => art(...spot)).join('');
+
+const mix = (colour: string, white: number) =>
+  `#${[1, 3, 5]
+    .map((at) => {
+      const part = Number.parseInt(colour.slice(at, at + 2), 16);
+      return Math.round(part + (255 - part) * white)
+        .toString(16)
+        .padStart(2, '0');
+    })
+    .join('')}`;
+
+const SHADES = `
+  <linearGradient id="round"><stop stop-opacity=".28"/><stop offset=".18" stop-color="#fff" stop-opacity=".34"/>
+    <stop offset=".42" stop-color="#fff" stop-opacity="0"/><stop offset=".72" stop-opacity="0"/><stop offset="1" stop-opacity=".34"/></linearGradient>
+  <linearGradient id="flat" y2="1"><stop stop-color="#fff" stop-opacity=".22"/><stop offset="1" stop-opacity=".1"/></linearGradient>`;
+
+const backdrop = (colour: string) => `
+  <radialGradient id="room" cy=".42" r=".75"><stop stop-color="${mix(colour, 0.97)}"/><stop offset="1" stop-color="${mix(colour, 0.85)}"/></radialGradient>
+  <path fill="url(#room)" d="M0 0H400V400H0Z"/>`;
+
+/** The food under the film of a tray, and the label on top of it. */
+const trayful = (colour: string) =>
+  `${[0, 1, 2, 3, 4, 5].map((index) => art(112 + (index % 3) * 88, 132 + Math.floor(index / 3) * 92, 134, (index % 2) * 20 - 10)).join('')}
+   <path fill="#fff" opacity=".3" d="M84 78H160L62 270V100Q62 78 84 78Z"/><rect x="104" y="252" width="192" height="72" rx="10" fill="${colour}"/>`;
+
+function packed({ picture, brand, name, size }: Product) {
+  const pack = packs[picture.pack];
+  if (!pack) return undefined;
+  const ink = pack.ink ?? '#fff';
+  const { window } = pack;
+  const front = `<g color="${picture.colour}">${pack.body}
+    ${window ? `<circle cx="${window.x}" cy="${window.y}" r="${window.width / 2}" fill="#fff" opacity=".88"/>` : ''}
+    ${picture.pack === 'tray' ? trayful(picture.colour) : `<use href="#art" transform="translate(${pack.art.x} ${pack.art.y}) scale(${pack.art.width / 100})"/>`}
+    ${line(brand.EN, pack.brand, 34, ink, 800)}${line(name.ZT, pack.name, 23, ink)}${line(size.EN, pack.size, 15, ink)}</g>`;
+  const pieces = Math.min(3, Number(/^(\d+) × \d+(g|ml|L)/.exec(size.EN)?.[1] ?? 1));
+  const scale = (pieces > 1 ? 0.8 : 0.92) + Math.min(picture.step, 2) * 0.07;
+  return Array.from({ length: pieces }, (_, index) => {
+    const shift = (index - (pieces - 1) / 2) * 88;
+    return `<g transform="translate(${200 + shift} 366) scale(${scale}) translate(-200 -340)">
+      <ellipse cx="200" cy="340" rx="136" ry="13" opacity=".16"/>${front}</g>`;
+  }).join('');
+}
+
+const piecesIn = (size: string, step: number) =>
+  Number(/^(\d+) pcs?/.exec(size)?.[1] ?? 1 + step * 2 + (size.includes('kg') ? 2 : 0));
+
+/** Picture 0 shows the product as it stands on the shelf, the others what is in it. */
+export function productPicture(product: Product, index: number) {
+  const { picture, size, code } = product;
+  const content = (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3);
+  return `<defs>${SHADES}<image id="art" x="-50" y="-50" width="100" height="100" href="${artData(fileOf(picture.art))}"/></defs>
+    ${backdrop(luck(code, 'room') < 0.5 ? picture.colour : product.brand.colour)}${content}`;
+}
+
+export const iconPicture = (file: string) =>
+  existsSync(`${ART}/${file}.webp`)
+    ? `<image x="40" y="40" width="320" height="320" href="${artData(file)}"/>`
+    : undefined;
+export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
+export const logoPicture = ({ EN, colour }: Brand) => line(EN, { x: 200, y: 224, width: 350 }, 84, colour, 800);
+
+/** A strip of 1000 by 400: what is sold there, beside its name. */
+export const bannerPicture = (name: string, arts: string[]) =>
+  `${backdrop('#e0a52b')}<path fill="url(#room)" d="M0 0H1000V400H0Z"/>
+   ${line(name, { x: 250, y: 222, width: 400 }, 64, '#3e3e3e', 800)}
+   ${arts.map((art, index) => `<image x="${470 + index * 124}" y="${index % 2 ? 150 : 70}" width="176" height="176" href="${artData(fileOf(art))}"/>`).join('')}`;

@@ -1,0 +1,51 @@
+import type { Product } from './catalogue';
+import { findFacet, isCalled, sellingPrice, type Facet } from './facets';
+
+/** A condition of a query, such as category 04010100. */
+export interface Term {
+  code: string;
+  value: string;
+  facet: Facet;
+}
+
+/** "free text:sort:facet:value:facet:value"; the sort may be missing, and what nobody knows is passed over. */
+export function readQuery(query: string) {
+  const [text = '', ...rest] = query.replace(/:+$/, '').split(':');
+  const sort = rest.length % 2 ? rest.shift() : undefined;
+  const terms = rest.flatMap((code, index): Term[] => {
+    const facet = index % 2 ? undefined : findFacet(code);
+    return facet ? [{ code, value: rest[index + 1] ?? '', facet }] : [];
+  });
+  return { text: text.trim(), sort, terms };
+}
+
+const encode = (text: string) => encodeURIComponent(text).replaceAll('%20', '+');
+
+export function writeQuery(text: string, sort: string, terms: Pick<Term, 'code' | 'value'>[]) {
+  const value = [text, sort, ...terms.flatMap((term) => [term.code, term.value])].map(encode).join(':');
+  return { query: { value }, url: `/search?q=${encodeURIComponent(value)}` };
+}
+
+/** Collections that pages ask for as if they were categories; 1 is the whole shop. */
+const COLLECTIONS: Record<string, (product: Product) => boolean> = {
+  1: () => true,
+  newIn: ({ age }) => age < 90,
+  bestSeller: ({ sold }) => sold > 1000,
+};
+
+export function satisfies(product: Product, { facet, value }: Term) {
+  const [, lowest, highest] = /^\[(.+) TO (.+)\]$/.exec(value) ?? [];
+  if (highest) return sellingPrice(product) >= Number(lowest) && sellingPrice(product) <= Number(highest);
+  const collection = COLLECTIONS[value];
+  if (collection) return collection(product);
+  return facet.valuesOf(product).some((one) => value.split(',').some((name) => isCalled(one, name)));
+}
+
+const isWithin = (inner: Term, outer: Term) =>
+  inner.value !== outer.value &&
+  /^\d{8}$/.test(outer.value) &&
+  inner.value.startsWith(outer.value.replace(/(00)+$/, ''));
+
+/** A category chosen inside another one takes its place. */
+export const innermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(other, term)));
+export const outermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(term, other)));

@@ -1,0 +1,82 @@
+import type { Hono } from 'hono';
+import settings from '../../settings.json';
+import { languageOf } from '../language';
+import { bareCode, findProduct, products, type Product } from './catalogue';
+import { luck } from './deals';
+import data from './search.json';
+
+/** Ten others from the same department (0), group (1) or shelf (2), always the same ones for the same purpose. */
+export const neighbours = (product: Product, level: number, purpose: string) =>
+  products
+    .filter((other) => other !== product && !other.isOption && other.categories[level] === product.categories[level])
+    .toSorted((a, b) => luck(a.code + product.code, purpose) - luck(b.code + product.code, purpose))
+    .slice(0, 10);
+
+/** Each list of the service, with how near its products are. */
+const LISTS: [path: string, level: number][] = [
+  ['/prodrecomm/v3/zuvar/products', 1],
+  ['/v3/prodrecomm/comboset/zuvar/product', 0],
+  ['/v3/frequentlyBuyTogether/zuvar', 0],
+  ['/v3/similarityProductRecommendation/zuvar/products', 2],
+  ['/v3/prodrecomm/substitutional/zuvar/product', 2],
+];
+
+export function recommendations(app: Hono) {
+  const service = app.basePath('/ai');
+  service.use(async (c, next) =>
+    c.req.header('apikey') === settings.recommendationKey.test ? next() : c.json({ message: 'Invalid API key' }, 401),
+  );
+
+  for (const [path, level] of LISTS)
+    service.get(`${path}/:code`, (c) => {
+      const product = findProduct(c.req.param('code'));
+      const near = product ? neighbours(product, level, path) : [];
+      return c.json({
+        recommendation_id: `sandbox-${c.req.param('code')}`,
+        recommends: near.map(({ code }) => ({ base_product_code: code })),
+      });
+    });
+
+  service.get('/v3/prodrecomm/relatedTags/zuvar/category/:category/product/:code', (c) => {
+    const { category, code } = c.req.param();
+    const product = findProduct(code);
+    const tags = product ? [product.brand, ...product.categories.slice(1)] : [];
+    const inLanguage = (language: 'EN' | 'ZT') =>
+      tags.map((tag) => ({
+        original: tag[language],
+        display: tag[language],
+        products: products
+          .filter(({ brand, categories }) => brand === tag || categories.some((one) => one === tag))
+          .slice(0, 20)
+          .map((one) => one.code),
+      }));
+    return c.json({
+      recommendation_id: `sandbox-tags-${code}`,
+      category_code: category,
+      product_code: code,
+      tags_en: inLanguage('EN'),
+      tags_zh_hk: inLanguage('ZT'),
+    });
+  });
+
+  service.get('/v3/hotKeywords/zuvar', (c) =>
+    c.json({
+      keywords: data.hotKeywords.map(({ trend, ...keyword }, index) => ({
+        modifykeyword: keyword[languageOf(c)],
+        rank: index + 1,
+        trend,
+      })),
+    }),
+  );
+
+  service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', (c) => {
+    const chosen = products
+      .filter(({ memberPrice, isOption }) => memberPrice && !isOption)
+      .slice(0, Number(c.req.query('pageSize')) || 20);
+    return c.json({
+      recommendation_id: 'sandbox-exclusive',
+      recommends: chosen.map(({ code }) => bareCode(code)),
+      products: chosen.map(({ code }) => ({ base_product: code })),
+    });
+  });
+}

@@ -1,0 +1,106 @@
+import { describe, expect, it } from 'vitest';
+import { ApiClient } from '@/services/http/ApiClient';
+import '@/store';
+import { openSandbox } from '../../tests/sandbox';
+import type { search as answer } from './search';
+
+openSandbox();
+type Result = ReturnType<typeof answer>;
+
+/** Asks as the app does, through its own client; a ticked filter hands on the query that the shop gave for it. */
+const search = (query: string, params: object = {}) =>
+  ApiClient.get('/api/v2/zuvar/products/search', {
+    params: { query: query.replaceAll('%2B', '@#$'), pageSize: 100, ...params },
+  }) as Promise<Result>;
+const names = ({ products }: Result) => products.map(({ name }) => name);
+const valueOf = ({ facets }: Result, facet: string, name: string) => {
+  const value = facets.find(({ code }) => code === facet)?.values.find((one) => one.name === name);
+  if (!value) throw new Error(`No ${name} in ${facet}`);
+  return value;
+};
+
+describe('words', () => {
+  it.each([
+    ['an English word', 'milk:mostRelevant', /milk/i],
+    ['a word that stands there in the plural', 'strawberry', /strawberr/i],
+    ['a word without its accent', 'puree', /Purée/],
+    ['a sign that also encodes', '100%', /^100% /],
+    ['a Chinese word, whatever the language', '三文魚', /Salmon/],
+    ['several words', 'yoghurt greek', /^Greek Yoghurt/],
+  ])('finds %s', async (_, query, expected) => {
+    const found = names(await search(query));
+    expect(found.length).toBeGreaterThan(1);
+    expect(found.slice(0, 2)).toEqual([expect.stringMatching(expected), expect.stringMatching(expected)]);
+  });
+
+  it('answers in Chinese when asked to', async () => {
+    const { products, facets } = await search('三文魚', { lang: 'zh_hk' });
+    expect(products[0]?.name).toContain('三文魚');
+    expect(facets.map(({ name }) => name)).toContain('品牌');
+  });
+
+  it('corrects a misspelt word and says so, unless told to take it as typed', async () => {
+    const corrected = await search('choclate');
+    expect(names(corrected)[0]).toMatch(/Chocolate/);
+    expect(corrected).toMatchObject({ isNotExactMatchResult: true, spellCheckList: ['chocolate'] });
+    expect(names(await search('choclate', { ignoreSpellCheck: true }))).toEqual([]);
+  });
+
+  it('keeps codes in their order, with or without their prefix', async () => {
+    const { products } = await search('BP_301200 301000,BP_301100', { ignoreSort: true });
+    expect(products.map(({ code }) => code)).toEqual(['BP_301200', 'BP_301000', 'BP_301100']);
+  });
+});
+
+describe('filters', () => {
+  it('ticks and unticks a brand with a plus in its name, next to another one', async () => {
+    const shelf = await search('::category:03010300');
+    const plus = valueOf(shelf, 'masterBrandName', 'A+ Foods');
+    const ticked = await search(plus.query.query.value);
+    expect(new Set(ticked.products.map(({ masterBrand }) => masterBrand.name))).toEqual(new Set(['A+ Foods']));
+    expect(ticked.pagination.totalResults).toBe(plus.count);
+    expect(ticked.breadcrumbs.at(-1)).toMatchObject({ facetCode: 'masterBrandName', facetValueCode: 'A+ Foods' });
+
+    const both = await search(valueOf(ticked, 'masterBrandName', 'Beancurd Lane').query.query.value);
+    expect(both.pagination.totalResults).toBe(shelf.pagination.totalResults);
+    const { selected, query } = valueOf(ticked, 'masterBrandName', 'A+ Foods');
+    expect([selected, names(await search(query.query.value))]).toEqual([true, names(shelf)]);
+  });
+
+  it('narrows a category by one inside it', async () => {
+    const { products } = await search(':bestSeller:category:03010000:category:03010100');
+    expect(new Set(products.map(({ categories }) => categories.at(-1)?.name))).toEqual(new Set(['Fresh Milk']));
+  });
+
+  it('can widen a price range again', async () => {
+    const prices = ({ facets }: Result) =>
+      facets.find(({ code }) => code === 'priceValue')?.values.map(({ code }) => code);
+    const shelf = await search('::category:03010000');
+    const narrowed = await search('::category:03010000:priceValue:[20 TO 30]');
+    expect(narrowed.products.every(({ price }) => price.value >= 20 && price.value <= 30)).toBe(true);
+    expect(narrowed.pagination.totalResults).toBeLessThan(shelf.pagination.totalResults);
+    expect(prices(narrowed)).toEqual(prices(shelf));
+  });
+
+  it('leaves out what is out of stock, or cannot come by express', async () => {
+    const soyaDrinks = '::category:03010300';
+    const all = await search(soyaDrinks);
+    const inStock = await search(soyaDrinks, { filterOOS: true });
+    expect(names(all).filter((name) => !names(inStock).includes(name))).toContain('Oat Drink');
+    const express = await search('::category:14010000', { filterOOS: true, deliveryMode: 'HomeExpressDelivery-zuvar' });
+    expect(express.products).toEqual([]);
+  });
+});
+
+it('sorts by the parameter rather than by the query, and shows each product on one page only', async () => {
+  const page = (currentPage: number) =>
+    search(':bestSeller:category:07010000', { currentPage, pageSize: 20, sort: 'price-asc' });
+  const first = await page(0);
+  expect(first.sorts.filter(({ selected }) => selected)).toEqual([expect.objectContaining({ code: 'price-asc' })]);
+  const pages = await Promise.all(Array.from({ length: first.pagination.totalPages + 1 }, (_, index) => page(index)));
+  const listed = pages.flatMap(({ products }) => products);
+  expect(new Set(listed.map(({ code }) => code)).size).toBe(first.pagination.totalResults);
+  const prices = listed.map(({ price }) => price.value);
+  expect(prices).toEqual(prices.toSorted((a, b) => a - b));
+  expect(pages.at(-1)).toMatchObject({ products: [], pagination: { currentPage: first.pagination.totalPages } });
+});

@@ -1,0 +1,173 @@
+import type { Language } from '../language';
+import { findProduct, products, type Product } from './catalogue';
+import { facets, isCalled, sellingPrice, type Facet, type Value } from './facets';
+import { innermost, outermost, readQuery, satisfies, writeQuery, type Term } from './query';
+import { productRecord, stockRecord } from './record';
+import { reviewSummary } from './reviews';
+import { stockIn, type Where } from './stock';
+import { find, respell } from './words';
+
+interface Counted {
+  value: Value;
+  count: number;
+}
+type Query = ReturnType<typeof readQuery> & { sort: string };
+
+const SORTS: Record<string, (a: Product, b: Product) => number> = {
+  bestSeller: (a, b) => b.sold - a.sold,
+  new: (a, b) => a.age - b.age,
+  bestOffer: (a, b) => sellingPrice(a) / a.price - sellingPrice(b) / b.price,
+  'price-asc': (a, b) => sellingPrice(a) - sellingPrice(b),
+  'price-desc': (a, b) => sellingPrice(b) - sellingPrice(a),
+  topRated: (a, b) => reviewSummary(b).average - reviewSummary(a).average,
+};
+const SORT_CODES = [...Object.keys(SORTS), 'mostRelevant'];
+
+/** The products of a list of codes, in its order; nothing when the text is something else. */
+function byCodes(text: string) {
+  const found = text.split(/[\s,]+/).map(findProduct);
+  return found.every((product) => product !== undefined) ? found : undefined;
+}
+
+/** What the text means, the most fitting first, and how it had to be corrected to mean anything. */
+function candidatesFor(text: string, spellCheck: boolean): { candidates: readonly Product[]; corrected?: string } {
+  if (!text) return { candidates: products.filter(({ isOption }) => !isOption) };
+  const codes = byCodes(text);
+  if (codes) return { candidates: codes };
+  const listed = (words: string) =>
+    [...find(words)]
+      .filter(([{ isOption }]) => !isOption)
+      .toSorted(([a, fitA], [b, fitB]) => fitB - fitA || b.sold - a.sold)
+      .map(([product]) => product);
+  const exact = listed(text);
+  const corrected = exact.length === 0 && spellCheck ? respell(text) : undefined;
+  const near = corrected ? listed(corrected) : [];
+  return near.length > 0 ? { candidates: near, corrected } : { candidates: exact };
+}
+
+/**
+ * Each product that the terms let through, and what a shopper could still tick: any value of a facet will do, so a
+ * product that fails one facet only counts among that facet's values.
+ */
+function sift(candidates: readonly Product[], terms: Term[], text: string) {
+  const asked = innermost(terms);
+  const askedFacets = [...new Set(asked.map(({ facet }) => facet))];
+  const frame = text ? [] : outermost(terms).filter(({ facet }) => facet.code === 'category');
+  const found: Product[] = [];
+  const counted = new Map<Facet, Map<string, Counted>>();
+
+  for (const product of candidates) {
+    const failed = askedFacets.filter(
+      (facet) => !asked.some((term) => term.facet === facet && satisfies(product, term)),
+    );
+    if (failed.length === 0) found.push(product);
+    if (failed.length > 1 || (frame.length > 0 && !frame.some((term) => satisfies(product, term)))) continue;
+    for (const facet of failed.length ? failed : facets) {
+      const values = counted.get(facet) ?? new Map<string, Counted>();
+      counted.set(facet, values);
+      for (const value of facet.valuesOf(product)) {
+        const key = value.codes?.[0] ?? value.EN;
+        const entry = values.get(key) ?? { value, count: 0 };
+        entry.count += 1;
+        values.set(key, entry);
+      }
+    }
+  }
+  return { found, counted };
+}
+
+const codeOf = (value: Value, language: Language) => value.codes?.[0] ?? value[language];
+
+/** The values of a facet, each with the query that ticks it, or unticks it when it is ticked. */
+function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Query, language: Language) {
+  const isPrice = facet.code === 'priceValue';
+  // Of the prices only the ends matter, and a chosen range is replaced rather than added to.
+  const byPrice = counted.toSorted((a, b) => Number(a.value.codes?.[0]) - Number(b.value.codes?.[0]));
+  const listed = isPrice ? [...byPrice.slice(0, 1), ...byPrice.slice(1).slice(-1)] : counted;
+  const base = isPrice ? terms.filter((term) => term.facet !== facet) : terms;
+  return {
+    code: facet.code,
+    name: facet[language],
+    values: listed.map(({ value, count }) => {
+      const code = codeOf(value, language);
+      const others = base.filter((term) => term.facet !== facet || !isCalled(value, term.value));
+      const selected = others.length < base.length;
+      const next = selected ? others : [...base, { code: facet.code, value: code }];
+      return { code, name: value[language], count, selected, query: writeQuery(text, sort, next) };
+    }),
+  };
+}
+
+/** A term of the query, by the name that one of the products found has for it. */
+function breadcrumb({ facet, code, value }: Term, found: Product[], language: Language) {
+  const named = found.flatMap(facet.valuesOf).find((one) => isCalled(one, value));
+  return {
+    facetCode: code,
+    facetName: facet[language],
+    facetValueCode: value,
+    facetValueName: named?.[language] ?? value,
+  };
+}
+
+export interface SearchRequest extends Where {
+  query: string;
+  sort?: string;
+  currentPage: number;
+  pageSize: number;
+  ignoreSort: boolean;
+  /** Leaves out what is out of stock. */
+  filterOOS: boolean;
+  ignoreSpellCheck: boolean;
+}
+
+export function search(request: SearchRequest, language: Language) {
+  const { text, sort: sortInQuery, terms } = readQuery(request.query);
+  const { candidates, corrected } = candidatesFor(text, !request.ignoreSpellCheck);
+  const { found, counted } = sift(candidates, terms, text);
+
+  const wanted = request.sort || sortInQuery;
+  const sort = SORT_CODES.find((code) => code === wanted) ?? (text ? 'mostRelevant' : 'bestSeller');
+  const order = request.ignoreSort || wanted === 'productCode' ? undefined : SORTS[sort];
+  const inStock = request.filterOOS ? found.filter((product) => stockIn(product, request) > 0) : found;
+  const listed = order ? inStock.toSorted(order) : inStock;
+  const { currentPage, pageSize } = request;
+
+  const chosen = terms.findLast(({ facet }) => facet.code === 'category')?.value;
+  const above = found[0]?.categories ?? [];
+  const path = above.slice(0, above.findIndex(({ code }) => code === chosen) + 1);
+
+  return {
+    products: listed.slice(currentPage * pageSize, (currentPage + 1) * pageSize).map((product) => ({
+      ...productRecord(product, language),
+      stock: stockRecord(stockIn(product, request)),
+    })),
+    pagination: {
+      currentPage,
+      pageSize,
+      sort,
+      totalResults: listed.length,
+      totalCount: listed.length,
+      totalPages: Math.ceil(listed.length / pageSize),
+    },
+    sorts: SORT_CODES.map((code) => ({ code, name: code, selected: code === sort })),
+    currentQuery: writeQuery(text, sort, terms),
+    breadcrumbs: terms.map((term, index) => ({
+      ...breadcrumb(term, found, language),
+      truncateQuery: writeQuery(text, sort, terms.slice(0, index + 1)),
+    })),
+    facets: facets.flatMap((facet) => {
+      const values = [...(counted.get(facet)?.values() ?? [])];
+      return values.length > 0 ? [facetRecord(facet, values, { text, sort, terms }, language)] : [];
+    }),
+    categoryHierarchyData: { code: path.at(-1)?.code, name: path.at(-1)?.[language] },
+    productCategoryHierarchy: {
+      subCategories: path.reduceRight<object[]>(
+        (subCategories, category) => [{ code: category.code, name: category[language], subCategories }],
+        [],
+      ),
+    },
+    isNotExactMatchResult: corrected !== undefined,
+    spellCheckList: corrected ? [corrected] : [],
+    freeTextSearch: text,
+  };
+}

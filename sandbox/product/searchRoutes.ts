@@ -1,0 +1,96 @@
+import type { Context, Hono } from 'hono';
+import { languageOf } from '../language';
+import data from './search.json';
+import { search } from './search';
+
+const requestOf = (c: Context, query = c.req.query('query') ?? '') => {
+  const asked = c.req.query();
+  return {
+    query,
+    sort: asked.sort,
+    currentPage: Number(asked.currentPage) || 0,
+    pageSize: Number(asked.pageSize) || 10,
+    ignoreSort: asked.ignoreSort === 'true',
+    filterOOS: asked.filterOOS === 'true',
+    ignoreSpellCheck: asked.ignoreSpellCheck === 'true',
+    storeNumber: asked.storeNumber,
+    deliveryMode: asked.deliveryMode ?? asked.stockDeliveryMode,
+  };
+};
+
+const redirects: Record<string, string> = data.redirects;
+
+/** What the search box offers while somebody types. */
+function complete(c: Context, deliveryMode?: string) {
+  const language = languageOf(c);
+  const found = search({ ...requestOf(c, c.req.param('text')), deliveryMode, pageSize: 40 }, language);
+  const terms = new Set(found.products.map(({ name }) => name.toLowerCase()));
+  const brands = new Map<string, number>();
+  for (const { masterBrand } of found.products) brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
+  return {
+    suggestions: [...terms].slice(0, 8).map((term) => ({ term })),
+    products: found.products.slice(0, 4),
+    hashTagList: [...new Set(found.products.map(({ categories }) => `#${categories.at(-1)?.name.toLowerCase()}`))],
+    facets: [
+      ...found.facets.filter(({ code }) => code === 'category'),
+      { code: 'productBrandCode', name: '', values: [...brands].map(([name, count]) => ({ code: name, name, count })) },
+    ],
+  };
+}
+
+export function searching(shop: Hono) {
+  for (const path of ['/products/search', '/products/topRanking'])
+    shop.get(path, (c) => {
+      const request = requestOf(c);
+      const redirect = redirects[request.query.split(':')[0]?.toLowerCase() ?? ''];
+      const isFollowed = redirect && c.req.query('brandRedirect') !== 'false';
+      const result = search(request, languageOf(c));
+      return c.json(isFollowed ? { ...result, products: [], keywordRedirectUrl: redirect } : result);
+    });
+
+  shop.post('/products/receiptScanSearch', async (c) => {
+    const { keywordList, excludeProduct, ...where } = await c.req.json<{
+      keywordList?: (string | null)[];
+      excludeProduct?: string | string[];
+      storeNumber?: string;
+    }>();
+    const excluded = [excludeProduct ?? []].flat();
+    return c.json({
+      resultDataList: (keywordList ?? []).map((keyword) => ({
+        keyword,
+        products: keyword
+          ? search({ ...requestOf(c, keyword), ...where }, languageOf(c)).products.filter(
+              ({ code, defaultVariantCode }) => !excluded.includes(code) && !excluded.includes(defaultVariantCode),
+            )
+          : [],
+      })),
+    });
+  });
+
+  shop.get('/search/autocomplete/:text', (c) => c.json(complete(c)));
+  shop.get('/search/express/autocomplete/:text', (c) => c.json(complete(c, 'HomeExpressDelivery-zuvar')));
+  shop.get('/products/autocompleteWithCategories', (c) => {
+    const { facets, products } = search(requestOf(c, c.req.query('term') ?? c.req.query('query')), languageOf(c));
+    return c.json({
+      autocompleteSuggestionDatas: products.map(({ name }) => ({ term: name, categories: facets[0]?.values ?? [] })),
+    });
+  });
+  shop.get('/app-web/search/:text/suggest', (c) => {
+    const { facets, products } = search(requestOf(c, c.req.param('text')), languageOf(c));
+    const categories = facets.find(({ code }) => code === 'category')?.values ?? [];
+    return c.json({
+      success: true,
+      data: {
+        categorys: categories
+          .filter(({ code }) => !code.endsWith('0000'))
+          .map(({ code, name, count }) => ({ categoryCode: code, name, itemCount: count })),
+        itemLists: products.map(({ code, name, masterBrand, images }) => ({
+          itemCode: code,
+          name,
+          brandName: masterBrand.name,
+          url: images[0]?.url,
+        })),
+      },
+    });
+  });
+}

@@ -4,6 +4,7 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
@@ -40,6 +41,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const members = account(hosts);
   analytics(hosts);
   base(hosts);
+  carts(hosts, members);
   home(hosts);
   news(hosts);
   products(hosts);

@@ -4,22 +4,14 @@ import { setLoadingView } from '@/components/loading/Loading';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { setAppStore } from '@/store/AppStore';
-import * as chat from '@/store/base/chatSagas';
-import * as language from '@/store/base/languageSagas';
-import * as login from '@/store/base/loginSagas';
-import * as logout from '@/store/base/logoutSagas';
-import * as relays from '@/store/base/relaySagas';
-import * as signUp from '@/store/base/signUpSagas';
+import * as workers from '@/store/base/sagas';
 import BaseActions from '@/store/base/slice';
-import * as tokens from '@/store/base/tokenSagas';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { watch } from '@/store/watch';
 import { createSandbox } from '../sandbox/app';
-import { openCarts } from './carts';
 import type { openSandbox } from './sandbox';
 
-const workers = { ...chat, ...language, ...login, ...logout, ...relays, ...signUp, ...tokens };
 const modes = { logout: 'first', changeLanguage: 'latest', getOmniChatUnreadMessage: 'latest' } as const;
 
 export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Larch2026' };
@@ -29,7 +21,6 @@ export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch20
 /** Opens the shop anew, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
 export function startSession(shop: ReturnType<typeof openSandbox>) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
-  openCarts(shop.commerce, shop.members);
   const actions: Action[] = [];
   const remember: Middleware = () => (next) => (action) => {
     actions.push(action as Action);

@@ -12,7 +12,7 @@ import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
 import { setInsiderLanguage } from './insider';
-import { getErrorMessageList } from './neighbours';
+import { getErrorMessageList } from './messageSagas';
 import { quietly } from './quietly';
 import BaseActions, { type Language } from './slice';
 
@@ -29,12 +29,17 @@ export function* changeLanguage({ param }: { param: Language }) {
   }
 }
 
-const switchTo = quietly(function* (lang: Language) {
-  const { buConfig } = AppStore.getState().base;
+/** The server's own texts, which go before the built-in ones. */
+export function* loadTranslations(lang?: string) {
   const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
   const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
   if (!answer.data) throw answer;
   yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
+}
+
+const switchTo = quietly(function* (lang: Language) {
+  const { buConfig } = AppStore.getState().base;
+  yield* loadTranslations(lang);
 
   // An answer may come at once, so both are awaited before they are asked for.
   const { page } = yield* all({

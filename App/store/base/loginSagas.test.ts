@@ -9,7 +9,8 @@ import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, LEE, logIn, startSession } from '../../../tests/session';
 import CartActions from '../cart/slice';
-import { type Cart, getAnonymousGUID } from './neighbours';
+import type { CartWsDTO } from '@/services/cart/records';
+import { getAnonymousGUID } from '../cart/loading';
 import BaseActions from './slice';
 
 const shop = openSandbox();
@@ -26,7 +27,7 @@ describe("a guest's cart", () => {
     await session.run(getAnonymousGUID);
     const { guid } = session.cart();
     if (quantity) await ApiClient.post(`${guestCarts}/${guid}/entries`, { params: { code: CHIPS, qty: quantity } });
-    session.store.dispatch(CartActions.setCurrentCart(await ApiClient.get<Cart>(`${guestCarts}/${guid}`)));
+    session.store.dispatch(CartActions.setCurrentCart(await ApiClient.get<CartWsDTO>(`${guestCarts}/${guid}`)));
     return guid;
   }
 

@@ -1,19 +1,23 @@
 import { call, put, spawn } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
-import { DeviceStore } from '@/platform/storage';
 import type { Address, Profile } from '@/services/account/records';
+import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
+import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { createCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import WishListActions from '../wishlist/slice';
 import { accepted } from './accepted';
 import { appLanguage, removeFromDevice } from './guestSagas';
-import { type Cart, CartApi, createCart, getSessionTokenHeader, isHD } from './neighbours';
 import { setInsiderLanguage } from './insider';
 import { quietly } from './quietly';
 import { EventTrigger } from './reports';
@@ -55,15 +59,12 @@ const GUEST_CART = 'AnonymousGUID';
 async function guestCartGuid() {
   const { guid } = AppStore.getState().cart;
   if (guid) return guid;
-  try {
-    const saved: unknown = JSON.parse((await DeviceStore.getItem(GUEST_CART)) ?? 'null');
-    return typeof saved === 'string' ? saved : undefined;
-  } catch {
-    return undefined;
-  }
+  const saved = await readSaved<unknown>(GUEST_CART);
+  return typeof saved === 'string' ? saved : undefined;
 }
 
-const isEmpty = ({ entries, totalUnitCount }: Cart = {}) => (entries ? !entries.length : totalUnitCount === 0);
+const isEmpty = ({ entries, totalUnitCount }: Partial<CartWsDTO> = {}) =>
+  entries ? !entries.length : totalUnitCount === 0;
 
 /** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
 export function* takeCartAlong() {

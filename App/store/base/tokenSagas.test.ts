@@ -10,7 +10,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
-import { getAnonymousGUID } from './neighbours';
+import { getAnonymousGUID } from '../cart/loading';
 import BaseActions from './slice';
 import { postGetTokenByXToken, upgradeK7AuthorizationToken } from './tokenSagas';
 

@@ -7,6 +7,7 @@ import { base } from './base/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
+import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 
@@ -41,6 +42,7 @@ export function createSandbox(): Hosts & { members: Members } {
   analytics(hosts);
   base(hosts);
   carts(hosts, members);
+  home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);

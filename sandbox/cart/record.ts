@@ -89,3 +89,24 @@ export function cartRecord(cart: Cart, language: Language) {
     paymentMode: null,
   };
 }
+
+/** What a change of the lines can have changed, as far as every screen shows it. */
+export function miniRecord(cart: Cart, language: Language) {
+  const { code, guid, cartUsage, deliveryMode, entries, totalItems, totalUnitCount, ...rest } = cartRecord(
+    cart,
+    language,
+  );
+  const { deliveryAddress, pickupStore, selectedDistrict } = rest;
+  return {
+    code,
+    guid,
+    cartUsage,
+    deliveryMode,
+    entries,
+    totalItems,
+    totalUnitCount,
+    deliveryAddress,
+    pickupStore,
+    selectedDistrict,
+  };
+}

@@ -6,7 +6,7 @@ import { inLanguage, languageOf } from '../language';
 import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
 import data from './data.json';
 import { lines, refuse, type Register } from './lines';
-import { cartRecord } from './record';
+import { cartRecord, miniRecord } from './record';
 
 /** Carts, what is in them and where they go. */
 export function carts({ commerce }: Hosts, members: Members) {
@@ -44,7 +44,7 @@ export function carts({ commerce }: Hosts, members: Members) {
     });
 
   on('GET', '', record);
-  on('GET', '/mini', record);
+  on('GET', '/mini', (c, cart) => c.json(miniRecord(cart, languageOf(c))));
   on('GET', '/validate', (c, cart) => {
     const problems = problemsOf(cart);
     return problems.length ? refuse(c, ...problems) : c.json({});

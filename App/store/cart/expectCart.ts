@@ -4,7 +4,8 @@ import { userId } from '../base/slice';
 import CartActions from './slice';
 
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
-function standing() {
+/** Who is shopping, and in which cart. */
+export function standing() {
   const state = AppStore.getState();
   return { user: userId(state), cart: idOf(state.cart.currentCart) };
 }
@@ -13,11 +14,10 @@ let asked = 0;
 let shown: { cart?: string; request: number } = { request: 0 };
 
 /**
- * To be called when a cart is asked for. What it gives makes the answer the current cart, and tells whether it did: not
- * when the shopper has turned to another cart or account meanwhile, nor when a newer answer is shown already.
+ * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
+ * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown.
  */
-export function expectCart() {
-  const before = standing();
+export function expectCart(before = standing()) {
   const request = ++asked;
   return (answer: CartWsDTO, isInit?: boolean) => {
     const now = standing();

@@ -10,14 +10,12 @@ import { isHD } from '@/utils/cart/modes';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { expectCart } from './expectCart';
+import { expectCart, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from './linesSlice';
 import { conclude, optionsOf, type Request } from './outcomes';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from './selectors';
 import CartActions from './slice';
 import { inTurns } from './turns';
-
-type Keep = ReturnType<typeof expectCart>;
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -62,8 +60,11 @@ export function* memberCart(usage: 'STANDARD' | 'EXPRESS'): SagaGenerator<Found>
   return { cart: opened, answer: opened };
 }
 
-function* load({ keep, ...options }: LoadOptions & { keep: Keep }): SagaGenerator<CartAnswer | undefined> {
+type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
+
+function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
+  const keep = expectCart(askedBy);
   try {
     const isGuest = (yield* select(userId)) === 'anonymous';
     const { cart, answer } = isGuest
@@ -111,7 +112,7 @@ const loadInTurn = inTurns(load, { isHeldBack: changesArePending, pause: 200 });
 export const loadLatestCart = (options: LoadOptions) =>
   loadInTurn({
     ...options,
-    keep: expectCart(),
+    askedBy: standing(),
     isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
   });
 

@@ -186,17 +186,20 @@ describe('loads that overlap', () => {
     expect([await late, usage()]).toEqual([['success', 'end'], expected]);
   });
 
-  it('leave the newer answer of two', async () => {
+  it('show the newest answer, in whichever order they come', async () => {
     const guid = await openGuestCart();
     shop.failure = 'delay=150';
     const old = load();
     await vi.waitFor(() => expect(countOf(`GET /${guid}`)).toBeGreaterThan(1));
     shop.failure = '';
+    const next = load();
     await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 });
     await outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally)));
     const newer = cart().currentCart;
     expect([await old, quantities()[MILK]]).toEqual([['success', 'end'], 1]);
     expect(cart().currentCart).toBe(newer);
+    expect([await next, cart().currentCart.subTotal?.value]).toEqual([['success', 'end'], expect.any(Number)]);
+    expect(cart().currentCart).not.toBe(newer);
   });
 });
 

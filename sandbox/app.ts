@@ -4,8 +4,10 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
+import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 
@@ -39,6 +41,8 @@ export function createSandbox(): Hosts & { members: Members } {
   const members = account(hosts);
   analytics(hosts);
   base(hosts);
+  carts(hosts, members);
+  home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);

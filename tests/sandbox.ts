@@ -1,5 +1,6 @@
 import { outside } from '@/analytics/client/outside';
 import { EnvConfig } from '@/config/EnvConfig';
+import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { http } from '@/services/http/ApiClient';
 import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
@@ -15,7 +16,7 @@ export function openSandbox() {
     return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
   };
   installResponseHandlers();
-  for (const client of [http, outside])
+  for (const client of [http, authorizationServer, outside])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

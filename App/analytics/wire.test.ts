@@ -1,5 +1,5 @@
 import { createStore } from '@reduxjs/toolkit';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
 import type { BuConfig } from '@/services/base/records';
@@ -65,6 +65,8 @@ async function startApp() {
 }
 const answer = (text: '0' | '1') => DeviceStore.setItem('consent', text);
 
+// Reading all modules from the disk may outlast a test on a busy machine.
+beforeAll(() => Promise.all([import('./connect'), import('../../tests/sandbox')]), 60_000);
 beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, 'error').mockReturnValue(undefined);

@@ -1,7 +1,7 @@
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { FirebasePerformance } from '@/platform/sdk/performance';
 import type { TelemetrySink } from './client';
-import type { Params } from './events';
+import type { Params, TelemetryEvent } from './events';
 import { readTrace, userProperties } from './sinkFields';
 
 const ignore = () => undefined;
@@ -16,11 +16,24 @@ async function pushPerf(params: Params) {
   await pushed.stop();
 }
 
-export const createFirebaseSink = (): TelemetrySink => ({
-  name: 'firebase',
-  log(event, params) {
-    FirebaseAnalytics.logEvent(event, params).catch(ignore);
-    if (event === 'perf_trace') pushPerf(params).catch(ignore);
-  },
-  setUser: (user) => void FirebaseAnalytics.setUserProperties(userProperties(user)).catch(ignore),
-});
+function send(event: TelemetryEvent, params: Params) {
+  FirebaseAnalytics.logEvent(event, params).catch(ignore);
+  if (event === 'perf_trace') pushPerf(params).catch(ignore);
+}
+
+/** So many events of the start are kept until it is known whether they may be sent. */
+const EARLY = 20;
+
+export function createFirebaseSink(): TelemetrySink {
+  let early: readonly (readonly [event: TelemetryEvent, params: Params])[] = [];
+  return {
+    name: 'firebase',
+    log(event, params) {
+      const isAllowed = FirebaseAnalytics.isCollectionEnabled();
+      const events = [...early, [event, params] as const];
+      early = isAllowed === undefined ? events.slice(0, EARLY) : [];
+      if (isAllowed) for (const one of events) send(...one);
+    },
+    setUser: (user) => void FirebaseAnalytics.setUserProperties(userProperties(user)).catch(ignore),
+  };
+}

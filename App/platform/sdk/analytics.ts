@@ -3,7 +3,7 @@ import { recorder } from '../recorder';
 type Fields = Readonly<Record<string, unknown>>;
 
 const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
-let collecting = false;
+let collecting: boolean | undefined;
 let user: Fields = {};
 
 function setUser(fields: Fields) {
@@ -19,6 +19,7 @@ export const FirebaseAnalytics = {
     tellAnalytics('setCollectionEnabled', enabled);
     if (begins) tellAnalytics('setUser', user);
   },
+  /** Nothing, until it has been decided. */
   isCollectionEnabled: () => collecting,
   setUserId: async (id: string | null) => setUser({ id }),
   setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),

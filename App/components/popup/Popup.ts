@@ -2,14 +2,15 @@ import type { PopupKinds } from './kinds';
 import type { HostOptions } from './ModalContent';
 
 export type PopupKind = keyof PopupKinds;
-export type PopupOptions<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
+export type OptionsOf<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
 
 /** Closes the popup; `done` runs when it has gone. */
 export type Hide = (done?: () => void) => void;
 export interface PopupHost {
-  isOpen(): boolean;
   show(): void;
   hidden: Hide;
+  /** Whether it still stands in the way, however it was closed. */
+  isOpen?(): boolean;
 }
 
 export interface TutorialOptions {
@@ -18,11 +19,11 @@ export interface TutorialOptions {
 }
 
 /** What popups of all kinds have in common. */
-interface AnyOptions extends HostOptions {
+export interface PopupOptions extends HostOptions {
   onOk?: (hidden: Hide, ...values: never[]) => void;
   onCancel?: (hidden: Hide, ...values: never[]) => void;
 }
-type Open = (kind: PopupKind, options: AnyOptions) => PopupHost | undefined;
+type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
 let open: Open | undefined;
 /** Whoever draws the popups registers here, so that workers and services can open one without importing it. */
@@ -30,7 +31,7 @@ export const setPopupOpener = (opener: Open | undefined) => void (open = opener)
 
 const kind =
   <Kind extends PopupKind>(name: Kind) =>
-  (options: PopupOptions<Kind>) =>
+  (options: OptionsOf<Kind>) =>
     open?.(name, options);
 
 /** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Popup, type PopupHost } from './Popup';
+import { Popup, type Hide, type PopupHost } from './Popup';
 
 export interface AlertError {
   content?: ReactNode;
@@ -19,19 +19,21 @@ let shown: PopupHost | undefined;
 
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
 export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
-  if (shown?.isOpen() || !content) return;
+  if (shown?.isOpen?.() || !content) return;
+  const close = (hidden: Hide) => {
+    // What the button leads to may have an alert of its own.
+    shown = undefined;
+    confirmButton?.();
+    hidden();
+  };
   shown = Popup.Alert({
     animationType: 'fade',
     content,
     title,
     ...options,
     isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
-    onCancel(hidden) {
-      // What the button leads to may have an alert of its own.
-      shown = undefined;
-      confirmButton?.();
-      hidden();
-    },
+    onOk: close,
+    onCancel: close,
   });
 }
 

@@ -14,7 +14,7 @@ import { SlientPushModal } from './bodies/SlientPushModal';
 import type { PopupKinds } from './kinds';
 import { Modal, type ModalOptions } from './Modal';
 import type { HostOptions } from './ModalContent';
-import { type Hide, type PopupHost, type PopupKind, setPopupOpener } from './Popup';
+import { type Hide, type PopupKind, setPopupOpener } from './Popup';
 import { reportAlert } from './reportAlert';
 import { CartSwipeAndEditTutorialModal } from './tutorials/CartSwipeAndEditTutorialModal';
 import { CartTutorialModal } from './tutorials/CartTutorialModal';
@@ -66,7 +66,7 @@ const waits = (kind: PopupKind) =>
   kind === 'GatewayConfirm' ||
   (kind === 'DeliveryConsentPopup' && !FeatureFlags.enableCustomerFeedback());
 
-let appTutorial: PopupHost | undefined;
+let appTutorial: Modal | undefined;
 
 setPopupOpener((kind, options) => {
   if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;

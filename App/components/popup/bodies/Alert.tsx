@@ -13,7 +13,9 @@ export interface AlertOptions {
   /** A text that holds a paragraph of HTML is drawn as HTML. */
   content?: ReactNode;
   cancelText?: string;
-  onCancel?: (hidden: Hide) => void;
+  onCancel: (hidden: Hide) => void;
+  /** Callers hand over the same function twice; the only button is the cancelling one. */
+  onOk?: (hidden: Hide) => void;
   cancelBackgroundColor?: string;
   contentStyle?: StyleProp<ViewStyle>;
   isExpressMode?: boolean;
@@ -32,7 +34,7 @@ export function Alert({
   isExpressMode,
   hidden,
 }: AlertOptions & { hidden: Hide }) {
-  const close = () => onCancel?.(hidden);
+  const close = () => onCancel(hidden);
   return (
     <View {...testID(TestIds.viewPopUp)} style={PopupStyles.container}>
       {renderNode(title, PopupStyles.title)}

@@ -10,7 +10,9 @@ export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
     () =>
       PanResponder.create({
         onStartShouldSetPanResponder: () => true,
-        onPanResponderRelease: (_, { dy }) => void (dy > SWIPE && onSwipeDown?.()),
+        onPanResponderRelease(_, { dy }) {
+          if (dy > SWIPE) onSwipeDown?.();
+        },
       }),
     [onSwipeDown],
   );

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { onTestFinished, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
+import '@/store';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },

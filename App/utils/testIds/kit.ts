@@ -8,6 +8,7 @@ export const kitTestIds = [
   'touchableNativeFeedback',
   'btnCheckOutHalf',
   'viewToast',
+  'viewSheetHandle',
   'viewPopUp',
   'viewConfirmAlert',
   'txtNode',

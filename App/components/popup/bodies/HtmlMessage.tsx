@@ -1,15 +1,12 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
-import { Colors, font } from '@/components/theme';
 import { reportError } from '@/platform/errors';
 import { openTappedLink } from '../links';
 import { PopupStyles } from '../PopupStyles';
 
 const WIDTH = 265;
-const OWN_LINK = /^(https?|lmt|lmtuat):\/\//;
-
-type Renderer = typeof import('@native-html/render').RenderHTML;
-let loaded: Renderer | undefined;
+const TO_PAGE = /^(https?|lmt|lmtuat):\/\//;
+let loaded: typeof import('./HtmlText').HtmlText | undefined;
 
 interface Props {
   html: string;
@@ -17,37 +14,29 @@ interface Props {
   onLink: () => void;
 }
 
-/** A message that the server wrote as HTML. It is drawn by the app itself, so nothing in it can run or lead away untapped. */
+/** A message that the server wrote as HTML. The app draws it itself: nothing in it can run, or lead away untapped. */
 export function HtmlMessage({ html, onLink }: Props) {
   const { height } = useWindowDimensions();
-  const [RenderHTML, setRenderer] = useState(() => loaded);
+  const [HtmlText, setHtmlText] = useState(() => loaded);
   useEffect(() => {
-    if (loaded) return;
-    import('@native-html/render').then(
+    import('./HtmlText').then(
       (module) => {
-        loaded = module.RenderHTML;
-        setRenderer(() => loaded);
+        loaded = module.HtmlText;
+        setHtmlText(() => loaded);
       },
       (error: unknown) => reportError(error, 'html message'),
     );
   }, []);
 
-  const onPress = (_: unknown, href: string) => {
-    if (!OWN_LINK.test(href)) return;
+  const follow = (href: string) => {
+    if (!TO_PAGE.test(href)) return;
     openTappedLink(href);
     onLink();
   };
   return (
     <ScrollView style={[styles.message, { maxHeight: height / 2 }]}>
-      {RenderHTML ? (
-        <RenderHTML
-          source={{ html }}
-          contentWidth={WIDTH}
-          baseStyle={baseStyle}
-          tagsStyles={tagsStyles}
-          systemFonts={systemFonts}
-          renderersProps={{ a: { onPress } }}
-        />
+      {HtmlText ? (
+        <HtmlText html={html} width={WIDTH} onLink={follow} />
       ) : (
         // Better than nothing while the renderer is on its way, or when it does not arrive.
         <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
@@ -56,14 +45,6 @@ export function HtmlMessage({ html, onLink }: Props) {
   );
 }
 
-const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
-const baseStyle = {
-  ...font('Roboto-Regular'),
-  fontSize: 14,
-  lineHeight: 20,
-  textAlign: 'center',
-  color: Colors.black,
-} as const;
-const tagsStyles = { b: bold, strong: bold, a: { color: Colors.ceruleanBlue }, p: { marginTop: 0, marginBottom: 8 } };
-const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];
-const styles = StyleSheet.create({ message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginBottom: 16 } });
+const styles = StyleSheet.create({
+  message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
+});

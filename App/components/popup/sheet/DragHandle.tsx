@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
+import { TestIds, testID } from '@/utils/testIds';
 
 /** A shorter way is no swipe. */
 const SWIPE = 20;
@@ -17,7 +18,7 @@ export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
     [onSwipeDown],
   );
   return (
-    <View {...panHandlers} style={styles.strip}>
+    <View {...testID(TestIds.viewSheetHandle)} {...panHandlers} style={styles.strip}>
       <View style={styles.reach} />
       <View style={styles.bar} />
     </View>

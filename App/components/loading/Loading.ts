@@ -9,14 +9,15 @@ export interface LoadingView {
 let view: LoadingView | undefined;
 export const setLoadingView = (placed: LoadingView | undefined) => void (view = placed);
 
+type Show = (block?: boolean) => void;
 interface Facade {
-  show(isWaterDrop?: boolean, block?: boolean): void;
-  showTransparent(block?: boolean): void;
-  showGrey(block?: boolean): void;
-  showWater(): void;
-  showAlways(): void;
-  hidden(): void;
-  hideAlways(): void;
+  show: (isWaterDrop?: boolean, block?: boolean) => void;
+  showTransparent: Show;
+  showGrey: Show;
+  showWater: () => void;
+  showAlways: () => void;
+  hidden: () => void;
+  hideAlways: () => void;
 }
 
 /**

@@ -74,7 +74,7 @@ export class Modal<Own extends object = object>
 {
   private popup?: ReturnType<typeof openPopup>;
 
-  isOpen = () => this.popup !== undefined;
+  isOpen = () => this.popup !== undefined && !this.popup.isClosing();
   show = () => {
     if (this.popup?.isClosing()) this.popup.remove();
     this.popup ??= openPopup(this.props, () => (this.popup = undefined));

@@ -52,6 +52,7 @@ export function ModalContent({
   align = 'center',
   fillsWindow = false,
   backgroundOnPress,
+  onBack = backgroundOnPress,
   takesFocus = true,
   children,
 }: Props) {
@@ -80,6 +81,7 @@ export function ModalContent({
       />
       <Animated.View
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
+        onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
         style={[styles.fill, animation]}
       >

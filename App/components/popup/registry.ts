@@ -24,7 +24,7 @@ import { UpdateShowMyListTutorModal } from './tutorials/UpdateShowMyListTutorMod
 
 type Body<Options> = ComponentType<Options & { hidden: Hide }>;
 
-const bodies: { [Kind in Exclude<PopupKind, 'Modal'>]?: Body<PopupKinds[Kind]> } = {
+const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
   Confirm,
   ExpressConfirm: Confirm,
   GatewayConfirm: Confirm,
@@ -71,10 +71,11 @@ let appTutorial: Modal | undefined;
 setPopupOpener((kind, options) => {
   if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
   if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
-  if (kind === 'Alert') reportAlert(options);
+  const given = { ...additions[kind], children: bodies[kind], ...options } as ModalOptions;
+  if (!given.children) return undefined;
 
-  const body = kind !== 'Modal' && { children: bodies[kind] };
-  const host = new Modal({ ...additions[kind], ...options, ...body } as ModalOptions);
+  if (kind === 'Alert') reportAlert(options);
+  const host = new Modal(given);
   if (!waits(kind)) host.show();
   if (kind === 'DeliveryFilterModal') appTutorial = host;
   return host;

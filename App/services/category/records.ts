@@ -27,3 +27,10 @@ export interface MultiCategory {
   count?: string;
   allSubcategories?: readonly MultiCategory[];
 }
+
+/** The commerce platform's record of one category. */
+export interface CategoryTitle {
+  code?: string;
+  name?: string;
+  url?: string;
+}

@@ -1,14 +1,8 @@
-import type { CategoryNode } from '@/services/category/records';
+import type { CategoryNode, CategoryTitle } from '@/services/category/records';
 import type { ApiResult } from '@/services/http/options';
 import { defineActions, storing } from '../defineActions';
 
 export type LoadStatus = 'loading' | 'error' | 'done';
-/** The commerce platform's record of one category. */
-export interface CategoryTitle {
-  code?: string;
-  name?: string;
-  url?: string;
-}
 
 export interface CategoryState {
   /** The menu, and how its load stands; absent until it has come once. */

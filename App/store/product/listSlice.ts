@@ -42,6 +42,8 @@ export interface GoodsListRequest extends ListingRequest {
 export const initial = {
   /** By category or promotion; "exclusive" and "all" are lists of neither. */
   categoryCodeToGoodsListMap: {} as Readonly<Record<string, GoodsListEntry | undefined>>,
+  /** How often all lists were emptied, because the cart went elsewhere. */
+  timesEmptied: 0,
   /** A first page, or a product, is being loaded. */
   fetching: false,
   pageInfo: {} as { currentPage?: number; pageSize?: number; totalCount?: number },
@@ -54,7 +56,6 @@ type State = typeof initial;
 export const setters = {
   fetchingGoodsList: (fetching: boolean) => ({ fetching }),
   getGoodsListFailure: () => ({ fetching: false }),
-  resetCategoryCodeToGoodsListMap: () => ({ categoryCodeToGoodsListMap: {} }),
   clearCategoryImageMap: () => ({ categoryImageMap: {} }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
@@ -75,6 +76,8 @@ export const requests = {
     response?: ProductSearchResult,
     isFilter = false,
   ) => ({ data, pagination, categoryCode, categoryHierarchyData, facets, response, isFilter }),
+
+  resetCategoryCodeToGoodsListMap: () => ({}),
 
   getCategoriesSuccess: (data: readonly CategoryNode[]) => ({ data }),
   getCategoryImage: (params: { categoryCode: string }) => ({ params }),

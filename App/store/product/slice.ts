@@ -87,6 +87,11 @@ export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
 
   GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
+  RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: (state) => ({
+    ...state,
+    categoryCodeToGoodsListMap: {},
+    timesEmptied: state.timesEmptied + 1,
+  }),
   GET_CATEGORIES_SUCCESS: getCategoriesSuccess,
   GET_CATEGORY_IMAGE_SUCCESS: (state, { categoryCode, data }) => ({
     ...state,

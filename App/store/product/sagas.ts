@@ -1,0 +1,1 @@
+export { getGoodsList } from './listSagas';

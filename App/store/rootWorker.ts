@@ -9,6 +9,8 @@ import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
 import * as NewsSagas from './news/sagas';
 import NewsActions from './news/slice';
+import * as GoodsReviewSagas from './product/reviewSagas';
+import GoodsReviewActions from './product/reviewSlice';
 import * as GoodsSagas from './product/sagas';
 import GoodsActions from './product/slice';
 import { watch } from './watch';
@@ -25,6 +27,7 @@ export function* rootWorker() {
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),
     ...watch(GoodsActions, GoodsSagas),
+    ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),
     ...watch(NewsActions, NewsSagas),
   ]);

@@ -5,6 +5,7 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
+import { readMultiBuy } from './multiBuy';
 import type {
   AffinitySellList,
   Breadcrumb,
@@ -16,6 +17,7 @@ import type {
   RatingPage,
   RedemptionList,
   ReviewPage,
+  ReviewQuery,
   StockAvailability,
   VirtualProductTerms,
 } from './pageRecords';
@@ -45,7 +47,7 @@ const CATEGORIES = '/item/v1.0.0/app/categories';
 const labelled = (action: string): { $config: CallOptions } => ({ $config: { action } });
 
 const reviews = {
-  getGoodsDetailPaginatedReviews: ({ itemCode, param = {} }: Asked & { param?: Params }) =>
+  getGoodsDetailPaginatedReviews: ({ itemCode, param = {} }: Asked & { param?: ReviewQuery }) =>
     ofProduct<ReviewPage>({ itemCode }, 'paginatedReviews', {
       currentPage: param.currentPage ?? 0,
       pageSize: param.pageSize ?? 20,
@@ -56,9 +58,9 @@ const reviews = {
       lang: param.lang,
     }),
   addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
-    ApiClient.post<unknown>(
+    ApiClient.post<ApiResult<unknown>>(
       `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
-      { params: { ...formParam, $config: { errorAction: 'alert' } } },
+      { params: { $config: { newApi: true, errorAction: 'alert', data: formParam } } },
     ),
   /** What the member has bought: rated already, or not yet. */
   getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
@@ -125,8 +127,7 @@ export const GoodsApi = {
       district: param?.district,
       storeNumber: param?.storeNumber,
     }),
-  /** A record, or the JSON of one. */
-  getGoodsDetailMultiBuy: (asked: Asked) => ofProduct<unknown>(asked, 'multiBuy'),
+  getGoodsDetailMultiBuy: async (asked: Asked) => readMultiBuy(await ofProduct(asked, 'multiBuy')),
   getProductPageBreadCrumb: ({ itemCode }: Asked) =>
     get<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
   getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>

@@ -4,12 +4,13 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
+import { plainQuery } from '@/utils/listing/queryText';
 import { namesProduct, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import type { CmsPage } from './pageRecords';
 import { pathOf } from './paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
-import { commerceLanguage, plainQuery, SearchClient } from './searchClient';
+import { commerceLanguage, SearchClient } from './searchClient';
 import type { Association, Autocompletion, BrandRecord, Place, ReceiptProducts, SmartAddress } from './searchRecords';
 
 type Params = Readonly<Record<string, unknown>>;

@@ -2,10 +2,11 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import type { FilterLists } from '@/utils/listing/filterData';
+import { decoded, plainQuery } from '@/utils/listing/queryText';
 import { namesProduct, setSearchApiDeliveryParam, shouldPreserveSearchQuery } from '@/utils/listing/SearchQueryBuilder';
 import type { ProductSearchResult } from './records';
 import type { ListingRequest, PromotionData } from './requests';
-import { decoded, plainQuery, SearchClient } from './searchClient';
+import { SearchClient } from './searchClient';
 
 /** `success` is false when there was nothing to ask for. */
 export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success: boolean };

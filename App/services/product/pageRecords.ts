@@ -88,6 +88,14 @@ export interface ProductReview {
   date?: string;
   replies?: readonly { reply?: string; creationTime?: string }[];
 }
+export interface ReviewQuery {
+  /** From 0. */
+  currentPage?: number;
+  pageSize?: number;
+  sort?: string;
+  needsTotal?: boolean;
+  lang?: string;
+}
 export interface ReviewPage {
   reviews?: readonly ProductReview[];
   /** Pages count from 0. */

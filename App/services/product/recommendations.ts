@@ -62,7 +62,7 @@ function keywordsPath(language: string, template?: string) {
 
 /** What the recommendation service says. A request that it refuses gives nothing. */
 export const recommendations = {
-  async getTopRecommendation({ action, buConfig }: { action: Action; buConfig?: BuConfig }) {
+  getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
     const path = bare(fill(template, segment(withoutPrefix(action.itemCode))));
     const url = `${getNexoDomain(hostOf(buConfig))}/ai/prodrecomm/v3/${path}`;
@@ -98,7 +98,7 @@ export const recommendations = {
       'similarityProductRecommendation/:baseSiteId/products/:productCode',
     ),
 
-  async getTopTenKeywords({ buConfig, lang }: { buConfig?: BuConfig; lang?: string } = {}) {
+  getTopTenKeywords: async ({ buConfig, lang }: { buConfig?: BuConfig; lang?: string } = {}) => {
     const { base } = AppStore.getState();
     const config = buConfig ?? base.buConfig;
     const path = keywordsPath(lang ?? base.session?.lang ?? 'en', setting(config, 'VELTRA_GET_TOP_TENKEYWORDS_PATH'));
@@ -109,7 +109,7 @@ export const recommendations = {
     );
   },
   /** Offers for one member. */
-  async getExclusiveProducts({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) {
+  getExclusiveProducts: async ({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) => {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';

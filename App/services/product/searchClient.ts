@@ -1,28 +1,10 @@
 import { ApiClient } from '@/services/http/ApiClient';
 import type { Fields } from '@/services/http/options';
 import { settings } from '@/services/http/settings';
+import { plainQuery } from '@/utils/listing/queryText';
 
 /** The language as the commerce platform's addresses name it. */
 export const commerceLanguage = () => (settings.language.toUpperCase() === 'ZT' ? 'zh_hk' : 'en_hk');
-
-/** "100%" is what somebody typed, not a broken encoding. */
-export function decoded(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
-/**
- * A query's fields come from a keyboard ("A+ Foods") or from the shop, which encodes them ("A%2B+Foods"): there "+" stands
- * for a blank, so it always has a word behind it. Parts of the app write a real plus as "@#$".
- */
-export const plainQuery = (query: string) =>
-  query
-    .split(':')
-    .map((field) => decoded(field.replace(/\+(?=[^+\s])/g, ' ')).replaceAll('@#$', '+'))
-    .join(':');
 
 /** The HTTP client for whoever searches products: whatever the query looks like, the shop gets it encoded once. */
 export const SearchClient: typeof ApiClient = {

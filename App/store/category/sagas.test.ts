@@ -28,9 +28,10 @@ it('loads the menu, for lists too, and only once unless asked to', async () => {
 });
 
 it('keeps the menu of the language that was chosen last', async () => {
-  shop.failure = 'delay=50';
+  shop.failure = 'delay=50&times=1';
+  const count = shop.requests.length;
   store.dispatch(CategoryActions.getCategories(true));
-  shop.failure = '';
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(count + 1), { interval: 1 });
   setLang({ lang: 'ZT' });
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
@@ -62,9 +63,8 @@ it('says which load has failed, and can try again', async () => {
 });
 
 it('names the category whose list was opened last', async () => {
-  shop.failure = 'delay=50';
+  shop.failure = 'delay=50&path=/03010100';
   store.dispatch(CategoryActions.getCategoriesTitle('03010100'));
-  shop.failure = '';
   store.dispatch(CategoryActions.getCategoriesTitle(1));
   await new Promise((resolve) => setTimeout(resolve, 80));
   expect(category().categoriesInfo?.data).toMatchObject({ code: '1', name: 'All' });

@@ -12,6 +12,7 @@ import type {
   Recommendations,
   RedemptionList,
   ReviewPage,
+  ReviewQuery,
   StockAvailability,
   VirtualProductTerms,
 } from '@/services/product/pageRecords';
@@ -106,13 +107,6 @@ export interface WrittenReview {
   itemCode: string;
   formParam: Readonly<Record<string, string | number | boolean | undefined>>;
 }
-interface ReviewOptions {
-  currentPage?: number;
-  pageSize?: number;
-  sort?: string;
-  needsTotal?: boolean;
-  lang?: string;
-}
 
 /** An absent answer of the recommendation service means that it is switched off. */
 const recommending = (
@@ -179,7 +173,7 @@ export const requests = {
 
   getGoodsDetailPaginatedReviews: (
     itemCode: string,
-    param?: ReviewOptions,
+    param?: ReviewQuery,
     onSuccess?: Got<ReviewPage>,
     onFailure?: Failed,
   ) => ({ itemCode, param, onSuccess, onFailure }),

@@ -22,12 +22,9 @@ const load = (data: GoodsListRequest) =>
     ),
   );
 const page = (currentPage: number, more: GoodsListRequest = {}) => load({ categoryCode: DAIRY, currentPage, ...more });
-const late = (request: () => Promise<unknown>) => {
-  shop.failure = 'delay=50';
-  const answer = request();
-  shop.failure = '';
-  return answer;
-};
+let occasion = 0;
+/** Holds back the next so many requests, and none after them. */
+const delayNext = (times: number) => void (shop.failure = `delay=50&times=${times}&occasion=${++occasion}`);
 const sortOf = (response?: ProductSearchResult) => response?.sorts?.find(({ selected }) => selected)?.code;
 
 it('joins the pages of a list in their order', async () => {
@@ -41,20 +38,21 @@ it('joins the pages of a list in their order', async () => {
 
 it('keeps the list that was asked for last, and tells each caller what it asked for', async () => {
   await page(0);
-  const [oldList, oldPage] = [late(() => page(0, { sortType: 'new' })), late(() => page(1, { sortType: 'new' }))];
+  delayNext(2);
+  const old = [page(0, { sortType: 'new' }), page(1, { sortType: 'new' })];
   await page(0, { sortType: 'price-asc' });
-  expect(sortOf((await oldList) as ProductSearchResult)).toBe('new');
-  await oldPage;
+  expect((await Promise.all(old)).map(sortOf)).toEqual(['new', 'new']);
   expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
 });
 
 it('asks again for what is being loaded when the cart goes elsewhere', async () => {
   await page(0);
-  const [first, second] = [late(() => page(0, { categoryCode: '07010000' })), late(() => page(1))];
+  delayNext(2);
+  const loading = [page(0, { categoryCode: '07010000' }), page(1)];
   const cart = { deliveryMode: { code: 'HomeDelivery-zuvar' }, selectedDistrict: 'SHATIN' };
   store.dispatch(CartActions.setCurrentCart(cart));
   store.dispatch(GoodsActions.resetCategoryCodeToGoodsListMap());
-  await Promise.all([first, second]);
+  await Promise.all(loading);
   expect(shop.requests.at(-1)?.url).toContain('district=SHATIN');
   expect(Object.keys(goods().categoryCodeToGoodsListMap)).toEqual(['07010000']);
 });

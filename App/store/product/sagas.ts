@@ -1,1 +1,5 @@
-export { getGoodsList } from './listSagas';
+export * from './categorySagas';
+export * from './detailSagas';
+export * from './listSagas';
+export * from './pageSagas';
+export * from './stockSagas';

@@ -1,14 +1,14 @@
 /** Numbers requests by what they are for, so that an answer can be dropped when a newer request has overtaken it. */
-export function numbered() {
-  const newest = new Map<string, number>();
+export function numbered<Subject = string>() {
+  const newest = new Map<Subject, number>();
   let last = 0;
-  const follow = (subject: string) => {
+  const follow = (subject: Subject) => {
     const request = newest.get(subject);
     return () => newest.get(subject) === request;
   };
   return {
     /** To be called when a request is sent. What it gives tells whether that request is still the newest. */
-    begin(subject = '') {
+    begin(subject: Subject) {
       newest.set(subject, ++last);
       return follow(subject);
     },

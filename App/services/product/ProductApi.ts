@@ -34,7 +34,8 @@ const products = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}
 
 /** Where the cart goes decides what is in stock. */
 function whereTo(ignoresDistrict?: boolean) {
-  const { deliveryMode: { code = '' } = {}, pickupStore, selectedDistrict } = currentCart();
+  const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
+  const code = deliveryMode?.code;
   if ([expressPickUp, selfPickUp, HDE].some((mode) => mode === code))
     return determineDeliveryMode(pickupStore) === selfPickUp ? {} : { storeNumber: pickupStore?.zuduStoreNumber };
   return code === homeDelivery && !ignoresDistrict ? { district: selectedDistrict } : {};
@@ -42,7 +43,8 @@ function whereTo(ignoresDistrict?: boolean) {
 
 /** Receipts have a rule of their own. */
 function whereScanned() {
-  const { deliveryMode: { code = '' } = {}, pickupStore, selectedDistrict } = currentCart();
+  const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
+  const code = deliveryMode?.code;
   if (code === expressPickUp || code === selfPickUp) return { storeNumber: pickupStore?.zuduStoreNumber };
   return code === HDE || code === homeDelivery ? { district: selectedDistrict || undefined } : {};
 }

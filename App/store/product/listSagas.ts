@@ -37,6 +37,10 @@ function* whereTo() {
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
   isExclusive ? 'exclusive' : goodListCurrentCode || categoryCode || allPromotionCodes || 'all';
 
+function* searchFiltered({ cameFrom, query, sort, currentPage }: GoodsListRequest): SagaGenerator<Answer> {
+  return yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...(yield* whereTo()) });
+}
+
 function* search({ ranking, ...data }: GoodsListRequest): SagaGenerator<Answer> {
   const request = { ...handleFilterParams(data), ...(yield* whereTo()) };
   if (!ranking) return yield* call(GoodsApi.getGoodsList, request);
@@ -57,15 +61,10 @@ function* search({ ranking, ...data }: GoodsListRequest): SagaGenerator<Answer> 
 }
 
 function* find(data: GoodsListRequest): SagaGenerator<Found> {
-  const { filterResponse, currentPage, cameFrom, query, sort } = data;
-  if (data.isFilter === true && filterResponse)
-    return { answer: { success: true, data: filterResponse }, isFilter: true };
-  if (data.isFilter === true && query) {
-    const where = yield* whereTo();
-    const answer = yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...where });
-    return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
-  }
-  return { answer: yield* search(data), isFilter: false };
+  if (data.isFilter !== true || !(data.filterResponse || data.query))
+    return { answer: yield* search(data), isFilter: false };
+  const answer = data.filterResponse ? { success: true, data: data.filterResponse } : yield* searchFiltered(data);
+  return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
 
 /** The category that stands for the whole shop narrows nothing. */
@@ -103,7 +102,7 @@ function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, is
   if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(data.keyword);
 }
 
-function* store(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products, pagination, categoryHierarchyData, facets = [] } = response;
   yield* put(
     GoodsActions.getGoodsListSuccess(
@@ -122,12 +121,11 @@ function* store(data: GoodsListRequest, response: ProductSearchResult, isFilter:
   if (facets.length > 0) yield* setFilterCacheByFacets(facets, data.query?.includes('isSDD'));
 }
 
-/** Shows what a filter would find, and keeps nothing. */
-function* preview({ cameFrom, query, sort }: GoodsListRequest, onSuccess?: Action['onSuccess']) {
+/** Tells what a filter would find, and keeps nothing. */
+function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   Loading.show();
   yield* put(GoodsActions.fetchingGoodsList(true));
-  const where = yield* whereTo();
-  const { data: response } = yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, ...where });
+  const { data: response } = yield* searchFiltered(data);
   if (response) onSuccess?.(undefined, response);
 }
 
@@ -155,7 +153,7 @@ function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   const response = prepared(answer.data);
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
   // An older answer still belongs to whoever asked for it, but no longer to the list.
-  if (isNewest() && !isEmptied) yield* store(data, response, isFiltered);
+  if (isNewest() && !isEmptied) yield* show(data, response, isFiltered);
   onSuccess?.(response.products, { ...response }, isFiltered);
 }
 

@@ -30,7 +30,7 @@ export function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail }: Action<'g
   }
 }
 
-/** The mark of the store list. */
+/** For the list of stores, which shows that it is loading. */
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
 
 /** The stores with their distances, the nearest first. One whose place is not known comes last. */
@@ -102,7 +102,8 @@ export function* validateBundle({ bundleCode, onOutOfStock }: Action<'validateBu
   try {
     yield* call(GoodsApi.validateBundle, bundleCode);
   } catch (error) {
-    const { data } = error as Partial<ApiError>;
+    if (error instanceof Error) throw error;
+    const { data } = error as ApiError;
     if (data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK)) onOutOfStock?.(true);
   }
 }

@@ -1,6 +1,6 @@
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { DeliveryModeType, isHD, isHDE } from '@/utils/cart/modes';
+import { DeliveryModeType, hdMethodArray, isHD, isHDE } from '@/utils/cart/modes';
 
 /** The ways in which a product can be had, as products name them. */
 export const DeliveryMethodType = {
@@ -17,13 +17,7 @@ export const DeliveryMethodType = {
 } as const;
 
 const { homeDelivery, clickAndCollect, clickAndCollectExpress } = DeliveryMethodType;
-const HOME: readonly string[] = [
-  homeDelivery,
-  DeliveryMethodType.onlyRedeematMerchant,
-  DeliveryMethodType.supplierDirectDelivery,
-  DeliveryMethodType.issueToCashleafAccount,
-  DeliveryMethodType.notAvailableinOutlyingIsland,
-];
+const HOME = [...hdMethodArray, DeliveryMethodType.issueToCashleafAccount];
 const COLLECTED: readonly string[] = [clickAndCollect, clickAndCollectExpress];
 
 type Methods = Pick<Product, 'zuduSupportedDeliveryMethod' | 'zuduSupportedDeliveryMethods'>;

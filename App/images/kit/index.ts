@@ -1,3 +1,9 @@
+import closeIcon from './closeIcon.svg';
+import diamondBg from './diamondBg.svg';
+import expressDeliveryHeader from './expressDeliveryHeader.svg';
+import generalGold from './generalGold.svg';
+import lmtBlue from './lmtBlue.svg';
+import lmtLightBlue from './lmtLightBlue.svg';
 import numberMinus from './numberMinus.svg';
 import numberMinusDonate from './numberMinusDonate.svg';
 import numberMinusExpress from './numberMinusExpress.svg';
@@ -11,6 +17,17 @@ import sync from './sync.svg';
 import unavailableProduct from './unavailableProduct.svg';
 
 export const kitImages = {
+  closeIcon,
+  expressDeliveryHeader,
+  generalGold,
+  lmtLightBlue,
+  // The same awning hangs over all blue pages.
+  lmtBlue,
+  generalBlue: lmtBlue,
+  productListBg: lmtBlue,
+  additionalHeaderImage: lmtBlue,
+  diamondBg,
+  diamondVirtualCardBg: diamondBg,
   numberMinus,
   numberMinusDonate,
   numberMinusExpress,

@@ -1,27 +1,15 @@
-import {
-  createNavigatorFactory,
-  NavigationContainer,
-  StackRouter,
-  useNavigationBuilder,
-  useRoute,
-} from '@react-navigation/native';
+import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import type { ComponentProps, PropsWithChildren, ReactNode } from 'react';
+import type { ComponentProps, PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { describe, expect, it, vi } from 'vitest';
 import '@/store';
 import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
 import { getHeaderWrapperHeight, PrimaryHeader } from './PrimaryHeader';
 
 type Props = ComponentProps<typeof PrimaryHeader>;
-
-/** A stack without anything of its own to see. */
-function BareStack({ children }: { children: ReactNode }) {
-  const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, { children });
-  return <NavigationContent>{state.routes.map(({ key }) => descriptors[key]?.render())}</NavigationContent>;
-}
-const Stack = createNavigatorFactory(BareStack)();
 
 const Window = ({ children }: PropsWithChildren) => (
   <SafeAreaInsetsContext value={{ top: 47, right: 0, bottom: 0, left: 0 }}>{children}</SafeAreaInsetsContext>
@@ -36,10 +24,10 @@ function open(pages: string[], props: Props & { tellsRoute?: boolean }) {
   };
   render(
     <NavigationContainer initialState={{ routes: pages.map((name) => ({ name })) }}>
-      <Stack.Navigator>
-        <Stack.Screen name="Home" component={Page} />
-        <Stack.Screen name="Shop" component={Page} />
-      </Stack.Navigator>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Home" component={Page} />
+        <BareStack.Screen name="Shop" component={Page} />
+      </BareStack.Navigator>
     </NavigationContainer>,
     { wrapper: Window },
   );

@@ -1,3 +1,5 @@
+import checkBoxOff from './checkBoxOff.svg';
+import checkBoxOn from './checkBoxOn.svg';
 import closeIcon from './closeIcon.svg';
 import diamondBg from './diamondBg.svg';
 import expressDeliveryHeader from './expressDeliveryHeader.svg';
@@ -17,6 +19,8 @@ import sync from './sync.svg';
 import unavailableProduct from './unavailableProduct.svg';
 
 export const kitImages = {
+  checkBoxOff,
+  checkBoxOn,
   closeIcon,
   expressDeliveryHeader,
   generalGold,

@@ -7,12 +7,15 @@ import type { RouteName, RouteParams } from '@/navigation/params';
 export function useAppNavigation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   return useMemo(
-    () => ({
-      ...navigation,
-      singlePush<Name extends RouteName>(name: Name, params?: RouteParams[Name]) {
-        if (navigation.isFocused()) navigation.dispatch(StackActions.push(name, params));
-      },
-    }),
+    () =>
+      Object.assign(
+        {
+          singlePush: <Name extends RouteName>(name: Name, params?: RouteParams[Name]) => {
+            if (navigation.isFocused()) navigation.dispatch(StackActions.push(name, params));
+          },
+        },
+        navigation,
+      ),
     [navigation],
   );
 }

@@ -1,15 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider, useSelector } from 'react-redux';
-import { linking } from '@/navigation/linking';
-import { MainStack } from '@/navigation/MainStack';
-import { NavigationService } from '@/navigation/NavigationService';
-import { hideSplash } from '@/platform/splash';
+import { Provider } from 'react-redux';
 import { store } from '@/store';
-import type { RootState } from '@/store/reducers';
+import { RootContainer } from './RootContainer';
 
 export const Root = () => (
   <GestureHandlerRootView style={styles.fill}>
@@ -20,18 +14,5 @@ export const Root = () => (
     </Provider>
   </GestureHandlerRootView>
 );
-
-function RootContainer() {
-  const storeActive = useSelector((state: RootState) => state.startUp.storeActive);
-  useEffect(() => {
-    if (storeActive) hideSplash();
-  }, [storeActive]);
-  if (!storeActive) return null;
-  return (
-    <NavigationContainer ref={NavigationService.navigationRef} linking={linking}>
-      <MainStack />
-    </NavigationContainer>
-  );
-}
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,5 +1,6 @@
 import 'expo';
 import { AppRegistry, Platform } from 'react-native';
+import { wireAnalytics } from '@/analytics/wire';
 import { Env, getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
@@ -12,6 +13,7 @@ import { Root } from './Root';
 const ROOT = 'davezeruv';
 
 keepSplash();
+wireAnalytics();
 installResponseHandlers();
 if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));

@@ -2,9 +2,12 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
+import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
+import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 
@@ -36,7 +39,10 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  analytics(hosts);
   base(hosts);
+  carts(hosts, members);
+  home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);

@@ -2,6 +2,7 @@ import { createServer, type Server } from 'node:http';
 import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono, type Context } from 'hono';
+import { cors } from 'hono/cors';
 import { createSandbox } from './app';
 
 interface Options {
@@ -31,6 +32,8 @@ const cached = (path: string, c: Context) =>
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce } = createSandbox();
   const site = new Hono();
+  // A login of the commerce platform ends with a redirect to the first page, and a browser asks that page for leave.
+  site.use('/', cors({ origin: (origin) => origin, credentials: true }));
   // The app's own files stand in front, where no failure that somebody asks for reaches them.
   if (web) site.use(serveStatic({ root: web, onFound: cached }));
   site.route('/', app);

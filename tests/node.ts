@@ -22,3 +22,8 @@ vi.mock('@/platform/storage', () => {
     },
   };
 });
+
+vi.mock('@/platform/network', () => ({
+  getNetwork: async () => ({ type: 'wifi', isConnected: true }),
+  onNetworkChange: () => () => {},
+}));

@@ -1,9 +1,11 @@
+import { outside } from '@/analytics/client/outside';
 import { EnvConfig } from '@/config/EnvConfig';
+import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { http } from '@/services/http/ApiClient';
 import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
 
-/** Lets the app's HTTP client talk to a shop in the same process, and remembers what it sent. */
+/** Lets the app's HTTP clients talk to a shop in the same process, and remembers what they sent. */
 export function openSandbox() {
   const opened = { ...createSandbox(), requests: [] as Request[], failure: '' };
   const fetchFromShop = async (input: string | URL | Request, init?: RequestInit) => {
@@ -14,6 +16,7 @@ export function openSandbox() {
     return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
   };
   installResponseHandlers();
-  Object.assign(http.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
+  for (const client of [http, authorizationServer, outside])
+    Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

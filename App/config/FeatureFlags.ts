@@ -110,7 +110,7 @@ const offValues = {
   getSnackBarDisplayTime: 0,
   headerXAcfWhiteList: none,
   mobileClickStreamEventList: none,
-  mobileClickStreamEndpoints: '',
+  mobileClickStreamEndpoints: none,
   mobileClickStreamCDCEndpoints: '',
   mobileClickStreamCDCTokenEndpoint: '',
   mobileClickStreamCDCTokenAPIClientID: '',

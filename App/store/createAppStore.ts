@@ -9,6 +9,7 @@ import type { RootState } from './reducers';
 const CALLBACKS = [
   'onSuccess',
   'onFailure',
+  'onFinally',
   'onLoginSuccess',
   'onLoginError',
   'cashleafAccountValidateSuccess',
@@ -16,6 +17,9 @@ const CALLBACKS = [
   'searchProductListSuccess',
   'searchProductListFailure',
   'data.onSuccess',
+  'data.onFailure',
+  'data.onFinally',
+  'data.onLoad',
   'config.didGetToken',
 ];
 /** The waiting page hands its token to the call that waits. */

@@ -5,14 +5,17 @@ import { reducer as base } from './base/slice';
 import { reducer as cart } from './cart/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
+import { reducer as fa } from './fa/slice';
 import { reducer as customModuleStore } from './home/slice';
 import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
+import { reducer as oneTrust } from './one-trust/slice';
 import { reducer as order } from './orders/slice';
 import { reducer as goods } from './product/slice';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducer as search } from './search/slice';
 import { reducer as startUp } from './startUp/slice';
+import { reducer as uxcam } from './uxcam/slice';
 import { reducer as waitingroom } from './waiting-room/slice';
 import { reducer as wishList } from './wishlist/slice';
 
@@ -47,11 +50,11 @@ export const reducers = combineReducers({
   form: vacant,
   vop,
   checkout: vacant,
-  fa: vacant,
-  uxcam: vacant,
+  fa,
+  uxcam,
   grabCoupon: vacant,
   waitingroom,
-  oneTrust: vacant,
+  oneTrust,
   [wishListApiSlice.reducerPath]: wishListApiSlice.reducer,
   [reviewApiSlice.reducerPath]: reviewApiSlice.reducer,
   [productApiSlice.reducerPath]: productApiSlice.reducer,

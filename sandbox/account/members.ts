@@ -3,9 +3,11 @@ import type { Context } from 'hono';
 import data from './data.json';
 
 type Given = (typeof data.members)[number];
-export type Member = Omit<Given, 'profile' | 'addresses'> & {
+export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
+  /** What somebody who has signed in for the first time has yet to do. */
+  missingStep?: string;
 };
 
 interface Grant {
@@ -16,22 +18,66 @@ interface Grant {
 
 const LIFETIME = 43_199;
 
+export const forbidden = (c: Context) =>
+  c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
+
+const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
+/** A token that can be read, but that nobody signs. */
+const newToken = (member?: Member) =>
+  [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
+
 /** The shop's members and the tokens that are good at the moment. */
 export function createMembers() {
   const members = structuredClone(data.members) as Member[];
   const grants = new Map<string, Grant>();
+  /** The member number that each device was registered with. */
+  const devices = new Map<string, string | undefined>();
 
   const grant = (member: Member | undefined, refresh: boolean) => {
-    const token = randomUUID();
+    const token = newToken(member);
     grants.set(token, { member, refresh });
     return token;
   };
+  const findByNumber = (memberNumber?: string) =>
+    members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
+
+  /** Whose token a request carries: a member, nobody, or `expired`. */
+  function caller(c: Context): Member | 'expired' | undefined {
+    const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
+    if (!token) return undefined;
+    const known = grants.get(token);
+    return known && !known.refresh ? known.member : 'expired';
+  }
 
   return {
     members,
     find: (uid: string) => members.find(({ profile }) => profile.uid === uid),
+    findByNumber,
     signIn: (uid: string, password: string) =>
       members.find((member) => member.profile.uid === uid && member.password === password),
+    add(uid: string, password: string, profile: Record<string, unknown>) {
+      const memberNumber = String(7_001_000_001 + members.length);
+      const name = [profile.firstName, profile.lastName].filter(Boolean).join(' ');
+      const loyaltyInformation = { memberNumber, cardNumber: '', estampList: [] };
+      const member = {
+        password,
+        addresses: [],
+        profile: { ...profile, uid, name, loyaltyInformation },
+      } as unknown as Member;
+      members.push(member);
+      return member;
+    },
+    remove(member: Member) {
+      members.splice(members.indexOf(member), 1);
+      for (const [token, { member: owner }] of grants) if (owner === member) grants.delete(token);
+    },
+
+    registerDevice(memberNumber?: string) {
+      const token = randomUUID();
+      devices.set(token, memberNumber);
+      return token;
+    },
+    ofDevice: (token = '') => findByNumber(devices.get(token)),
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
     issue: (member?: Member) => ({
@@ -39,6 +85,7 @@ export function createMembers() {
       token_type: 'bearer',
       expires_in: LIFETIME,
       ...(member && { refresh_token: grant(member, true) }),
+      ...(member?.missingStep && { tempCustomer: true }),
     }),
     refresh(token: string) {
       const known = grants.get(token);
@@ -51,13 +98,14 @@ export function createMembers() {
       for (const [token, { refresh }] of grants) if (!refresh) grants.delete(token);
     },
 
-    /** Whose token a request carries: a member, nobody, or `expired`. */
-    caller(c: Context): Member | 'expired' | undefined {
-      const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
-      if (!token) return undefined;
-      const known = grants.get(token);
-      return known && !known.refresh ? known.member : 'expired';
-    },
+    caller,
+    /** Answers members alone. */
+    only:
+      (answer: (c: Context, member: Member) => Response) =>
+      (c: Context): Response => {
+        const member = caller(c);
+        return member && member !== 'expired' ? answer(c, member) : forbidden(c);
+      },
   };
 }
 export type Members = ReturnType<typeof createMembers>;

@@ -1,107 +1,110 @@
-import { createHash, randomUUID } from 'node:crypto';
-import type { Context } from 'hono';
-import { K7_SCHEMA } from '../../App/config/schemas';
-import settings from '../../settings.json';
+import { createHash } from 'node:crypto';
+import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
-import { createMembers, type Member, type Members } from './members';
-
-const CLIENTS = ['app_android', 'zuvar_app_android'];
-
-const refuse = (c: Context, error: string, status: 400 | 401 = 400, description = error) =>
-  c.json({ error, error_description: description }, status);
-
-export const forbidden = (c: Context) =>
-  c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
+import { authorization } from './authorization';
+import data from './data.json';
+import { createMembers, forbidden, type Members } from './members';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
-export function account({ commerce }: Hosts): Members {
+export function account(hosts: Hosts): Members {
   const members = createMembers();
+  const { app, commerce } = hosts;
 
   commerce.use(`${K7_SCHEMA}/*`, async (c, next) =>
     members.caller(c) === 'expired'
       ? c.json({ errors: [{ type: 'InvalidTokenError', message: 'Invalid access token' }] }, 401)
       : next(),
   );
-  tokens(commerce, members);
+  authorization(hosts, members);
+  users(commerce, members);
+  devices(app, members);
+  // The older part of the platform answers under its own name and through the gateway.
+  registration(commerce.basePath(K7_SCHEMA), members);
+  registration(app.basePath(GATEWAY_SCHEMA), members);
 
-  const users = commerce.basePath(`${K7_SCHEMA}/users`);
-  users.use('/current/*', async (c, next) => (members.caller(c) ? next() : forbidden(c)));
-  users.get('/current/logout', (c) => c.json({}));
-  users.get('/:user', (c) => {
-    const member = members.caller(c);
-    if (c.req.param('user') !== 'current' || !member || member === 'expired') return forbidden(c);
-    const defaultAddress = member.addresses.find((address) => address.defaultAddress) ?? {};
-    return c.json({
-      ...member.profile,
-      defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), email: member.profile.uid },
-    });
-  });
+  app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: data.unreadChats }));
   return members;
 }
 
-/** The authorization server, with the logins of both its generations. */
-function tokens(commerce: Hosts['commerce'], members: Members) {
-  const server = commerce.basePath('/authorizationserver');
-  const codes = new Map<string, { member: Member; challenge: string }>();
-  /** Login forms that were opened and not yet sent, by the token inside them. */
-  const forms = new Map<string, { challenge: string; state: string; origin: string }>();
-  let opened: { challenge: string; state: string; origin: string } | undefined;
+function users(commerce: Hosts['commerce'], members: Members) {
+  const platform = commerce.basePath(K7_SCHEMA);
+  const { only } = members;
+  platform.use('/users/current/*', async (c, next) => (members.caller(c) ? next() : forbidden(c)));
 
-  server.get('/oauth/authorize', (c) => {
-    const { code_challenge = '', state = '', redirect_uri = '' } = c.req.query();
-    opened = { challenge: code_challenge, state, origin: redirect_uri };
-    return c.html('<form method="post" action="/authorizationserver/login"></form>');
-  });
-  server.get('/csrf', (c) => {
-    const token = randomUUID();
-    if (opened) forms.set(token, opened);
-    return c.json({ token, headerName: 'X-CSRF-TOKEN', parameterName: '_csrf' });
-  });
-  server.post('/login', async (c) => {
-    const fields = new URLSearchParams(await c.req.text());
-    const form = forms.get(fields.get('_csrf') ?? '');
-    if (!form) return forbidden(c);
-    const member = members.signIn(fields.get('username') ?? '', fields.get('password') ?? '');
-    const code = randomUUID();
-    if (member) codes.set(code, { member, challenge: form.challenge });
-    const outcome: Record<string, string> = member ? { code, state: form.state } : { error: 'Incorrect Password' };
-    return c.redirect(`${form.origin}/?${new URLSearchParams(outcome)}`);
-  });
+  platform.get('/users/current/logout', (c) => c.json({}));
+  platform.get(
+    '/users/current/subClub',
+    only((c, { profile }) => c.json({ hashedId: createHash('sha256').update(profile.uid).digest('hex') })),
+  );
+  platform.get(
+    '/users/current',
+    only((c, { profile, addresses }) => {
+      const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
+      return c.json({
+        ...profile,
+        defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), email: profile.uid },
+      });
+    }),
+  );
+  platform.delete(
+    '/users/current',
+    only((c, member) => {
+      members.remove(member);
+      return c.json({});
+    }),
+  );
+  platform.post('/users/:user/updateMobileLastActive', (c) => c.json({}));
 
-  server.post('/oauth/revoke', async (c) => {
-    members.revoke(new URLSearchParams(await c.req.text()).get('token') ?? '');
-    return c.json({});
+  platform.get(
+    '/tempcustomer',
+    only((c, { profile, missingStep }) =>
+      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: profile.uid } }),
+    ),
+  );
+  platform.post(
+    '/cashleaf/token',
+    only((c, member) => {
+      member.missingStep = undefined;
+      return c.json(members.issue(member));
+    }),
+  );
+  platform.post('/cashleaf/otp/account/validate', async (c) => {
+    const { uid } = await c.req.json<{ uid?: string }>();
+    return uid && members.find(uid)
+      ? c.json({ errors: [{ msgCode: 'E120001', message: 'This e-mail address has an account already.' }] }, 400)
+      : c.json({ status: 'success' });
   });
+}
 
-  /** How each kind of grant proves who is asking. */
-  const proofs: Record<string, (fields: Record<string, string>) => Member | undefined> = {
-    password: ({ username = '', password = '' }) => members.signIn(username, password),
-    refresh_token: ({ refresh_token = '' }) => members.refresh(refresh_token),
-    authorization_code({ code = '', code_verifier = '' }) {
-      const known = codes.get(code);
-      codes.delete(code);
-      return known?.challenge === createHash('sha256').update(code_verifier).digest('base64url')
-        ? known.member
-        : undefined;
-    },
-    custom: ({ xToken, memberId }) =>
-      xToken
-        ? members.refresh(xToken)
-        : members.members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberId),
-  };
+/** The devices that the app's back end knows, and what it asks those who leave. */
+function devices(app: Hosts['app'], members: Members) {
+  const backEnd = app.basePath(APP_SCHEMA);
+  backEnd.post('/device/register', async (c) => {
+    const { updatedUUID } = await readEncrypted<{ updatedUUID?: string }>(c);
+    return c.json({ data: { token: members.registerDevice(updatedUUID) } });
+  });
+  backEnd.post('/notify/token/register', (c) => c.json({}));
+  backEnd.get('/appUser/accountDeleteQuestioner', (c) => c.json({ data: inLanguage(data.deletion, languageOf(c)) }));
+  backEnd.post('/appUser/accountDelete', (c) => c.json({}));
+}
 
-  server.post('/oauth/token', async (c) => {
-    const fields: Record<string, string> = Object.fromEntries(new URLSearchParams(await c.req.text()));
-    const { client_id = '', client_secret, grant_type = '' } = fields;
-    if (!CLIENTS.includes(client_id) || client_secret !== settings.clientSecret)
-      return refuse(c, 'invalid_client', 401);
-    if (grant_type === 'client_credentials') return c.json(members.issue());
-    const proof = proofs[grant_type];
-    if (!proof) return refuse(c, 'unsupported_grant_type');
-    const member = proof(fields);
-    return member
-      ? c.json(members.issue(member))
-      : refuse(c, 'invalid_grant', 400, 'Incorrect Password|Incorrect Password');
+function registration(platform: Hosts['app'], members: Members) {
+  platform.post('/customers/register', async (c) => {
+    const { registerForm } = await c.req.json<{ registerForm: Record<string, string> }>();
+    const { email = '', pwd = '', ...profile } = registerForm;
+    if (members.find(email))
+      return c.json({ result: 'failure', message: 'This e-mail address has an account already.' });
+    return c.json(members.add(email, pwd, profile).profile);
+  });
+  platform.post('/customers/activateCard', async (c) => {
+    const { memberCardCode, password } = await c.req.json<{ memberCardCode?: string; password?: string }>();
+    const member = members.ofDevice(c.req.header('x-session-token'));
+    if (!member || !memberCardCode || member.password !== password)
+      return c.json({ result: 'failure', message: 'The card number and the password do not belong together.' });
+    Object.assign(member.profile, { iMember: true });
+    member.profile.loyaltyInformation.cardNumber = memberCardCode;
+    return c.json(member.profile);
   });
 }

@@ -1,10 +1,10 @@
-import { APP_SCHEMA } from '../../App/config/schemas';
+import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import data from './data.json';
 
 /** What the app asks for before it shows anything. */
-export function base({ app }: Hosts) {
+export function base({ app, commerce }: Hosts) {
   const backEnd = app.basePath(APP_SCHEMA);
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));
@@ -17,4 +17,10 @@ export function base({ app }: Hosts) {
   });
 
   backEnd.get('/appMsg/list', (c) => c.json({ data: inLanguage(data.messages, languageOf(c)) }));
+
+  const platform = commerce.basePath(K7_SCHEMA);
+  platform.get('/configParam/global', (c) => c.json({ configuration: data.parameters }));
+  platform.get('/donationcampaign/getCurrentDonationCampaign', (c) =>
+    c.json(inLanguage(data.campaign, languageOf(c)) as object),
+  );
 }

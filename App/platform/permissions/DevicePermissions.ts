@@ -98,6 +98,8 @@ export const requestAOSPermissionsNotifications = async () =>
   apiLevel >= 33 ? requestNotifications().catch(() => undefined) : undefined;
 
 export const isSDK29Above = () => apiLevel >= 29;
+export { requestTrackingPermission as requestPermissionTransparency } from '../sdk/tracking';
+
 /** The system closes the app for a new icon, so never while one of its questions is open. */
 export function androidAobveSdk29SetAppIcon(name: string) {
   if (isSDK29Above() && !requestingPermission) changeIcon(name);

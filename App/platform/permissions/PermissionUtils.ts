@@ -1,9 +1,12 @@
+import { Platform } from 'react-native';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { getDaysPass } from '@/utils/dates/DeliveryDateFormat';
-import { checkLocation, isLocationOn, requestLocation, requestNotifications } from './facility';
+import { Insider } from '../sdk/insider';
+import { getTrackingStatus, requestTrackingPermission } from '../sdk/tracking';
+import { checkLocation, checkNotifications, isLocationOn, requestLocation, requestNotifications } from './facility';
 import { askSystem, openSettings } from './system';
 
 export {
@@ -73,3 +76,21 @@ export async function requestGPSLocationPermission(onGranted: () => void, onFail
   if (isAllowed) onGranted();
   else onFailed();
 }
+
+/** Campaigns may send push messages while the device shows any. */
+export async function checkNotification(insiderDisabled?: boolean) {
+  if (!insiderDisabled) Insider.setPushOptIn((await checkNotifications()) === 'granted');
+}
+
+/** Elsewhere than on iOS there is no such question, and these fail without a reason. */
+const onIOS =
+  <T>(answer: () => Promise<T>) =>
+  (): Promise<T> =>
+    Platform.OS === 'ios' ? answer() : Promise.reject();
+export const checkTackData = onIOS(getTrackingStatus);
+export const requestTackData = onIOS(requestTrackingPermission);
+export const checkLocationPermisson2iOS = onIOS(checkLocation);
+export const requestLocationPermisson2iOS = onIOS(requestLocation);
+// iOS asks by itself when the pictures are first opened.
+export const photoPermission2iOS = onIOS(async () => 'granted' as const);
+export { photoPermission2iOS as requestPhotoPermission2iOS };

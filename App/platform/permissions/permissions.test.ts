@@ -3,8 +3,9 @@ import { setPopupOpener } from '@/components/popup/Popup';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
+import { Insider } from '../sdk/insider';
 import * as Device from './DevicePermissions';
-import { requestGPSLocationPermission } from './PermissionUtils';
+import { checkNotification, checkTackData, requestGPSLocationPermission } from './PermissionUtils';
 
 const device = vi.hoisted(() => ({
   isLocationOn: true,
@@ -115,3 +116,16 @@ it.each([
   await Device.requestNotificationPermission(...callbacks, silent);
   expect([outcome.mock.calls.flat(), device.asked]).toEqual([results, asked]);
 });
+
+it('lets campaigns send messages only where the device shows them', async () => {
+  const setPushOptIn = vi.spyOn(Insider, 'setPushOptIn');
+  for (const status of ['granted', 'blocked']) {
+    device.notifications = status;
+    await checkNotification();
+    await checkNotification(true);
+  }
+  expect(setPushOptIn.mock.calls).toEqual([[true], [false]]);
+});
+
+it('has nothing to say about tracking where the system does not ask', () =>
+  expect(checkTackData()).rejects.toBeUndefined());

@@ -19,7 +19,12 @@ export interface Profile {
   /** The member's number at the loyalty programme, for members without a card. */
   cfId?: string;
   defaultAddress?: Address;
-  loyaltyInformation?: { memberNumber?: string; cardNumber?: string; estampList?: readonly unknown[] };
+  loyaltyInformation?: {
+    memberNumber?: string;
+    cardNumber?: string;
+    cardType?: string;
+    estampList?: readonly unknown[];
+  };
   userGroups?: readonly { uid: string }[];
   allowCODPayment?: boolean;
   /** The step that a customer who signed in for the first time has yet to finish. */

@@ -3,6 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
+import { isRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { reports } from '@/services/http/reports';
@@ -12,10 +13,9 @@ import BaseActions from '@/store/base/slice';
 import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
-/** A server that answers with a failure refuses the token; a call without an answer says nothing about it. */
+/** Only a refusal says something about the token; without an answer it may still be good. */
 const orNothingIfRefused = (error: unknown) => {
-  const { response, data } = error as { response?: unknown; data?: unknown };
-  if (response || data) return undefined;
+  if (isRefusal(error)) return undefined;
   throw error;
 };
 

@@ -1,4 +1,4 @@
-import axios, { type AxiosResponse } from 'axios';
+import axios, { type AxiosError, type AxiosResponse } from 'axios';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { Tokens } from '@/services/account/records';
 
@@ -9,7 +9,11 @@ const PAGE = {
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
 /** Speaks to the authorization server as a browser would: with its cookies, and following it to where it leads. */
-const server = axios.create({ timeout: 30_000, withCredentials: true });
+export const authorizationServer = axios.create({ timeout: 30_000, withCredentials: true });
+// The engine's own error carries the whole request, and these consist of nothing but secrets: somebody might log it.
+authorizationServer.interceptors.response.use(undefined, ({ message, code, response }: AxiosError) => {
+  throw { message, code, response: response && { status: response.status, data: response.data } };
+});
 type Form = Readonly<Record<string, string>>;
 type Answer<T> = Promise<AxiosResponse<T>>;
 
@@ -17,13 +21,15 @@ const url = (path: string) => `${EnvConfig.HYBRIS_K7_URL}/authorizationserver${p
 
 export const AuthorizationServerApi = {
   getAuthorizationPKCE: (params: Form): Answer<unknown> =>
-    server.get(url('/oauth/authorize'), { params, headers: PAGE }),
+    authorizationServer.get(url('/oauth/authorize'), { params, headers: PAGE }),
   getAuthorizationCSRF: (origin: string): Answer<{ token: string }> =>
-    server.get(url('/csrf'), { headers: browserSets(origin) }),
+    authorizationServer.get(url('/csrf'), { headers: browserSets(origin) }),
   sendPasswordAuthenticationRequest: (fields: Form): Answer<unknown> =>
-    server.post(url('/login'), fields, { headers: { ...PAGE, ...FORM } }),
-  getAuthorizationTokens: (body: Form): Answer<Tokens> => server.post(url('/oauth/token'), body, { headers: FORM }),
-  revokeAuthorizationToken: (body: Form): Answer<unknown> => server.post(url('/oauth/revoke'), body, { headers: FORM }),
+    authorizationServer.post(url('/login'), fields, { headers: { ...PAGE, ...FORM } }),
+  getAuthorizationTokens: (body: Form): Answer<Tokens> =>
+    authorizationServer.post(url('/oauth/token'), body, { headers: FORM }),
+  revokeAuthorizationToken: (body: Form): Answer<unknown> =>
+    authorizationServer.post(url('/oauth/revoke'), body, { headers: FORM }),
 };
 
 /** A browser names the page itself and lets nobody else do it. */

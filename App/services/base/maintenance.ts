@@ -1,4 +1,5 @@
 import { DeviceStore } from '@/platform/storage';
+import { readSaved } from '@/utils/readSaved';
 import type { MaintenanceConfig } from './records';
 
 export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
@@ -7,10 +8,4 @@ export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
 export const storeMaintenance = (record: MaintenanceConfig) =>
   DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, JSON.stringify(record)).catch(() => undefined);
 
-export async function readMaintenance(): Promise<MaintenanceConfig | undefined> {
-  try {
-    return JSON.parse((await DeviceStore.getItem(MAINTAIN_PAGE_CONFIG_KEY)) ?? '') as MaintenanceConfig;
-  } catch {
-    return undefined;
-  }
-}
+export const readMaintenance = () => readSaved<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);

@@ -77,7 +77,7 @@ describe('an expired token', () => {
 
   it('of a guest is replaced without a logout', async () => {
     store.dispatch(BaseActions.setProfileInfo({}));
-    expect(await ApiClient.get(`${HybrisK7Schema}/configParam/global`).catch(({ code }) => code as number)).toBe(404);
+    expect(await ApiClient.get(`${HybrisK7Schema}/configParam/global`)).toHaveProperty('configuration');
     expect([countOf('/oauth/token'), logouts.mock.calls]).toEqual([1, []]);
     expect(base().tokens).toMatchObject({ token_type: 'bearer' });
   });

@@ -32,5 +32,10 @@ export const INITIAL_STATE: AccountState = {};
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  RESET_ACCOUNT: () => INITIAL_STATE,
+  // What is known of this run of the app outlives the member.
+  RESET_ACCOUNT: (state) => ({
+    ...INITIAL_STATE,
+    isAccountInit: state.isAccountInit,
+    isSsoLoginInProgress: state.isSsoLoginInProgress,
+  }),
 });

@@ -1,52 +1,236 @@
-import type { ServerMessage } from '@/services/base/records';
-import type { Address } from '@/services/account/records';
+import type { CartModification, CartWsDTO } from '@/services/cart/records';
+import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
+import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
+import { shopTime } from '@/utils/dates/clock';
 import { defineActions, storing } from '../defineActions';
+import * as checkout from './checkoutSlice';
+import * as delivery from './deliverySlice';
+import * as lines from './linesSlice';
+import * as offers from './offersSlice';
 
-type Record_ = Readonly<Record<string, unknown>>;
-/** A cart as the commerce platform sends it. */
-export interface Cart {
-  code?: string;
-  guid?: string;
-  cartUsage?: string;
-  totalUnitCount?: number;
-  entries?: readonly Record_[];
-  deliveryAddress?: Address;
-  [field: string]: unknown;
-}
-export interface CartState {
-  guid?: string;
-  currentCart?: Cart;
-  updatingProduct?: boolean;
-  isAdditionalOrderEntry?: boolean;
-  deliveryModeList?: Record_;
-  checkoutMsg?: readonly ServerMessage[];
-  shopbackid?: string;
-  loadingApi?: boolean;
-}
-export const INITIAL_STATE: CartState = {};
+export const INITIAL_STATE = { ...lines.initial, ...delivery.initial, ...checkout.initial, ...offers.initial };
+export type CartState = typeof INITIAL_STATE & lines.Later & checkout.Later & offers.Later;
 
-const setters = {
-  setAnonymousGUID: (guid?: string) => ({ guid: guid || undefined }),
-  setIsAdditionalOrderEntry: (isAdditionalOrderEntry: boolean) => ({ isAdditionalOrderEntry }),
-  setCurrentCart: (currentCart: Cart) => ({ currentCart }),
-  setDeliveryModeList: (deliveryModeList: Record_) => ({ deliveryModeList }),
-  setShopbackid: (shopbackid: string) => ({ shopbackid }),
-  setCheckoutMessage: (checkoutMsg: readonly ServerMessage[]) => ({ checkoutMsg }),
-  setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
-  setUpdatingProduct: (updatingProduct: boolean) => ({ updatingProduct }),
-} satisfies Record<string, (...args: never[]) => Partial<CartState>>;
-
+const setters = { ...lines.setters, ...delivery.setters, ...checkout.setters, ...offers.setters };
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  addToCartSuccess: (data: { response: Record_ }) => ({ data }),
-  setDeliveryAddress: (address: Address) => ({ address }),
-  resetCartInfo: () => ({}),
-  setAddItemCache: (params: object) => ({ params }),
-  resetAllState: () => ({}),
-  getLatestCart: (params?: object) => ({ params }),
-  getDeliveryMode: () => ({}),
+  ...lines.requests,
+  ...delivery.requests,
+  ...checkout.requests,
+  ...offers.requests,
 });
 export default creators;
 export const CartTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
+
+/** A new reading for the steppers of some products; one without a quantity is not in the cart. */
+const withQuantities = (
+  { itemCodeToQuantityMap, addedItemTimeMap }: CartState,
+  quantities: Readonly<Record<string, number | null | undefined>>,
+  time: number,
+) => ({
+  itemCodeToQuantityMap: { ...itemCodeToQuantityMap, ...quantities },
+  addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
+});
+
+const tookEffect = ({ statusCode, totalItems }: CartModification) =>
+  statusCode === 'success' || typeof totalItems === 'number';
+
+export function addToCartSuccess(state: CartState, { data, time }: Action<'addToCartSuccess'>): CartState {
+  const { response, itemCode, code, stockStatus } = data;
+  const batch = response?.data?.cartModifications;
+  const changed = batch
+    ? batch.filter(tookEffect).map(({ entry, quantity }) => [entry?.product?.code, quantity] as const)
+    : [[itemCode ?? code ?? response?.entry?.product?.code ?? response?.product?.code, response?.quantity] as const];
+  const quantities = changed.flatMap(([product, quantity]) => (product ? [[product, quantity || undefined]] : []));
+  return {
+    ...state,
+    ...withQuantities(state, Object.fromEntries(quantities), time),
+    ...(batch ? {} : { stockStatus }),
+    addedItemTime: time,
+    addingToCard: false,
+    batchingProduct: false,
+    updatingProduct: false,
+    fetching: false,
+    error: null,
+    currentOpts: { stock: 0 },
+    itemCache: {},
+  };
+}
+
+export function addToCartFailure(state: CartState, { data, time }: Action<'addToCartFailure'>): CartState {
+  const { itemCode, errorCode } = data;
+  return {
+    ...state,
+    ...withQuantities(state, { [itemCode]: state.itemCodeToQuantityMap[itemCode] || null }, time),
+    errorCode,
+    addingToCard: false,
+    updatingProduct: false,
+    fetching: false,
+    error: null,
+  };
+}
+
+const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
+  (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
+
+/** An answer may lack fields that the cart still has; another cart takes over nothing. */
+export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
+  const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
+  const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
+  const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
+  const currentCart = {
+    ...kept,
+    ...(takesOverPayment && { paymentInfo }),
+    ...(queue_batchRemove.length && { deliveryAddress }),
+    ...data,
+  };
+  const known = before === state.currentCart ? state.answeredEntries : undefined;
+  const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
+  return {
+    ...state,
+    currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
+    answeredEntries,
+    itemCodeToQuantityMap: Object.fromEntries(
+      (data.entries ?? []).flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
+    ),
+  };
+}
+
+export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
+  const { currentCart, answeredEntries = currentCart.entries } = state;
+  if (!queue_batchRemove.length || !answeredEntries) return state;
+  return { ...state, currentCart: { ...currentCart, entries: withoutRemoved(answeredEntries) } };
+}
+
+/** What a logout leaves nothing of. */
+const EMPTIED = {
+  fetching: true,
+  error: false,
+  currentCart: {},
+  answeredEntries: undefined,
+  itemCodeToQuantityMap: {},
+  addedItemTimeMap: {},
+  cartUpdateTime: 0,
+  addingToCard: false,
+  currentOpts: {},
+  multiCart: lines.initial.multiCart,
+  deliveryAddress: undefined,
+  billingAddress: undefined,
+  timeslotList: null,
+  timeslotId: '',
+  deliveryTimeslot: '',
+  isSelfPickTimeslotsAvailable: '',
+  specialInstructions: '',
+  cartSummaryInfo: {},
+  checkoutSummaryInfo: checkout.initial.checkoutSummaryInfo,
+  checkoutSupplier: [],
+  payMode: '',
+  paymentCardId: null,
+  paymentMethodList: [],
+  payErrorCode: '',
+  useEVoucherIsOverTender: undefined,
+  inputCouponCode: undefined,
+  appliedEcouponAndEvoucher: [],
+  evoucherList: [],
+  bankPromotion: null,
+} satisfies Partial<CartState>;
+
+export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EMPTIED });
+
+/** In another language the shopper still has the same cart, and wants it at the same place and time. */
+export function resetAllState(state: CartState): CartState {
+  const { currentCart, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const { code, guid: cartGuid, totalUnitCount } = currentCart;
+  return {
+    ...state,
+    ...INITIAL_STATE,
+    guid,
+    deliveryAddress,
+    billingAddress,
+    deliveryTimeslot,
+    multiCart,
+    currentCart: { code, guid: cartGuid, totalUnitCount },
+    answeredEntries: undefined,
+  };
+}
+
+const EVOUCHER = 2;
+function voucherName({ promotionType, promotionName, currency = '', price, expiredDate }: offers.OwnVoucher) {
+  if (promotionType !== EVOUCHER) return promotionName;
+  const expiry = expiredDate ? `(Expiry Date: ${shopTime(expiredDate, 'YYYY-MM-DD')})` : '';
+  return `eVoucher ${currency}$${price || promotionName || ''} ${expiry}`;
+}
+
+export const getEcouponAndEvoucherListSuccess = (
+  state: CartState,
+  { data }: Action<'getEcouponAndEvoucherListSuccess'>,
+): CartState => ({
+  ...state,
+  ecouponAndEvoucherList: data.map((voucher) => ({ ...voucher, name: voucherName(voucher) })),
+});
+
+export const getCheckoutPageInfoSuccess = (
+  state: CartState,
+  { data }: Action<'getCheckoutPageInfoSuccess'>,
+): CartState => ({
+  ...state,
+  checkoutSupplier: data.supplier ?? [],
+  checkoutSummaryInfo: checkoutSummary(state.checkoutSummaryInfo, data, state.cartSummaryInfo.totalChecked),
+  deliveryAvailable: canBeDelivered(data),
+});
+
+export const updateClickCollectTimeslot = (
+  state: CartState,
+  { data }: Action<'updateClickCollectTimeslot'>,
+): CartState => ({
+  ...state,
+  checkoutSummaryInfo: { ...state.checkoutSummaryInfo, ...data },
+  isSelfPickTimeslotsAvailable: data.isSelfPickTimeslotsAvailable,
+});
+
+export const failure = (state: CartState): CartState => ({ ...state, fetching: false, error: true });
+
+export const reducer = reducerOf(INITIAL_STATE as CartState, {
+  ...storing(setters),
+
+  ADD_TO_CART_SUCCESS: addToCartSuccess,
+  ADD_TO_CART_FAILURE: addToCartFailure,
+  SET_CURRENT_CART: setCurrentCart,
+  UPDATE_CURRENT_CART_WITH_BATCH_REMOVE: updateCurrentCartWithBatchRemove,
+  RESET_CART_INFO: resetCartInfo,
+  RESET_ALL_STATE: resetAllState,
+  GET_ECOUPON_AND_EVOUCHER_LIST_SUCCESS: getEcouponAndEvoucherListSuccess,
+  GET_CHECKOUT_PAGE_INFO_SUCCESS: getCheckoutPageInfoSuccess,
+  UPDATE_CLICK_COLLECT_TIMESLOT: updateClickCollectTimeslot,
+
+  SET_ADD_TO_CART_COUNTER: (state, { bool }) => ({
+    ...state,
+    addToCartCounter: state.addToCartCounter + (bool ? 1 : -1),
+  }),
+  SET_CURRENT_CART_TOTAL_UNIT_COUNT: (state, { count }) => ({
+    ...state,
+    currentCart: { ...state.currentCart, totalUnitCount: count },
+  }),
+  SET_DELIVERY_ADDRESS: (state, { address }) => ({ ...state, deliveryAddress: address }),
+  SET_SKIP_STORE_CATEGORIES_CHECK: (state, { payload }) => ({ ...state, skipStoreCategoriesCheck: payload }),
+  ADD_UPDATING_FREE_GIFT_SELECTION_PRODUCT_ID: (state, { id }) => ({
+    ...state,
+    updaingSelectionFreeGiftProductIds: [...state.updaingSelectionFreeGiftProductIds, id],
+  }),
+  REMOVE_UPDATING_FREE_GIFT_SELECTION_PRODUCT_ID: (state, { id }) => ({
+    ...state,
+    updaingSelectionFreeGiftProductIds: state.updaingSelectionFreeGiftProductIds.filter((one) => one !== id),
+  }),
+
+  GET_BANK_PROMOTION_LIST_FAILURE: failure,
+  GET_CHECKOUT_PAGE_INFO_FAILURE: failure,
+  GET_ECOUPON_AND_EVOUCHER_LIST_FAILURE: failure,
+  GET_PAYMENT_METHOD_LIST_FAILURE: failure,
+  GET_PAYMENT_MODES_FAILURE: failure,
+  GET_TIMESLOT_LIST_FAILURE: failure,
+  PLACE_ORDER_CHECKOUT_FAILURE: failure,
+  SET_ADDRESS_FAILURE: failure,
+  SET_PAYMENT_MODES_FAILURE: failure,
+});

@@ -1,10 +1,17 @@
-import { Image as FastImage, type ImageContentFit, type ImageLoadEventData, type ImageProps } from 'expo-image';
+import {
+  Image as FastImage,
+  type ImageContentFit,
+  type ImageErrorEventData,
+  type ImageLoadEventData,
+  type ImageProps,
+} from 'expo-image';
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { bucketFor } from '@/analytics/crash/bucketFor';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
 import { resized, type Size } from './address';
-import { reportLoad } from './reportLoad';
 
 /** A picture of the app's own. */
 export type Packaged = number;
@@ -95,15 +102,16 @@ export function Picture({
   const drawn = record ? request : source;
   const fade = useMemo(() => (uri && !shown.has(uri) ? FADE : 0), [uri]);
 
+  const report = (outcome: 'loaded' | 'error') => {
+    if (uri) TelemetryFacade.reportImageLoad({ outcome, hostBucket: bucketFor(uri) });
+  };
   const loaded = (event: ImageLoadEventData) => {
-    if (uri) {
-      shown.add(uri);
-      reportLoad(uri, 'loaded');
-    }
+    if (uri) shown.add(uri);
+    report('loaded');
     onLoad?.(event);
   };
-  const failed: PictureProps['onError'] = (event) => {
-    if (uri) reportLoad(uri, 'error');
+  const failed = (event: ImageErrorEventData) => {
+    report('error');
     onError?.(event);
   };
 

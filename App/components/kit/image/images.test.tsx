@@ -1,6 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { PixelRatio, Text } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Image, ImageBackground, ResizedImage, WkImage } from '.';
 import { fitted } from './WkImage';
@@ -73,6 +74,23 @@ it('asks for nothing before it knows how large it will be, and then for that siz
   expect(sources()).toEqual([]);
   await waitFor(() => expect(sources()).toEqual([`${MEDIA}/a.jpg?imageresize=1170_900`]));
   expect(onLayout).toHaveBeenCalled();
+});
+
+it('reports how a load ended before its caller hears of it', () => {
+  const told: unknown[] = [];
+  vi.spyOn(TelemetryFacade, 'reportImageLoad').mockImplementation((report) => void told.push(report));
+  const tell = (what: string) => () => void told.push(what);
+  for (const uri of ['/a.jpg', 'https://other.example/a.jpg'])
+    render(<Image source={{ uri }} style={box} onLoad={tell('onLoad')} onError={tell('onError')} />);
+  const [first, second] = document.querySelectorAll('img');
+  if (first) fireEvent.load(first);
+  if (second) fireEvent.error(second);
+  expect(told).toEqual([
+    { outcome: 'loaded', hostBucket: 'hybris' },
+    'onLoad',
+    { outcome: 'error', hostBucket: 'other' },
+    'onError',
+  ]);
 });
 
 it('draws children over the picture, and the picture in the colour wanted', () => {

@@ -1,0 +1,54 @@
+import { useEffect } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { getMmkvStorageLogger } from '@/analytics/mmkvStorageLogger';
+import { NavigationRoot } from '@/navigation/NavigationRoot';
+import { Guide } from '@/pages/start-up/Guide';
+import { checkNotifications } from '@/platform/permissions/facility';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import NotificationActions from '@/store/notification/slice';
+import type { RootState } from '@/store/reducers';
+import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
+
+const { dispatch } = AppStore;
+
+async function readNotificationPermission() {
+  try {
+    const enabled = (await checkNotifications()) === 'granted';
+    dispatch(BaseActions.setNotificationEnable(enabled));
+    dispatch(BaseActions.setCMSNotificationEnable(enabled));
+  } catch {
+    dispatch(BaseActions.setNotificationEnable(false));
+  }
+}
+
+/** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
+export function RootContainer() {
+  const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
+  const { bottom, left, right } = useSafeAreaInsets();
+
+  useEffect(() => {
+    if (storeActive) void readNotificationPermission();
+  }, [storeActive]);
+
+  useEffect(() => {
+    void Linking.getInitialURL().then((url) => url && dispatch(NotificationActions.setDeepLinkPath(url)));
+    getMmkvStorageLogger()?.clearMmkvProductOutdatedRecords();
+  }, []);
+
+  useAppStateListener((previous, next) => {
+    if (isAppResumeFromBackground(previous, next)) dispatch(BaseActions.initMaterialToken());
+  });
+
+  return (
+    <Guide>
+      <View style={[styles.applicationView, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+        <NavigationRoot />
+      </View>
+    </Guide>
+  );
+}
+
+const styles = StyleSheet.create({ applicationView: { flex: 1 } });

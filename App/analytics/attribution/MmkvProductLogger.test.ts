@@ -1,0 +1,85 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { recorder } from '@/platform/recorder';
+import { openFastStore } from '@/platform/storage';
+import '@/store';
+import { FAClient } from '../client/FAClient';
+import type { Product } from '../events/records';
+import { createMmkvProductLogger } from './MmkvProductLogger';
+
+const HOUR = 3_600_000;
+const NOW = Date.parse('2026-08-05T09:00:00Z');
+const storage = openFastStore('lists');
+const logger = createMmkvProductLogger(storage);
+const shelf = { item_list_id: 'Shelf', item_list_name: 'Shelf' };
+const sized = (code: string, contentSizeUnit?: string): Product => ({ code: `BP_${code}`, contentSizeUnit });
+const tea = sized('1', '20 Bags');
+const kept = () =>
+  (JSON.parse(storage.getString('records') ?? '[]') as { product: { item_id: string } }[]).map(
+    ({ product }) => product.item_id,
+  );
+/** The list that the last event was credited to. */
+const credited = () => {
+  const params = recorder.list('Firebase Analytics').at(-1)?.details[0] as { items: { item_list_id: string }[] };
+  return params.items.map((item) => item.item_list_id);
+};
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: NOW });
+  storage.delete('records');
+  storage.delete('lastClearedTimestamp');
+  await FAClient.initUserProperty();
+});
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  [23, 'shelf'],
+  [25, 'nothing'],
+])('credits what was found %i hours ago to %s', (hours, list) => {
+  logger.didSelectProducts(tea, shelf);
+  vi.setSystemTime(NOW + hours * HOUR);
+  logger.didAddToCartEvent(tea, 1, 0, undefined, true);
+  expect(credited()).toEqual([list]);
+});
+
+it('credits what was in no list to others, unless the caller knows better', () => {
+  logger.didAddToCartEvent(tea, 1, 0, undefined, true);
+  expect(credited()).toEqual(['others']);
+  logger.didSelectProducts(tea, shelf);
+  logger.didViewProducts(tea, { item_list_id: 'PDP' });
+  expect(credited()).toEqual(['pdp']);
+  logger.didAddToCartEvent(tea, 1, 0, { item_list_id: 'Cart' }, true, null, true);
+  expect(credited()).toEqual(['cart']);
+});
+
+it('forgets a product that has left the cart, with all of its size, and none that stays', () => {
+  for (const product of [tea, sized('2', '20 Bags'), sized('3', '1 kg'), tea]) logger.didSelectProducts(product, shelf);
+  expect(kept()).toEqual(['2', '3', '1']);
+  logger.didRemoveProductFromCart(tea, 0, 1, 0, 3);
+  expect(kept()).toEqual(['2', '3', '1']);
+  logger.didRemoveProductFromCart(tea, 0, 3, 0, 3);
+  expect(kept()).toEqual(['3']);
+  logger.didPurchaseProducts({ entries: [{ product: { code: '9' } }, { product: {} }] });
+  expect(kept()).toEqual(['3']);
+  logger.didPurchaseProducts({ entries: [{ product: { code: '3' } }] });
+  expect(kept()).toEqual([]);
+});
+
+it('labels everything in an additional order alike', () => {
+  logger.didSelectProducts(tea, shelf);
+  logger.didBeginToCheckoutWithProducts({ cartUsage: 'ADDITIONAL_ORDER', entries: [{ product: tea }, {}] });
+  expect(credited()).toEqual(['additional', 'additional']);
+});
+
+const record = (hoursAgo: number) => ({ timestamp: NOW - hoursAgo * HOUR, product: { item_id: String(hoursAgo) } });
+it.each([
+  ['a first time', undefined, [record(26), record(1)], ['1']],
+  ['a wrapped list', undefined, { data: [record(26), record(1)] }, ['1']],
+  ['a clock that was put back', NOW + HOUR, [record(26)], []],
+  ['a recent clearing', NOW - HOUR, [record(26)], ['26']],
+  ['unreadable records', undefined, 'x', []],
+])('clears out old records: %s', (_, lastTime, saved, left) => {
+  storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
+  if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
+  logger.clearMmkvProductOutdatedRecords();
+  expect(kept()).toEqual(left);
+});

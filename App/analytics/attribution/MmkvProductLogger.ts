@@ -1,0 +1,164 @@
+import { setSelectionLog as log } from '../client/FAClient';
+import { type FastStore, openFastStore } from '@/platform/storage';
+import { FAScreenState } from '../client/FAScreenState';
+import { quiet } from '../client/quietly';
+import { browseEvents } from '../events/browse';
+import { recordRemoval } from '../events/cart';
+import { convertShippingTier } from '../events/checkout';
+import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
+import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
+import { purchaseOf, recommendationOf } from '../events/orders';
+import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../events/product';
+import type { Cart, CartEntry, ListPair, Order } from '../events/records';
+import { countAdvertisedClick } from '../events/selectAndAdd';
+import type { ProductLogger } from '../mmkvStorageLogger';
+import {
+  filterRecordsToKeep,
+  getItemListDataBaseOnRecord,
+  listMemory,
+  listOf,
+  ofProduct,
+  ofVariant,
+  type ProductLogRecord,
+} from './listMemory';
+
+/** Remembers on the device where each product was found, so that later events of the same product can tell. */
+export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
+  const { read, write, clearOutdated } = listMemory(storage);
+
+  const logger: ProductLogger = quiet({
+    didSelectProducts(product, list, position) {
+      const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
+      const item_id = bareCode(productId);
+      const selected = { item_id, item_name: getItemName(brandName, productName), ...lowerList(list), item_variant };
+      const others = read().filter((record) => record.product?.item_id !== item_id);
+      write([...others, { timestamp: Date.now(), product: selected }]);
+      browseEvents.sendFaSelectItemEventlog(product, list, position);
+    },
+
+    didViewProducts(product, list, index) {
+      const found = getItemListDataBaseOnRecord(read(), getAnalyticsParameters(product));
+      const { item_list_id = found.item_list_id, item_list_name = found.item_list_name } = list ?? {};
+      browseEvents.sendViewItemLog(product, { item_list_id, item_list_name }, index);
+    },
+
+    didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams, useGivenList) {
+      if (skipSelect !== true) {
+        logger.didSelectProducts(product, list, { index: index ?? 0 });
+        countAdvertisedClick(product, vantroParams);
+      }
+      const parameters = getAnalyticsParameters(product);
+      const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(read(), parameters, list);
+      log(ADD_TO_CART, {
+        currency: parameters.currency,
+        value: parameters.productPrice,
+        eventLabel: shoppingMode(),
+        items: [movedItem(product, from, index, quantity)],
+      });
+    },
+
+    didViewCart(cart = currentCart()) {
+      if (!cart) return;
+      const records = read();
+      const items = (cart.entries ?? []).map((entry, index) => {
+        const { code, contentSizeUnit } = entry.product ?? {};
+        const isSame = contentSizeUnit ? ofVariant(contentSizeUnit) : ofProduct(code);
+        const item = entryItem(entry, index, listOf(records.find(isSame)));
+        return { ...item, price: entry.basePriceWithDiscount?.value || item.price };
+      });
+      log(VIEW_CART, { ...totalOf(cart), eventLabel: shoppingMode(cart), items });
+    },
+
+    didBeginToCheckoutWithProducts(cart) {
+      if (typeof cart !== 'object' || !cart.entries) return;
+      const records = read();
+      const eventLabel = shoppingMode(cart);
+      const items = cart.entries.map((entry, index) => {
+        const found = getItemListDataBaseOnRecord(records, getAnalyticsParameters(entry.product));
+        const additional = { item_list_id: eventLabel, item_list_name: eventLabel };
+        return entryItem(entry, index, eventLabel === 'additional' ? additional : found);
+      });
+      log(BEGIN_CHECKOUT, { ...totalOf(cart), eventLabel, items });
+    },
+
+    didPurchaseProducts(order) {
+      FAScreenState.isNative = false;
+      if (!order) return;
+      const records = read();
+      const entries = order.entries ?? [];
+      const codes = entries.map(({ product }) => bareCode(product?.code));
+      const ids = entries.map(({ product }) => bareCode(product?.baseProduct ?? product?.code));
+      write(filterRecordsToKeep(records, ids, codes));
+      const items = entries.map((entry, index) => purchasedItem(entry, index, order, records));
+      log(PURCHASE, { ...purchaseOf(order), eventLabel: orderLabel(order), items });
+    },
+
+    didRemoveProductFromCart(product, index, removedQuantity, removedValue, quantityBefore = 0, list, useGivenList) {
+      const records = read();
+      const parameters = getAnalyticsParameters(product);
+      const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(records, parameters, list);
+      if (quantityBefore - removedQuantity <= 0)
+        write(filterRecordsToKeep(records, [bareCode(parameters.productId)], [parameters.item_variant]));
+      log(REMOVE_FROM_CART, {
+        currency: parameters.currency,
+        value: removedValue || parameters.productPrice,
+        eventLabel: shoppingMode(),
+        items: [
+          {
+            ...movedItem(product, from, index, product.quantity),
+            coupon: '',
+            item_brand: parameters.brandName || NOT_SET,
+          },
+        ],
+      });
+      recordRemoval(product, removedQuantity, from);
+    },
+
+    clearMmkvProductOutdatedRecords: clearOutdated,
+  } satisfies ProductLogger);
+  return logger;
+}
+
+function entryItem({ product, quantity }: CartEntry, index: number, list: ListPair) {
+  const parameters = getAnalyticsParameters(product);
+  return {
+    ...itemOf(parameters),
+    item_id: parameters.productId,
+    item_brand: lower(parameters.item_brand),
+    index: place(index),
+    ...list,
+    quantity,
+    currency: product?.price?.currencyIso ?? '',
+  };
+}
+
+const totalOf = ({ totalPrice, amountToPay }: Cart) => ({
+  currency: totalPrice?.currencyIso,
+  value: amountToPay?.value,
+});
+
+function orderLabel(order: Order) {
+  if (shoppingMode(order) === 'additional') return 'additional';
+  return convertShippingTier(order.deliveryType) === 'HDE' ? 'express' : 'standard';
+}
+
+function purchasedItem(entry: CartEntry, index: number, order: Order, records: readonly ProductLogRecord[]) {
+  const parameters = getAnalyticsParameters(entry.product);
+  const { productId, currency, discount, item_variant, promotion_id, promotion_name } = parameters;
+  const recommendation_id = shoppingMode(order) === 'additional' && recommendationOf(productId);
+  return {
+    ...itemOf(parameters),
+    item_id: productId,
+    item_brand: lower(parameters.item_brand),
+    currency,
+    discount,
+    index: place(index),
+    item_variant,
+    ...getItemListDataBaseOnRecord(records, parameters),
+    promotion_id,
+    promotion_name,
+    quantity: entry.quantity,
+    price: unitPrice(entry),
+    ...(recommendation_id && { recommendation_id }),
+  };
+}

@@ -1,0 +1,72 @@
+import type { FastStore } from '@/platform/storage';
+import { lowerList } from '../events/items';
+import type { ListPair } from '../events/records';
+
+export interface ProductLogRecord {
+  /** When the product was selected in the list. */
+  timestamp: number;
+  product?: (ListPair & { item_id?: string; item_name?: string; item_variant?: string }) | null;
+}
+type Records = readonly ProductLogRecord[];
+
+const HOUR = 3_600_000;
+const RECORDS = 'records';
+const LAST_CLEARED = 'lastClearedTimestamp';
+
+function parse(text = '[]'): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return [];
+  }
+}
+const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : []);
+
+/** The selected products, oldest first. */
+export function listMemory(storage: FastStore) {
+  const write = (records: Records) => storage.set(RECORDS, JSON.stringify(records));
+  return {
+    read: () => listIn(parse(storage.getString(RECORDS))),
+    write,
+    /** Forgets what nothing will be credited to any more. */
+    clearOutdated: () => {
+      const now = Date.now();
+      const oldest = now - 25 * HOUR;
+      const lastTime = Number.parseInt(storage.getString(LAST_CLEARED) ?? '', 10);
+      if (lastTime > oldest && lastTime <= now) return;
+      const saved = parse(storage.getString(RECORDS));
+      // An earlier version of the app wrapped the list.
+      const records = listIn((saved as { data?: unknown } | null)?.data ?? saved);
+      write(records.filter((record) => record?.timestamp >= oldest));
+      storage.set(LAST_CLEARED, String(now));
+    },
+  };
+}
+
+export const ofProduct = (code?: string) => (record: ProductLogRecord) => record.product?.item_id === code;
+export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
+  record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
+
+/** The list that a product was found in. A day later it counts no more, and a product need not have been in any. */
+export function listOf(record?: ProductLogRecord, given?: ListPair) {
+  if (record && record.timestamp < Date.now() - 24 * HOUR)
+    return { item_list_id: 'nothing', item_list_name: 'nothing' };
+  const { item_list_id, item_list_name } = record?.product ?? {};
+  return lowerList(
+    { item_list_id: item_list_id || given?.item_list_id, item_list_name: item_list_name || given?.item_list_name },
+    'others',
+  );
+}
+
+/** Products are told apart by their size text, so those of one size share the oldest record. */
+export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ListPair) =>
+  listOf(records.find(ofVariant(product.item_variant)), given);
+
+/** Drops the records of products that have left the cart: by variant or code, or by `ids` where a record has no variant. */
+export const filterRecordsToKeep = (records: Records, ids: readonly string[], variantsOrCodes: readonly string[]) =>
+  records.filter(({ product }) => {
+    if (!product) return true;
+    const { item_id = '', item_variant } = product;
+    const gone = item_variant ? variantsOrCodes : ids;
+    return !gone.some((one) => one && (one === item_variant || item_id.includes(one)));
+  });

@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { configuration } from '../../../sandbox/base/data.json';
+
+interface Row {
+  event_name: string;
+  event_date: string;
+  user_id: string | null;
+  items: unknown[];
+  event_params: { key: string; value: Record<string, unknown> }[];
+}
+
+/** A start of the app, with these changes of the configuration. */
+async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
+  vi.resetModules();
+  const { openSandbox } = await import('../../../tests/sandbox');
+  const shop = openSandbox();
+  const { store } = await import('@/store');
+  const { default: BaseActions } = await import('@/store/base/slice');
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ...configuration.config, ...changes } }));
+  const { GA4DataStream } = await import('./GA4DataStream');
+
+  const called = (path: string) => shop.requests.filter(({ url }) => url.endsWith(path));
+  return {
+    shop,
+    stream: GA4DataStream,
+    calls: () => shop.requests.length,
+    tokens: () => called('/token').length,
+    batches: () =>
+      Promise.all(called('/click-stream/events').map((request) => request.clone().json() as Promise<Row[]>)),
+  };
+}
+
+/** Lets time pass, and the answers of that time arrive. */
+async function pass(ms: number) {
+  await vi.advanceTimersByTimeAsync(ms);
+  for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['it is switched off', { ENABLE_MOBILE_CLICK_STREAM: false }],
+  ['nobody collects', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
+])('calls nobody while %s', async (_, changes) => {
+  const { stream, calls } = await start(changes);
+  stream.logEvent('search');
+  await pass(60_000);
+  expect(calls()).toBe(0);
+});
+
+it('sends what has come together as rows of an analytics export', async () => {
+  vi.setSystemTime(new Date(2026, 7, 5, 23, 59, 59));
+  const { stream, batches } = await start();
+  stream.logEvent('screen_view', { screen_name: 'cart', screen_class: 'cart page', page_type: 'x' });
+  const item = { item_id: '101', quantity: 2 };
+  stream.logEvent('view_cart', {
+    items: [{ ...item, index: '0' }, item],
+    whole: 3,
+    part: 2.5,
+    text: '3',
+    yes: true,
+    customer_id: '7001',
+  });
+  stream.logEvent('app_open');
+  await pass(3000);
+
+  const [[page, cart, ...more] = []] = await batches();
+  const valuesOf = (row?: Row) =>
+    row?.event_params.map(({ key, value }) => [key, Object.entries(value).find(([, one]) => one !== null)]);
+  expect([page?.event_name, page?.event_date, more]).toEqual(['page_view', '20260805', []]);
+  expect(valuesOf(page)).toEqual([
+    ['source', undefined],
+    ['medium', undefined],
+    ['page_referrer', undefined],
+    ['campaign', undefined],
+    ['page_location', ['string_value', 'cart']],
+    ['page_title', ['string_value', 'cart']],
+    ['content_group', ['string_value', 'cart page']],
+    ['environment', undefined],
+  ]);
+  expect(valuesOf(cart)).toEqual([
+    ['whole', ['int_value', 3]],
+    ['part', ['float_value', 2.5]],
+    ['text', ['string_value', '3']],
+    ['yes', undefined],
+  ]);
+  expect(cart?.items).toMatchObject([
+    { item_id: '101', quantity: 2, index: 0, price: null },
+    { item_id: '101', index: null },
+  ]);
+});
+
+it('asks once for a fresh token when the old one has run out', async () => {
+  const { shop, stream, tokens, batches } = await start();
+  stream.logEvent('search');
+  await pass(3000);
+  shop.failure = 'status=401&path=/events';
+  stream.logEvent('share');
+  await pass(60_000);
+  expect((await batches()).map(([row]) => row?.event_name)).toEqual(['search', 'share', 'share']);
+  expect(tokens()).toBe(2);
+});
+
+it('keeps the events while there is no token, the newest of them', async () => {
+  const { shop, stream, batches } = await start();
+  shop.failure = 'status=500';
+  for (let i = 0; i < 600; i += 1) stream.logEvent('search', { search_term: String(i) });
+  await pass(10_000);
+  shop.failure = '';
+  await pass(3000);
+  const [batch = []] = await batches();
+  expect([batch.length, batch.at(-1)?.event_params[0]?.value.string_value]).toEqual([500, '599']);
+});
+
+it('holds a new member’s events back until they can be told to be theirs', async () => {
+  const { stream, batches } = await start();
+  stream.setUserProperties({ customer_id: null });
+  stream.logEvent('sign_up');
+  await pass(9000);
+  expect(await batches()).toEqual([]);
+  stream.setUserProperties({ customer_id: '7001' });
+  await pass(3000);
+  expect(await batches()).toMatchObject([[{ event_name: 'sign_up', user_id: '7001' }]]);
+});

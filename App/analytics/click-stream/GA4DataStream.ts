@@ -1,0 +1,124 @@
+import { bytesToHex } from '@noble/hashes/utils.js';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { appVersion } from '@/platform/build';
+import { getDeviceUuid } from '@/platform/device';
+import { details, getInstallReferrer } from '@/platform/device/details';
+import { randomBytes } from '@/platform/random';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { deviceTime } from '@/utils/dates/clock';
+import { type Collector, endpoints, post, setupEndpoints } from './collectors';
+import { BUILT_IN_EVENTS, format, type QueuedEvent } from './format';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+const PERIOD = 3000;
+/** When nothing can be sent for long, the oldest events go first. */
+const LONGEST_QUEUE = 500;
+
+let queue: QueuedEvent[] = [];
+let collectors: readonly Collector[] = [];
+let user: Fields = {};
+let referrer: Promise<string | null> | undefined;
+let isTicking = false;
+/** A new member's events wait for the card number, so that all of them can be told to be this member's. */
+let waitsForMember = false;
+
+async function describeSender() {
+  const id = getDeviceUuid();
+  const nothing = () => null;
+  referrer ??= getInstallReferrer().catch(nothing);
+  const { applicationId, manufacturer, modelName, osBuildId, osName, osVersion } = details;
+  return {
+    app: {
+      id: applicationId,
+      version: appVersion,
+      firebase_app_id: await FirebaseAnalytics.appInstanceId().catch(nothing),
+      install_source: await referrer,
+    },
+    device: {
+      category: 'app',
+      mobile_brand_name: manufacturer,
+      mobile_model_name: modelName,
+      mobile_marketing_name: modelName,
+      mobile_os_hardware_model: osBuildId,
+      operating_system: osName,
+      operating_system_version: osVersion,
+      vendor_id: id,
+      device_id: id,
+      language: I18n.locale,
+    },
+  };
+}
+
+async function syncDataToServer() {
+  if (user.customer_id) waitsForMember = false;
+  if (waitsForMember) return;
+  if (!collectors.length) collectors = await setupEndpoints(endpoints());
+  if (!collectors.length) return;
+  const { app, device } = await describeSender();
+  const records = format(queue, { app, device, user });
+  queue = [];
+  for (const collector of collectors) post(collector, records).catch(() => undefined);
+}
+
+/** Runs only while something waits to be sent. */
+function tick() {
+  if (isTicking || !queue.length) return;
+  isTicking = true;
+  setTimeout(() => {
+    syncDataToServer()
+      // Without a token the queue stays for the next time.
+      .catch(() => undefined)
+      .finally(() => {
+        isTicking = false;
+        tick();
+      });
+  }, PERIOD);
+}
+
+/** Tells events of one millisecond apart, and something of the device and the time. */
+function getCustomUUID() {
+  const time = String(Date.now());
+  const random = bytesToHex(randomBytes(8));
+  const parts = [getDeviceUuid().slice(0, 8).toLowerCase(), time.slice(-4), time.slice(-8, -4)];
+  return [...parts, random.slice(0, 4), random.slice(4)].join('-');
+}
+
+function isValidEvent(name: string) {
+  const remote = FeatureFlags.mobileClickStreamEventList();
+  return (remote.length && !remote.includes('*') ? remote : BUILT_IN_EVENTS).includes(name);
+}
+
+const pageView = ({ source, medium, page_referrer, campaign, environment, ...screen }: Fields) => ({
+  source: source ?? null,
+  medium: medium ?? null,
+  page_referrer: page_referrer ?? null,
+  campaign: campaign ?? null,
+  page_location: screen.screen_name ?? null,
+  page_title: screen.screen_name ?? null,
+  content_group: screen.content_group ?? screen.screen_class ?? screen.screen_name ?? null,
+  environment: environment ?? null,
+});
+
+/** Sends the events to the shop's own collectors, every few seconds all that have come together. */
+export const GA4DataStream = {
+  logEvent(eventName: string, { items, ...params }: Fields = {}) {
+    if (!FeatureFlags.enableMobileClickStream() || !endpoints().length) return;
+    const isScreen = eventName === 'screen_view';
+    const event_name = isScreen ? 'page_view' : eventName;
+    if (!isValidEvent(event_name)) return;
+    if (event_name === 'sign_up') waitsForMember = true;
+    const event = {
+      event_id: getCustomUUID(),
+      event_name,
+      event_params: isScreen ? pageView(params) : params,
+      items: items as QueuedEvent['items'],
+      event_date: deviceTime(undefined, 'YYYYMMDD'),
+      event_timestamp: Date.now(),
+    };
+    queue = [...queue, event].slice(-LONGEST_QUEUE);
+    tick();
+  },
+  setUserProperties: (properties: Fields) => void (user = properties),
+};

@@ -1,0 +1,65 @@
+import axios from 'axios';
+import { Platform } from 'react-native';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { settings } from '@/services/http/settings';
+import { outside } from '../client/outside';
+
+export interface Collector {
+  url: string;
+  /** Of the two kinds of collector, the one that asks for a fresh token when the old one has run out. */
+  renews: boolean;
+  headers: Record<string, string>;
+}
+
+/** A browser names itself and lets nobody else do it. */
+const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
+const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
+
+/** Where the configuration wants the events sent. */
+export function endpoints() {
+  const renewing = FeatureFlags.mobileClickStreamCDCEndpoints();
+  const isUsable = renewing && FeatureFlags.mobileClickStreamCDCTokenAPIClientID();
+  return [...FeatureFlags.mobileClickStreamEndpoints(), ...(isUsable ? [renewing] : [])];
+}
+
+async function getToken() {
+  const { data } = await outside.post<{ token_type: string; access_token: string }>(
+    FeatureFlags.mobileClickStreamCDCTokenEndpoint(),
+    {
+      grant_type: 'client_credentials',
+      provision_key: FeatureFlags.mobileClickStreamCDCTokenAPIProvisionKey(),
+      client_id: FeatureFlags.mobileClickStreamCDCTokenAPIClientID(),
+      client_secret: FeatureFlags.mobileClickStreamCDCTokenAPIClientSecret(),
+    },
+    { headers: { 'X-CVN-CLIENT': magicToken(), ...userAgent() } },
+  );
+  return `${data.token_type} ${data.access_token}`;
+}
+
+export async function setupEndpoints(urls: readonly string[]): Promise<readonly Collector[]> {
+  if (!urls.length) return [];
+  const Authorization = await getToken();
+  return urls.map((url) => {
+    const renews = url === FeatureFlags.mobileClickStreamCDCEndpoints();
+    const headers = {
+      'Cache-Control': 'no-cache',
+      'Content-Type': 'application/json; charset=UTF-8;',
+      ...userAgent(),
+      Authorization,
+      ...(renews && magicToken() && { 'X-CVN-CLIENT': magicToken() }),
+    };
+    return { url, renews, headers };
+  });
+}
+
+/** A batch that cannot be delivered is lost: sending it once more could count its events twice. */
+export async function post({ url, renews, headers }: Collector, records: readonly object[]) {
+  const send = () => outside.post(url, records, { headers });
+  try {
+    await send();
+  } catch (error) {
+    if (!renews || !axios.isAxiosError(error) || error.response?.status !== 401) return;
+    headers.Authorization = await getToken();
+    await send();
+  }
+}

@@ -1,0 +1,98 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { recorder } from '@/platform/recorder';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
+import { OneTrust } from '@/platform/sdk/oneTrust';
+import type { Profile } from '@/services/account/records';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { md5 } from '@/utils/CryptoUtils';
+import { FAClient } from './FAClient';
+import { FAScreenNameNPageTypes } from './FAScreenNameNPageTypes';
+import { FAScreenState } from './FAScreenState';
+import { clickStreamUser } from './userProperties';
+
+const told = (call: string) => recorder.list('Firebase Analytics').filter((entry) => entry.call === call);
+const user = () => Object.assign({}, ...told('setUser').flatMap(({ details }) => details)) as Record<string, unknown>;
+const member = (uid: string, cardNumber: string, group = 'member'): Profile => ({
+  uid,
+  email: uid,
+  loyaltyInformation: { cardNumber },
+  userGroups: [{ uid: group }],
+});
+
+beforeEach(() => recorder.clear());
+
+it('files events under the member who started the app, and never under one who has left', async () => {
+  await Crashlytics.setCollectionEnabled(true);
+  const anna = member('anna@example.com', '7001');
+  store.dispatch(BaseActions.setProfileInfo(anna));
+  await vi.waitFor(() => expect(store.getState().startUp.storeActive).toBe(true));
+  await FAClient.initUserProperty({ isLogin: true, session: { lang: 'ZT' }, profileInfo: anna });
+  expect(user()).toEqual({
+    id: '7001',
+    customer_id: '7001',
+    customer_member_type: 'cashleaf',
+    character: 'zh-hk',
+    emailmd5: md5('anna@example.com'),
+    gaLoginStatus: 'authenticated_loyalty',
+  });
+
+  store.dispatch(BaseActions.setProfileInfo({}));
+  FAClient.setSelectionLog('view_cart');
+  const guest = { id: null, customer_id: null, emailmd5: null };
+  expect(user()).toMatchObject({ ...guest, customer_member_type: 'guest', gaLoginStatus: 'anonymous_unknown' });
+  expect(recorder.list('Crashlytics').at(-2)?.details).toEqual(['']);
+
+  store.dispatch(BaseActions.setProfileInfo(member('ben@example.com', '7002', 'vip')));
+  FAClient.setSelectionLog('view_cart');
+  expect(user()).toMatchObject({ ...guest, customer_member_type: 'vip cashleaf' });
+});
+
+it.each([
+  ['a guest', {}, { customer_id: null, customer_member_type: '', gaLoginStatus: 'anonymous_unknown' }],
+  [
+    'a member',
+    member('a', '1'),
+    { customer_id: '1', customer_member_type: 'Base', gaLoginStatus: 'authenticated_base' },
+  ],
+  [
+    'an elite member without a card',
+    { uid: 'b', userGroups: [{ uid: 'elite' }] },
+    { customer_id: null, customer_member_type: 'VIP', gaLoginStatus: 'authenticated_vip' },
+  ],
+])('describes %s to the click stream as they are now', (_, profile, description) => {
+  store.dispatch(BaseActions.setProfileInfo(profile));
+  expect(clickStreamUser()).toMatchObject(description);
+});
+
+it('cuts long names and drops events without one', () => {
+  FAClient.setSelectionLog('x'.repeat(40));
+  FAClient.setSelectionLog('');
+  expect(FAScreenState.currentEventName).toBe('x'.repeat(36));
+  expect(told('x'.repeat(36))).toHaveLength(1);
+});
+
+it.each([
+  ['', FAScreenNameNPageTypes.my_account_faq_expand, 'my-account', 'my-account/faq/expand'],
+  ['', 'Home', 'my-account', 'Home'],
+  ['AR_snap_checkout', 'Cart|Cart', 'Cart', 'modiface_snaptotry'],
+  ['AR_landing', 'Cart|Cart', 'Cart', 'modifacelandingpage'],
+])('after the event "%s" takes "%s" for a screen of "%s"', (event, text, pageType, currentRouteName) => {
+  FAClient.setSelectionLog(event || 'any');
+  FAClient.sendFaSeen(text);
+  expect(FAScreenState).toMatchObject({ pageType, currentRouteName });
+});
+
+it.each([
+  ['has refused', () => Promise.resolve(0)],
+  ['cannot be asked', () => Promise.reject(new Error('no answer'))],
+])('collects nothing from a customer who %s', async (_, answer) => {
+  await FAClient.initUserProperty();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_ONE_TRUST: true } }));
+  vi.spyOn(OneTrust, 'getConsentStatusForSDKId').mockImplementation(answer);
+  await FAClient.initUserProperty();
+  FAClient.setSelectionLog('search');
+  expect(told('search')).toEqual([]);
+  vi.restoreAllMocks();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
+});

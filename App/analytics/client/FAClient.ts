@@ -1,0 +1,96 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { GA4DataStream } from '../click-stream/GA4DataStream';
+import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
+import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from '../events/FAEventNames';
+import { FAScreenState } from './FAScreenState';
+import { quietly } from './quietly';
+import { checkModifaceType, getARScreenClass } from './tryOn';
+import { clickStreamUser, type KnownUser, rememberStarter, tellUserProperties } from './userProperties';
+
+export type Params = Readonly<Record<string, unknown>>;
+
+/** The analytics service accepts no longer names. */
+const LONGEST_NAME = 36;
+
+const setCrashAnalyticsUserProperties = () => quietly(tellUserProperties);
+
+/** Both receivers get each event once, in the order of the calls; neither can hold up the other or the caller. */
+function log(name: string, params: Params = {}) {
+  setCrashAnalyticsUserProperties();
+  quietly(() => {
+    GA4DataStream.setUserProperties(clickStreamUser());
+    GA4DataStream.logEvent(name, params);
+  });
+  quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
+}
+
+/** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
+export function setSelectionLog(eventName: string | undefined, params?: Params) {
+  if (!eventName) return;
+  FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);
+  log(FAScreenState.currentEventName, params);
+}
+
+function setCurrentScreen(pageType: string, screenName: string) {
+  setCrashAnalyticsUserProperties();
+  const { currentRouteName, currentEventName } = FAScreenState;
+  if (currentRouteName) FAScreenState.previousRouteName = currentRouteName;
+  FAScreenState.currentRouteName = currentEventName.includes('AR_') ? getARScreenClass(currentEventName) : screenName;
+  FAScreenState.pageType = pageType;
+}
+
+interface FailedCall {
+  request?: { response?: string; responseURL?: string; status?: number };
+  data?: { message?: string; error?: string; error_description?: string };
+}
+function describeFailure({ request, data = {} }: FailedCall) {
+  const { message, error, error_description } = data;
+  if (message) return message;
+  if (!error) return request?.response?.slice(0, 100);
+  return `error: ${error}${error_description ? `, error_description: ${error_description},` : ''}`;
+}
+
+const isAllowed = async () =>
+  !FeatureFlags.isEnableOneTrust() || OneTrustManager.getConsentStatusForSdkName(OneTrustSDKName.FirebaseAnalytics);
+
+export const FAClient = {
+  setSelectionLog,
+  setBeginCheckout: (params: Params) => log(BEGIN_CHECKOUT, params),
+  setEcommercePurchase: (params: Params) => log(ECOMMERCE_PURCHASE, params),
+  apiErrorLog(failure: FailedCall) {
+    const { responseURL = '', status } = failure.request ?? {};
+    // What an address asks for may be a secret; where it led is not.
+    const url = responseURL.replace(/[?#].*$/, '');
+    const params = { url, status, message: describeFailure(failure), platform: 'android' };
+    log(API_FAILURE, params);
+    log(APP_OPEN, params);
+  },
+
+  /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
+  async initUserProperty(saved?: KnownUser | null) {
+    try {
+      // Whoever cannot be asked has not agreed.
+      await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
+    } catch (error) {
+      reportError(error, 'analytics');
+    }
+    rememberStarter(saved ?? {});
+    setCrashAnalyticsUserProperties();
+  },
+  setCrashAnalyticsUserProperties,
+  setCurrentScreen,
+  /** Takes "<page type>|<screen name>", or the name alone. */
+  sendFaSeen(text: string) {
+    const [pageType = '', screenName] = text.split('|');
+    if (screenName === undefined) setCurrentScreen(FAScreenState.pageType, text);
+    else setCurrentScreen(pageType, screenName);
+  },
+  checkModifaceType,
+  initOnDeviceConversionMeasurement(email?: string, countryCode?: string, phoneNumber?: string) {
+    if (email) quietly(() => FirebaseAnalytics.startOnDeviceConversion({ email }));
+    else if (countryCode && phoneNumber)
+      quietly(() => FirebaseAnalytics.startOnDeviceConversion({ phone: `+${countryCode}${phoneNumber}` }));
+  },
+};

@@ -1,0 +1,58 @@
+const ACCOUNT = [
+  'my_account_estamp_success',
+  'my_account_estamp_popforrecipient',
+  'my_account_estamp_tranferestampshare',
+  'my_account_estamp_tranferestampinsuffientstamp',
+  'my_account_estamp_passwordfailed',
+  'my_account_estamp_typenampopup',
+  'my_account_estamp_historyin',
+  'my_account_estamp_historypicker',
+  'my_account_estamp_historyout',
+  'my_account_estamp_historempty',
+  'my_account_aboutfennicks',
+  'my_account_aboutfennicks_orderandhowtobuy',
+  'my_account_aboutfennicks_orderanpaymentmethod',
+  'my_account_aboutfennicks_orderandfavorite',
+  'my_account_aboutfennicks_orderandfaq',
+  'my_account_aboutfennicks_oshippingandclickcollect',
+  'my_account_aboutfennicks_oshippinganddelivery',
+  'my_account_aboutfennicks_termandconditions',
+  'my_account_faq',
+  'my_account_faq_expand',
+  'my_account_faq_expanddetail',
+  'my_account_faq_searchresult',
+  'my_account_contactus',
+  'my_account_contactus_dial',
+  'my_account_contactus_askusaquestion',
+  'my_account_followus',
+  'my_account_setting',
+  'my_account_setting_addadress',
+  'my_account_setting_addadressoversea',
+  'my_account_setting_adressbook',
+  'my_account_setting_changepassword',
+  'my_account_setting_changepasswordtype',
+  'my_account_setting_myacocountexitpopup',
+  'my_account_setting_profilepicture',
+  'my_account_setting_changemobilecertification',
+  'my_account_setting_facebooksettingdelinked',
+  'my_account_setting_changesmsfailpopup',
+  'my_account_setting_changemobileno',
+  'my_account_setting_myaccountdetail',
+  'my_account_setting_facebooksetting',
+  'my_account_setting_facebooksetting_cancel',
+  'my_account_setting_facebooksetting_settingdelinked',
+] as const;
+
+/** `my_account_faq_expand` → "my-account|my-account/faq/expand" */
+const accountPage = (key: string) => `my-account|my-account/${key.replace('my_account_', '').replaceAll('_', '/')}`;
+
+/** "<page type>|<screen name>" of each page, as the older reports have them. */
+export const FAScreenNameNPageTypes = {
+  /** Also the name of this screen's route. */
+  join_now_register_with_card_register_success: 'join-now|join-now/register-with-card/register-success',
+  ...(Object.fromEntries(ACCOUNT.map((key) => [key, accountPage(key)])) as Record<(typeof ACCOUNT)[number], string>),
+  my_account_aboutfennicks_promotiont_c: 'my-account|my-account/aboutfennicks/promotiont&c',
+  modiface_ar_main_page: 'MAKEUP|modiface',
+  modiface_ar_snap_page: 'MAKEUP|snapPage',
+  modiface_ar_color_page: 'MAKEUP|colorPickerPage',
+} as const;

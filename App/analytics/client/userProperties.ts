@@ -1,0 +1,77 @@
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
+import type { Profile } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
+import type { BaseState } from '@/store/base/slice';
+import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { md5 } from '@/utils/CryptoUtils';
+
+export type KnownUser = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;
+
+const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNumber || null;
+
+const NOBODY = { customer_id: null, emailmd5: null };
+let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
+
+/** Whoever is logged in when the app starts: events are filed under this member until the app closes or they leave. */
+export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
+  const { uid, email } = profileInfo ?? {};
+  const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
+  starter ??= {
+    character: isLogin && session && session.lang !== 'EN' ? 'zh-hk' : 'EN',
+    ...(isLogin ? { uid, customer_id: cardNumberOf(profileInfo), emailmd5 } : NOBODY),
+  };
+}
+
+export const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
+
+let told = '';
+
+/** Tells the analytics service who is using the app, whenever that has changed. */
+export async function tellUserProperties() {
+  if (!starter) return;
+  const { base, startUp } = AppStore.getState();
+  const { isLogin, profileInfo } = base;
+  // Until the saved state is back, everybody seems to be logged out.
+  const hasLeft = startUp.storeActive && !(isLogin && profileInfo?.uid === starter.uid);
+  const { customer_id, emailmd5 } = hasLeft ? NOBODY : starter;
+  const properties = {
+    customer_id,
+    customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
+    character: starter.character,
+    emailmd5,
+    gaLoginStatus: getLoginStatus(),
+  };
+  const news = JSON.stringify(properties);
+  if (news === told) return;
+  told = news;
+  try {
+    await Promise.all([
+      Crashlytics.setUserId(customer_id ?? ''),
+      Crashlytics.setAttributes({ customer_id: customer_id ?? '' }),
+      FirebaseAnalytics.setUserId(customer_id),
+      FirebaseAnalytics.setUserProperties(properties),
+    ]);
+  } catch (error) {
+    told = '';
+    throw error;
+  }
+}
+
+const CHARACTERS = { EN: 'en', ZT: 'zh-hk' };
+
+/** The same facts in the words of the click stream, always those of this moment. */
+export function clickStreamUser() {
+  const { isLogin, lang, profileInfo } = AppStore.getState().base;
+  const [customer_member_type, gaLoginStatus] = !isLogin
+    ? ['', 'anonymous_unknown']
+    : checkIsVipAccount(profileInfo)
+      ? ['VIP', 'authenticated_vip']
+      : ['Base', 'authenticated_base'];
+  return {
+    customer_id: cardNumberOf(profileInfo),
+    customer_member_type,
+    gaLoginStatus,
+    character: lang && CHARACTERS[lang],
+  };
+}

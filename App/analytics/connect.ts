@@ -1,0 +1,74 @@
+import { FirebasePerformance } from '@/platform/sdk/performance';
+import { Sentry } from '@/platform/sdk/sentry';
+import { setReports } from '@/services/http/reports';
+import AppStore from '@/store/AppStore';
+import { uuid } from '@/utils/CryptoUtils';
+import { redact } from '@/utils/redact';
+import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
+import { FAClient } from './client/FAClient';
+import { quiet, quietly } from './client/quietly';
+import { followConsent, startSdks } from './consent/startSdks';
+import type { CallFailure } from './crash/apiErrors';
+import { callApiInfo, SentryAddCheckoutAPIBreadcrumb, SentryCaptureAPIError } from './crash/SentrySetup';
+import { connectReports } from './events/connectReports';
+import { InsiderService } from './insider/InsiderService';
+import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
+import { setMmkvStorageLogger } from './mmkvStorageLogger';
+import { UxcamEvents } from './uxcam/UxcamEvents';
+import { UxcamService } from './uxcam/UxcamService';
+
+/** What the HTTP client tells of its calls, and who listens. */
+const listenToCalls = () =>
+  setReports(
+    quiet({
+      breadcrumb: (message: string, data: Readonly<Record<string, unknown>>) =>
+        SentryAddCheckoutAPIBreadcrumb({ category: 'API', message, data }),
+      context: callApiInfo,
+      failedCall: (url: string, failure: unknown, tags: { service: string }) =>
+        SentryCaptureAPIError(url, failure as CallFailure, tags),
+      exception: (message: string, cause: unknown) =>
+        Sentry.captureException(Object.assign(new Error(message, { cause }), { debugLog: true })),
+      apiErrorEvent: UxcamEvents.apiErrorEvent,
+      async slowCall(
+        name: string,
+        attributes: Readonly<Record<string, string>>,
+        metrics: Readonly<Record<string, number>>,
+      ) {
+        const trace = await FirebasePerformance.startTrace(name);
+        for (const [key, value] of Object.entries(redact(attributes))) trace.putAttribute(key, value);
+        for (const [key, value] of Object.entries(metrics)) trace.putMetric(key, value);
+        await trace.stop();
+      },
+    }),
+  );
+
+function tellMember() {
+  const { base } = AppStore.getState();
+  anyalytics.initUserProperty(base);
+  if (!base.isLogin) anyalytics.setUserId(null);
+  FAClient.setCrashAnalyticsUserProperties();
+  UxcamService.updateUserIdentity();
+  InsiderService.setMemberProfileCustomAttribute();
+}
+
+/** Every service learns at once who has logged in, and forgets whoever has logged out. */
+function followMember() {
+  let known = AppStore.getState().base.profileInfo;
+  AppStore.subscribe(() => {
+    const { profileInfo } = AppStore.getState().base;
+    if (profileInfo === known) return;
+    known = profileInfo;
+    tellMember();
+  });
+}
+
+/** Connects all who listen with what there is to tell, and starts the SDKs that may be. */
+export function connect() {
+  connectReports();
+  listenToCalls();
+  setMmkvStorageLogger(createMmkvProductLogger());
+  anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
+  followConsent();
+  followMember();
+  quietly(startSdks);
+}

@@ -1,0 +1,101 @@
+import { createStore } from '@reduxjs/toolkit';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import settings from '../../../settings.json';
+import { DeviceStore } from '@/platform/storage';
+import type { BuConfig } from '@/services/base/records';
+
+const { UXCamVideo_AN: uxcam } = settings.consent.sdkIds;
+const ON = { ONE_TRUST: {}, config: { IS_ENABLE_ONE_TRUST: true } };
+
+/** The manager as it is when the app has just been started, and a customer who can be asked. */
+async function startApp() {
+  vi.resetModules();
+  const { default: manager } = await import('./OneTrustManager');
+  const { OneTrust } = await import('@/platform/sdk/oneTrust');
+  const { setAppStore } = await import('@/store/AppStore');
+  const { default: BaseActions } = await import('@/store/base/slice');
+  const { reducers } = await import('@/store/reducers');
+  const { setPopupOpener } = await import('@/components/popup/Popup');
+  const store = createStore(reducers);
+  setAppStore(store);
+  const questions: { yes: () => void; no: () => void }[] = [];
+  setPopupOpener((_, { onOk, onCancel }) => {
+    questions.push({ yes: () => onOk?.(() => undefined), no: () => onCancel?.(() => undefined) });
+    return undefined;
+  });
+  return {
+    manager,
+    OneTrust,
+    questions,
+    configure: (buConfig: BuConfig) => store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig)),
+    mayRecord: () => manager.validatePermissionWithSdkId('UXCam'),
+  };
+}
+let app: Awaited<ReturnType<typeof startApp>>;
+const settle = async <T>(work: Promise<T>) => {
+  await vi.runAllTimersAsync();
+  return work;
+};
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  await DeviceStore.removeItem('consent');
+  app = await startApp();
+});
+afterEach(() => void vi.useRealTimers());
+
+it('starts the service once a language, whoever asks and in whatever order', async () => {
+  const start = vi.spyOn(app.OneTrust, 'startSDK');
+  app.configure(ON);
+  const { init } = app.manager;
+  await settle(Promise.all([init('zh-hk'), init('en'), init('en')]));
+  await settle(init('en'));
+  expect(start.mock.calls.map(([, , language]) => language)).toEqual(['zh-hk', 'en']);
+});
+
+it('asks the customer once, and takes every later change of mind', async () => {
+  app.configure(ON);
+  await settle(app.manager.showBannerIfNeeded());
+  expect(app.mayRecord()).toBe(false);
+  app.questions[0]?.yes();
+  await settle(app.manager.showBannerIfNeeded());
+  expect([app.questions.length, app.mayRecord()]).toEqual([1, true]);
+
+  app.manager.showPreferenceUI();
+  app.questions[1]?.no();
+  await vi.runAllTimersAsync();
+  expect([app.mayRecord(), await app.manager.getConsentStatusForSdkName('UXCam')]).toEqual([false, false]);
+  app.questions[1]?.yes();
+  await vi.runAllTimersAsync();
+
+  app = await startApp();
+  app.configure(ON);
+  expect(await settle(app.manager.init('en'))).toContain(uxcam);
+});
+
+it('waits for its configuration, but not for ever', async () => {
+  const answer = app.manager.init('en');
+  await vi.advanceTimersByTimeAsync(1000);
+  app.configure(ON);
+  expect(await settle(answer)).toBeDefined();
+
+  app.configure({ config: ON.config });
+  const late = app.manager.init('en');
+  await vi.advanceTimersByTimeAsync(5100);
+  expect(await late).toBeDefined();
+});
+
+it('asks nothing while consent is not managed', async () => {
+  app.configure({ ONE_TRUST: {} });
+  await settle(app.manager.showBannerIfNeeded());
+  app.manager.showPreferenceUI();
+  expect([app.questions, await settle(app.manager.init('en'))]).toEqual([[], undefined]);
+});
+
+it('takes a service that cannot be reached for a no, and tries again later', async () => {
+  vi.spyOn(app.OneTrust, 'startSDK').mockRejectedValueOnce(new Error('offline'));
+  app.configure(ON);
+  expect(await settle(app.manager.init('en'))).toBeUndefined();
+  await settle(app.manager.showBannerIfNeeded());
+  expect(app.questions).toHaveLength(1);
+});

@@ -1,0 +1,122 @@
+import settings from '../../../settings.json';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { OneTrust, type ConsentLanguage } from '@/platform/sdk/oneTrust';
+import AppStore from '@/store/AppStore';
+import OneTrustActions from '@/store/one-trust/slice';
+
+export const OneTrustSDKName = {
+  FirebaseAnalytics: 'FirebaseAnalytics',
+  Insider: 'Insider',
+  UXCam: 'UXCam',
+  Sentry: 'SentryReact',
+  FacebookAnalytics: 'FacebookAnalytics',
+} as const;
+export const OneTrustLanguageCode = { zt: 'zh-hk', en: 'en' } as const;
+
+const { contentHost, sdkIds } = settings.consent;
+/** Some SDKs have the same id on both platforms, and then it is watched twice. */
+const WATCHED = Object.values(sdkIds);
+const ID_OF_SDK: Readonly<Record<string, string>> = {
+  [OneTrustSDKName.FirebaseAnalytics]: sdkIds.FirebaseAnalytics_AN,
+  [OneTrustSDKName.Insider]: sdkIds.InsiderMobile_AN,
+  [OneTrustSDKName.UXCam]: sdkIds.UXCamVideo_AN,
+  [OneTrustSDKName.Sentry]: sdkIds.SentryReact_AN,
+  [OneTrustSDKName.FacebookAnalytics]: sdkIds.FacebookAnalytics_AN,
+};
+const AGREED = 1;
+const LONGEST_WAIT = 5000;
+
+type Consented = readonly string[] | undefined;
+let startedLanguage: ConsentLanguage | undefined;
+let starting: { language: ConsentLanguage; result: Promise<Consented> } | undefined;
+let isListening = false;
+
+function currentLanguage(): ConsentLanguage {
+  const language = AppStore.getState().base.session?.lang?.toUpperCase() ?? '';
+  return /^Z[HT]/.test(language) ? OneTrustLanguageCode.zt : OneTrustLanguageCode.en;
+}
+
+async function waitForOneTrustConfigLoaded() {
+  const deadline = Date.now() + LONGEST_WAIT;
+  while (!AppStore.getState().base.buConfig?.ONE_TRUST && Date.now() < deadline)
+    await new Promise((resolve) => setTimeout(resolve, 100));
+}
+
+/** Whoever cannot be asked has not agreed. */
+const hasAgreed = (id: string) =>
+  OneTrust.getConsentStatusForSDKId(id).then(
+    (status) => status === AGREED,
+    () => false,
+  );
+
+async function readConsent(): Promise<readonly string[]> {
+  const answers = await Promise.all(WATCHED.map(hasAgreed));
+  const agreed = WATCHED.filter((_, i) => answers[i]);
+  AppStore.dispatch(OneTrustActions.setAvailableSdkIds(agreed));
+  return agreed;
+}
+
+function listen() {
+  if (isListening) return;
+  isListening = true;
+  OneTrust.setBroadcastAllowedValues(WATCHED);
+  for (const watched of WATCHED)
+    OneTrust.listenForConsentChanges(watched, (id, status) =>
+      AppStore.dispatch(
+        status === AGREED ? OneTrustActions.addAvailableSdkId(id) : OneTrustActions.removeAvailableSdkId(id),
+      ),
+    );
+}
+
+async function start(language: ConsentLanguage): Promise<Consented> {
+  try {
+    await OneTrust.startSDK(contentHost, FeatureFlags.getOneTrustAosDomainIdentifier(), language);
+    startedLanguage = language;
+    const agreed = await readConsent();
+    listen();
+    return agreed;
+  } catch {
+    return undefined;
+  } finally {
+    starting = undefined;
+  }
+}
+
+/** Gives the ids of the SDKs that the customer agrees to; nothing when consent is not managed or could not be read. */
+async function init(language: ConsentLanguage): Promise<Consented> {
+  await waitForOneTrustConfigLoaded();
+  if (!FeatureFlags.isEnableOneTrust()) return undefined;
+  while (starting && starting.language !== language) await starting.result;
+  if (starting) return starting.result;
+  if (startedLanguage === language) return readConsent();
+  starting = { language, result: start(language) };
+  return starting.result;
+}
+
+const getSdkIdBySdkName = (name: string) => ID_OF_SDK[name];
+
+export function showPreferenceUI() {
+  if (FeatureFlags.isEnableOneTrust()) OneTrust.showBannerUI();
+}
+
+/** Asks the customer which outside SDKs the app may use, and tells the answer. */
+const OneTrustManager = {
+  init,
+  prepareBannerIfNeeded: (language = currentLanguage()) => init(language),
+  async showBannerIfNeeded(language = currentLanguage()) {
+    await init(language);
+    if (FeatureFlags.isEnableOneTrust() && startedLanguage === language && (await OneTrust.shouldShowBanner()))
+      OneTrust.showBannerUI();
+  },
+  validatePermissionWithSdkId(name: string) {
+    const id = getSdkIdBySdkName(name);
+    return id !== undefined && AppStore.getState().oneTrust.availableSdkIds.includes(id);
+  },
+  showPreferenceUI,
+  getSdkIdBySdkName,
+  async getConsentStatusForSdkName(name: string) {
+    const id = getSdkIdBySdkName(name);
+    return id !== undefined && hasAgreed(id);
+  },
+};
+export default OneTrustManager;

@@ -1,0 +1,110 @@
+import { createStore } from '@reduxjs/toolkit';
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { recorder } from '@/platform/recorder';
+import { Sentry } from '@/platform/sdk/sentry';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { reducers } from '@/store/reducers';
+import {
+  callApiInfo,
+  initSentry,
+  SentryAddBreadcrumb,
+  SentryAddCheckoutAPIBreadcrumb,
+  SentryCaptureAPIError,
+  SentryLogCheckoutStep,
+} from './SentrySetup';
+
+const store = createStore(reducers);
+setAppStore(store);
+
+const told = (call: string) =>
+  recorder.list('Sentry').flatMap(({ call: one, details }) => (one === call ? [details[0]] : []));
+const K7 = 'https://k7.example/api/v2/zuvar';
+const failure = (data: unknown, status = 400) => ({
+  isAxiosError: true,
+  config: { url: '/cards', headers: { Authorization: 'SECRET', 'X-App-Version': '7' }, data: '{"cvv":"SECRET"}' },
+  request: { status },
+  response: { data },
+});
+
+it('says nothing before it is started, and then knows what happened last', () => {
+  SentryAddBreadcrumb({ category: 'payment' });
+  SentryCaptureAPIError(`${K7}/carts`, failure({}));
+  callApiInfo('HTTP REQUEST', 'get', 'https://shop.example/a?ssotoken=SECRET', 'EN');
+  expect(recorder.list('Sentry')).toEqual([]);
+  initSentry();
+  Sentry.captureMessage('hello');
+  const contexts = {
+    'HTTP REQUEST': { method: 'get', url: 'https://shop.example/a?ssotoken=*', acceptLanguage: 'EN' },
+  };
+  const caseCode: unknown = expect.stringMatching(/^\d+_\d+$/);
+  expect(told('report')).toMatchObject([{ message: 'hello', contexts, tags: { caseCode } }]);
+});
+
+describe('once started', () => {
+  beforeAll(initSentry);
+  beforeEach(() => recorder.clear());
+
+  it('keeps the breadcrumbs that matter, and those of calls on the way through the checkout only', () => {
+    const call = (message: string) => ({ category: 'API', message, data: { headers: { 'access-token': 'SECRET' } } });
+    SentryAddCheckoutAPIBreadcrumb(call('early'));
+    SentryLogCheckoutStep('Cart');
+    SentryAddCheckoutAPIBreadcrumb(call('in the cart'));
+    SentryLogCheckoutStep('Explore');
+    SentryAddCheckoutAPIBreadcrumb(call('late'));
+    SentryAddBreadcrumb({ category: 'telemetry.api_retry' });
+    SentryAddBreadcrumb({ category: 'payment', message: 'https://bank.example/pay?session=SECRET' });
+    expect(told('breadcrumb')).toEqual([
+      { category: 'API', message: 'in the cart', level: 'debug', data: { headers: { 'access-token': '*' } } },
+      { category: 'payment', message: 'https://bank.example/pay?session=*', level: 'debug' },
+    ]);
+  });
+
+  it('reports a failed call with its codes, its member and no secret', () => {
+    const data = { errors: [{ msgCode: 'E1' }, { msgCode: 'E2' }], refresh_token: 'SECRET' };
+    SentryCaptureAPIError(`${K7}/users/12345/carts/0007?lang=en`, failure(data), { service: 'Hybris' });
+    store.dispatch(BaseActions.setProfileInfo({ uid: 'amy', loyaltyInformation: { memberNumber: '77' } }));
+    SentryCaptureAPIError(`${K7}/carts`, failure({ error: 'E3' }, 500));
+    expect(told('report')).toMatchObject([
+      {
+        transaction: '/users/*/carts/*',
+        tags: { cfId: 'guest', errorCode: 'E1,E2', statusCode: 400, Akamai: false, service: 'Hybris' },
+        contexts: {
+          api_response: { request_url: `${K7}/users/12345/carts/0007?lang=*` },
+          errorRequest: { data: { headers: { 'X-App-Version': '7' } } },
+          errorResponse: { data: { errors: data.errors } },
+        },
+      },
+      { tags: { cfId: '77', errorCode: 'E3', statusCode: 500 } },
+    ]);
+    expect(JSON.stringify(told('report'))).not.toContain('SECRET');
+  });
+
+  it('finds the reference on the page of the bot protection', () => {
+    const page = 'Denied. Reference&#32;&#35;18&#46;ab12&#46;3<P>';
+    SentryCaptureAPIError(`${K7}/carts`, { request: { status: 403 }, response: { data: page } });
+    expect(told('report')).toMatchObject([
+      { tags: { errorCode: '#18.ab12.3', Akamai: true }, exception: { values: [{ value: 'Akamai Error 403' }] } },
+    ]);
+  });
+
+  const SENTRY = { SENTRY_API_IGNORE_ERROR_CODE: 'E1,E2', SENTRY_API_IGNORE_PATH: '/stores,/users/*/carts' };
+  it.each([
+    ['a call of the search box', '/search/autocomplete/tea', failure({ error: 'E9' }), 0],
+    ['the waiting room', '/carts', failure({}, 310), 0],
+    ['an ignored code', '/carts', failure({ error: 'E1' }), 0],
+    ['an ignored code beside another', '/carts', failure({ errors: [{ msgCode: 'E1' }, { msgCode: 'E9' }] }), 1],
+    ['an ignored path', '/users/8/carts?lang=en', failure({ error: 'E9' }), 0],
+    ['no code at all', '/carts', failure('<html>', 502), 1],
+  ])('decides about %s', (_, path, error, reports) => {
+    store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ SENTRY }));
+    SentryCaptureAPIError(K7 + path, error);
+    expect(told('report')).toHaveLength(reports);
+  });
+
+  it('leaves out errors that the app has dealt with, unless they are marked', () => {
+    Sentry.captureException(new Error('handled'));
+    Sentry.captureException(Object.assign(new Error('wanted'), { debugLog: true }));
+    expect(told('report')).toMatchObject([{ exception: { values: [{ value: 'wanted' }] } }]);
+  });
+});

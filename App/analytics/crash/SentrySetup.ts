@@ -1,0 +1,91 @@
+import settings from '../../../settings.json';
+import { EnvConfig, getEnv } from '@/config/EnvConfig';
+import { appVersion } from '@/platform/build';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
+import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
+import { redact } from '@/utils/redact';
+import { storage } from '@/utils/storage';
+import { quietly } from '../client/quietly';
+import type { CallFailure } from './apiErrors';
+
+export { SentryCaptureAPIError } from './apiErrors';
+export * from './contexts';
+
+const CHECKOUT_ROUTES = new Set([
+  'Cart',
+  'CartCCS',
+  'Checkout',
+  'CheckoutPageAdditionalOrderSelectedItems',
+  'CheckoutSagPaymentGateway',
+  'CheckoutEcouponsList',
+  'MyCart',
+  'CartShare',
+  'CartEdit',
+  'ThankYou',
+]);
+const CATEGORIES = new Set(['exception', 'payment', 'navigation', 'debug', 'xhr', 'API']);
+/** Deeper than this nobody reads an answer, and a large cart would take its time. */
+const BREADCRUMB_DEPTH = 5;
+
+/** Customers read this code to the support staff, who find their reports by it. */
+const now = new Date();
+const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
+const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
+const codePushVersion = storage.getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
+const caseTags = { caseCode, caseCodeData, codePushVersion };
+Sentry.setTags(caseTags);
+quietly(() => Crashlytics.setAttributes(caseTags));
+
+export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
+
+/** Keeps failed calls, reports marked for debugging, messages and crashes; errors that the app has dealt with stay here. */
+function beforeSend(report: CrashReport, { originalException }: { originalException?: unknown }) {
+  const failure = originalException as CallFailure | undefined;
+  if (failure?.isAxiosError || failure?.name === 'AkamaiError') {
+    const { config: { url, method, headers, params, data } = {}, response } = failure;
+    const contexts: CrashReport['contexts'] = {
+      ...report.contexts,
+      ...(response?.data ? { errorResponse: { data: response.data } } : undefined),
+      errorRequest: { data: { url, method, headers: { ...headers }, params, data } },
+    };
+    return redact({ ...report, contexts });
+  }
+  const isHandled = report.exception?.values.some(({ mechanism }) => mechanism?.handled);
+  return isHandled && !failure?.debugLog ? null : redact(report);
+}
+
+const beforeBreadcrumb = (breadcrumb: Breadcrumb) =>
+  CATEGORIES.has(breadcrumb.category ?? '') ? redact(breadcrumb, BREADCRUMB_DEPTH) : null;
+
+/** Only to be called when the customer has nothing against it. */
+export function initSentry() {
+  Sentry.init({
+    dsn: settings.crashReports,
+    environment: getEnv(),
+    enabled: true,
+    debug: false,
+    enableAppHangTracking: false,
+    tracesSampleRate: 0.1,
+    sampleRate: 0.1,
+    tracePropagationTargets: ['mapi', EnvConfig.WEBSITE_K7_URL.replace(/^https?:\/\//, '')].filter(Boolean),
+    integrations: [routingInstrumentation],
+    beforeSend,
+    beforeBreadcrumb,
+  });
+  quietly(() => Crashlytics.setCollectionEnabled(true));
+}
+
+export function stopCrashReports() {
+  Sentry.close();
+  quietly(() => Crashlytics.setCollectionEnabled(false));
+}
+
+let inCheckout = false;
+export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
+/** Tells on which screen the customer is: calls leave breadcrumbs on the way through the checkout only. */
+export const SentryLogCheckoutStep = (routeName?: string) => void (inCheckout = SentryInCheckoutProcess(routeName));
+
+export const SentryAddBreadcrumb = (breadcrumb: Breadcrumb) => Sentry.addBreadcrumb({ ...breadcrumb, level: 'debug' });
+export function SentryAddCheckoutAPIBreadcrumb(breadcrumb: Breadcrumb) {
+  if (inCheckout) SentryAddBreadcrumb(breadcrumb);
+}

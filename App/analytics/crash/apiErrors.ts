@@ -1,0 +1,88 @@
+import { K7_SCHEMA } from '@/config/schemas';
+import { reportError } from '@/platform/errors';
+import { getDeviceUuid } from '@/platform/device';
+import { Sentry } from '@/platform/sdk/sentry';
+import { memberNumberOf } from '@/services/http/headers';
+import AppStore from '@/store/AppStore';
+import { redactText } from '@/utils/redact';
+
+/** What the HTTP client throws, as far as a report reads it. */
+export interface CallFailure {
+  name?: string;
+  isAxiosError?: boolean;
+  /** Asks for a report although the app has dealt with the error. */
+  debugLog?: boolean;
+  config?: { url?: string; method?: string; headers?: object; params?: unknown; data?: unknown };
+  request?: { status?: number };
+  response?: { data?: unknown; status?: number };
+}
+interface Answer {
+  error?: string;
+  errors?: readonly { msgCode?: string }[];
+}
+
+const WAITING_ROOM = 310;
+
+/** Calls for different customers are one and the same: "/users/*" stands for all of them. */
+function nameOf(url: string) {
+  const start = url.lastIndexOf(K7_SCHEMA);
+  const path = start < 0 ? url : url.slice(start + K7_SCHEMA.length);
+  return path.replace(/\?[^?]*$/, '').replace(/\d+/g, '*');
+}
+
+function isWanted(path: string, codes: readonly (string | undefined)[]) {
+  const settings = AppStore.getState().base.buConfig?.SENTRY;
+  const isListed = (key: string, value?: string) =>
+    Boolean(value) && String(settings?.[key]).split(',').includes(String(value));
+  return (
+    !isListed('SENTRY_API_IGNORE_PATH', path) && !codes.every((code) => isListed('SENTRY_API_IGNORE_ERROR_CODE', code))
+  );
+}
+
+/** The number by which the bot protection finds a blocked call, as its page writes it. */
+const referenceIn = (page: string) =>
+  (/Reference([^][^<>Ps]*)/.exec(page)?.[1] ?? '')
+    .replaceAll('&#32;', '')
+    .replaceAll('&#46;', '.')
+    .replaceAll('&#35;', '#')
+    .trim();
+
+function asError(failure: CallFailure, isAkamai: boolean, status: number): CallFailure {
+  failure.isAxiosError = true;
+  if (!isAkamai || failure instanceof Error) return failure;
+  const { request, response, config } = failure;
+  return Object.assign(new Error(`Akamai Error ${status}`), { name: 'AkamaiError', config, request, response });
+}
+
+/** Reports a failed call, unless the shop's staff have said that nobody need hear of it. */
+export function SentryCaptureAPIError(
+  requestUrl: string | undefined,
+  failure: CallFailure | undefined,
+  extraTags: Readonly<Record<string, string>> = {},
+) {
+  if (!requestUrl || !failure || requestUrl.includes('/search/autocomplete/')) return;
+  try {
+    const { data } = failure.response ?? {};
+    const { errors, error } = (data ?? {}) as Answer;
+    const codes = errors?.length ? errors.map(({ msgCode }) => msgCode) : [error];
+    const path = nameOf(requestUrl);
+    const statusCode = failure.request?.status ?? failure.response?.status ?? 0;
+    if (statusCode === WAITING_ROOM || !isWanted(path, codes)) return;
+
+    const isAkamai = typeof data === 'string' && data.includes('Reference&#32;');
+    Sentry.captureException(asError(failure, isAkamai, statusCode), {
+      transaction: path,
+      tags: {
+        deviceId: getDeviceUuid(),
+        cfId: memberNumberOf(AppStore.getState().base.profileInfo) || 'guest',
+        errorCode: isAkamai ? referenceIn(data) : codes.join(','),
+        statusCode,
+        Akamai: isAkamai,
+        ...extraTags,
+      },
+      contexts: { api_response: { request_url: redactText(requestUrl) } },
+    });
+  } catch (fault) {
+    reportError(fault, 'crash reports');
+  }
+}

@@ -1,0 +1,50 @@
+import { Sentry } from '@/platform/sdk/sentry';
+import { redact } from '@/utils/redact';
+
+const setContext = (name: string, fields: Readonly<Record<string, unknown>>) => Sentry.setContext(name, redact(fields));
+
+/** What the next report says of the last call to a server. */
+export const callApiInfo = (name: string, method?: string, url?: string, acceptLanguage?: string) =>
+  setContext(name, { method, url, acceptLanguage });
+
+export const getActiveRouteName = (currentRouteName: string, routes: readonly { routeName: string }[]) =>
+  setContext('View Page', { currentRouteName, pages: routes.map(({ routeName }) => routeName).join('/') });
+
+export function getCurrentDateTime(at = new Date()) {
+  const date = [at.getFullYear(), at.getMonth() + 1, at.getDate()].join('/');
+  const time = [at.getHours(), at.getMinutes(), at.getSeconds(), at.getMilliseconds()].join(':');
+  return `Date(yyyy/mm/dd):${date} | Time:${time}`;
+}
+
+interface Product {
+  code?: string;
+  name?: string;
+  igcBrandName?: string;
+  url?: string;
+}
+export const productDetailInfo = ({ code, name, igcBrandName, url }: Product) =>
+  setContext('Product Detail Page Info', {
+    productCode: code,
+    productName: name,
+    productBrandName: igcBrandName,
+    url,
+    dateTime: getCurrentDateTime(),
+  });
+
+interface ProductList {
+  breadcrumbs?: readonly { facetCode?: string; facetValueCode?: string; facetValueName?: string }[];
+  currentQuery?: { url?: string };
+  pagination?: { pageSize?: number; currentPage?: number; sort?: string };
+}
+export function productListInfo({ breadcrumbs, currentQuery, pagination }: ProductList) {
+  const category = breadcrumbs?.find(({ facetCode }) => facetCode === 'category');
+  setContext('Product List Page Info', {
+    id: category?.facetValueCode ?? null,
+    name: category?.facetValueName ?? null,
+    url: currentQuery?.url,
+    pageSize: pagination?.pageSize,
+    currentPage: pagination?.currentPage,
+    sort: pagination?.sort,
+    dateTime: getCurrentDateTime(),
+  });
+}

@@ -1,0 +1,45 @@
+import { quiet } from '../client/quietly';
+import { appEvents } from './app';
+import { browseEvents } from './browse';
+import { cartEvents } from './cart';
+import { sendCartItemUpdateEventHandler } from './cartItem';
+import { checkoutEvents, convertShippingTier, getChangeDeliveryModeParam } from './checkout';
+import { getItemsForFAListEventLog } from './items';
+import { getGeneralItemListData, getHomePagePlpNavigationParams } from './lists';
+import { getFirstSourceByKey, orderEvents } from './orders';
+import { formatTimeEventLog, getItemName, returnDateMMDDOnlyForEventLog, returnDateOnlyForEventLog } from './product';
+import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotions';
+import { isVantroKeyword, searchEvents } from './search';
+import { selectItemAndAddToCartEvent } from './selectAndAdd';
+import { findItemCodes, isVantroItem, rememberVantroItems } from './vantroItems';
+
+/** Tells the shop's reports what happens in the app. Senders return nothing: there is nothing to wait for. */
+export const FAEventLogger = {
+  ...quiet({
+    ...appEvents,
+    ...browseEvents,
+    ...cartEvents,
+    ...checkoutEvents,
+    ...orderEvents,
+    ...promotionEvents,
+    ...searchEvents,
+    selectItemAndAddToCartEvent,
+    sendCartItemUpdateEventHandler,
+  }),
+  convertShippingTier,
+  findItemCodes,
+  formatTimeEventLog,
+  getChangeDeliveryModeParam,
+  getFirstSourceByKey,
+  getGeneralItemListData,
+  getHomePagePlpNavigationParams,
+  getItemName,
+  getItemsForFAListEventLog,
+  getVantroAdPlanId,
+  getVantroParams,
+  isVantroItem,
+  isVantroKeyword,
+  rememberVantroItems,
+  returnDateMMDDOnlyForEventLog,
+  returnDateOnlyForEventLog,
+};

@@ -1,0 +1,209 @@
+import { setSelectionLog as log } from '../client/FAClient';
+import AppStore from '@/store/AppStore';
+import FaActions from '@/store/fa/slice';
+import {
+  ADD_TO_WISH_LIST,
+  FIND_PRODUCT_INSTORE,
+  PRODUCT_REVIEW_EVENT,
+  SELECT_ITEM,
+  SHARE,
+  STOCK_NOTIFYME,
+  VIEW_ITEM,
+  VIEW_ITEM_LIST,
+} from './FAEventNames';
+import {
+  currentCart,
+  getItemsForFAListEventLog,
+  itemOf,
+  levels,
+  lower,
+  lowerLevels,
+  lowerList,
+  ownLevels,
+  place,
+  previousPage,
+  shoppingMode,
+} from './items';
+import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from './product';
+import type { ListPair, Listed, Position, Product } from './records';
+
+export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
+
+/** Of long lists the wishlist reports no more than this. */
+const FIRST_PAGE = 8;
+
+const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);
+const LOOKING = new Set(['ProductListing', 'ProductDetail']);
+
+interface ShownList extends ListPair {
+  products?: readonly Listed[];
+  previousRouteName?: string;
+}
+
+const viewedItem = (product: Product, list: ListPair, { index, discount }: Position) => {
+  const parameters = getAnalyticsParameters(product);
+  return {
+    ...itemOf(parameters),
+    ...list,
+    discount,
+    index: place(index),
+    item_category5: parameters.item_category5,
+    quantity: 1,
+  };
+};
+const viewOf = (product: Product) => ({
+  currency: product.price?.currencyIso,
+  value: product.price?.value,
+  stock_level: lower(product.stock?.stockLevelStatus, 'notavailable'),
+});
+
+export const browseEvents = {
+  /** A list stays the one that products are bought from while the shopper moves between lists and products. */
+  navStateForViewItem(_previousRouteName: string | undefined, routeName = '') {
+    if (LOOKING.has(routeName)) return;
+    const isBrowsing = BROWSING.has(routeName);
+    AppStore.dispatch(FaActions.setFromRoute(isBrowsing ? routeName : ''));
+    if (isBrowsing) return;
+    AppStore.dispatch(FaActions.setItemListName(''));
+    AppStore.dispatch(FaActions.setItemListId(''));
+  },
+  sendFaViewItemListEvent(products: readonly Product[], listName?: string, listId?: string) {
+    const item_list_name = listName || NOT_SET;
+    const item_list_id = listId || NOT_SET;
+    AppStore.dispatch(FaActions.setItemListName(item_list_name));
+    AppStore.dispatch(FaActions.setItemListId(item_list_id));
+    log(VIEW_ITEM_LIST, { items: getItemsForFAListEventLog(products, VIEW_ITEM_LIST), item_list_name, item_list_id });
+  },
+  sendGeneralViewItemListEventLog({ products, previousRouteName, ...list }: ShownList) {
+    if (!products?.length) return;
+    const items = products.map((element, index) => {
+      const product = element.product ?? element;
+      const parameters = getAnalyticsParameters(product);
+      const money = element.totalPrice ?? element.price ?? product.price;
+      return {
+        ...itemOf(parameters),
+        index: place(index),
+        price: parameters.productPrice || money?.value || 0,
+        currency: money?.currencyIso ?? '',
+        item_category5: parameters.item_category5,
+      };
+    });
+    log(VIEW_ITEM_LIST, {
+      ...interaction(VIEW_ITEM_LIST),
+      previous_page: previousRouteName || previousPage(),
+      ...lowerList(list, ''),
+      items,
+    });
+  },
+  sendViewItemListEventLog(products: readonly Product[] | undefined, listName: string) {
+    if (!products) return;
+    const items = products.slice(0, FIRST_PAGE).map((product, index) => {
+      const parameters = getAnalyticsParameters(product);
+      return {
+        item_id: parameters.productId,
+        item_name: parameters.productName,
+        item_brand: parameters.item_brand,
+        index: place(index),
+        ...levels(parameters, 3),
+        item_category5: parameters.item_category5,
+        item_variant: parameters.item_variant,
+        price: parameters.productPrice,
+        currency: product.price?.currencyIso ?? '',
+      };
+    });
+    const list = { item_list_name: listName, item_list_id: listName };
+    log(VIEW_ITEM_LIST, { ...interaction(VIEW_ITEM_LIST), items, ...list, previous_page: previousPage() });
+  },
+  /** Tells that a list was shown or a product of it was opened, where the products themselves are not known. */
+  sendFaPureViewItemListEvent: (item_list_name: string, item_list_id: string) =>
+    log(VIEW_ITEM_LIST, { item_list_id, item_list_name, previous_page: previousPage() }),
+  sendFAPureSelectEventlog: (item_list_name: string, item_list_id: string) =>
+    log(SELECT_ITEM, { item_list_id, item_list_name }),
+
+  sendViewItemLog(product: Product, list?: ListPair, index?: number | string) {
+    const { discount } = getAnalyticsParameters(product);
+    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list), { index, discount })] });
+  },
+  sendGeneralViewItemLog: (product: Product, list: ListPair, position: Position) =>
+    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list, ''), position)] }),
+  sendFaSelectItemEventlog(product: Product, list?: ListPair, { index = 0, quantity = 1 }: Position = {}) {
+    const parameters = getAnalyticsParameters(product);
+    const { discount, productPrice: price, defaultVariantCode, item_category5 } = parameters;
+    const { item_id, item_name, item_brand } = itemOf(parameters);
+    const item = {
+      item_id,
+      item_name,
+      item_brand,
+      discount,
+      index,
+      quantity,
+      price,
+      item_variant: bareCode(defaultVariantCode),
+      item_category5,
+      ...ownLevels(product),
+    };
+    log(SELECT_ITEM, { ...lowerList(list), items: [item] });
+  },
+
+  sendAddToWishEventLog(product: Product, item_list_id?: string, item_list_name?: string) {
+    const parameters = getAnalyticsParameters(product);
+    log(ADD_TO_WISH_LIST, {
+      ...interaction(ADD_TO_WISH_LIST),
+      eventLabel: shoppingMode(),
+      value: product.price?.value ?? '',
+      currency: product.price?.currencyIso ?? '',
+      items: [
+        {
+          ...itemOf(parameters),
+          index: place(product.itemIndex),
+          ...lowerList({ item_list_id, item_list_name }, ''),
+          quantity: 1,
+          item_variant: parameters.item_variant,
+        },
+      ],
+    });
+  },
+  sendNotifyMeEventLog: (product?: Product) => log('notify_me', { item_id: bareCode(product?.code) }),
+  sendStockNotifyMeLog(product?: Product, label?: string) {
+    if (!product) return;
+    const parameters = getAnalyticsParameters(product);
+    log(STOCK_NOTIFYME, {
+      item_id: bareCode(parameters.productId),
+      item_name: getItemName(parameters.item_brand, parameters.productName),
+      item_brand: lower(parameters.item_brand),
+      ...lowerLevels(parameters),
+      eventLabel: label || NOT_SET,
+    });
+  },
+  sendFindProductInStoreLog(product?: Product, list?: ListPair) {
+    if (!product) return;
+    const parameters = getAnalyticsParameters(product);
+    log(FIND_PRODUCT_INSTORE, {
+      ...itemOf(parameters),
+      item_id: parameters.productId,
+      item_brand: lower(parameters.item_brand),
+      currency: parameters.currency,
+      value: parameters.productPrice,
+      eventLabel: shoppingMode(),
+      stock_level: lower(product.stock?.stockLevelStatus),
+      ...lowerList(list, ''),
+    });
+  },
+
+  sendProductReviewEventLog({ itemCode = '', itemName = '' }: { itemCode?: string; itemName?: string }) {
+    const details = { eventLabel: itemCode, item_id: itemCode, item_name: itemName };
+    log(PRODUCT_REVIEW_EVENT, { ...interaction('ProductReviewEvent'), ...details });
+  },
+  sendGeneralShareEventLog({
+    method,
+    content_type,
+    item_id,
+  }: {
+    method: string;
+    content_type: string;
+    item_id?: string;
+  }) {
+    const codes = currentCart()?.entries?.map(({ product }) => product?.code);
+    log(SHARE, { method, content_type, item_id: content_type === 'cart' ? codes?.join('|') : item_id });
+  },
+};

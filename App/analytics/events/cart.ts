@@ -1,0 +1,108 @@
+import { setSelectionLog as log } from '../client/FAClient';
+import AppStore from '@/store/AppStore';
+import { UxcamEvents } from '../uxcam/UxcamEvents';
+import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';
+import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previousPage, shoppingMode } from './items';
+import { getGeneralItemListData } from './lists';
+import { getAnalyticsParameters, NOT_SET } from './product';
+import type { AnyList, CartEntry, GiftEntry, ListPair, Product, Quantity } from './records';
+
+/** A list in the older form; anything else is no list here. */
+const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ListPair | undefined =>
+  itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
+
+/** The session recording knows the removals by the offer that they were made from. */
+export const recordRemoval = (
+  product: Product | undefined,
+  quantity: number | undefined,
+  { item_list_name }: ListPair,
+) =>
+  UxcamEvents.removeFromCartEvent(
+    product,
+    { quantity },
+    item_list_name === 'cart_promotion_redemption' ? 'redemption_cart' : 'redemption_cart_bottom_sheet',
+  );
+
+const giftOf = ({ gwpMessageEntity }: GiftEntry, index: number) => ({
+  ...itemOf(getAnalyticsParameters(gwpMessageEntity?.product)),
+  price: 0,
+  index: place(index),
+});
+const giftList = () => {
+  const { item_list_id, item_list_name } = getGeneralItemListData('cartPageFreeGift');
+  return { item_list_id, item_list_name };
+};
+
+export const cartEvents = {
+  sendAddToCartEventLog(
+    product?: Product,
+    { quantity, value = 0 }: Quantity = {},
+    list?: AnyList,
+    index?: number | string,
+  ) {
+    const { itemListId, itemListName } = AppStore.getState().fa;
+    const from = olderList(list) ?? { item_list_id: itemListId, item_list_name: itemListName };
+    log(ADD_TO_CART, {
+      currency: getAnalyticsParameters(product).currency,
+      value,
+      eventLabel: shoppingMode(),
+      items: [movedItem(product, from, index, quantity)],
+    });
+  },
+  sendRemoveFromCartEventLog(
+    removed?: Product | readonly CartEntry[],
+    { quantity, value = 0 }: Quantity = {},
+    list?: AnyList,
+    index?: number | string,
+  ) {
+    const lines = Array.isArray(removed)
+      ? (removed as readonly CartEntry[])
+      : [{ product: removed as Product, quantity }];
+    const from = olderList(list) ?? { item_list_id: NOT_SET, item_list_name: NOT_SET };
+    const items = lines.map((line) => {
+      const { productName, item_brand } = getAnalyticsParameters(line.product);
+      const item = movedItem(line.product, from, index, line.quantity);
+      return { ...item, ...from, item_name: productName, item_brand, coupon: '' };
+    });
+    const { currency } = getAnalyticsParameters(lines.at(-1)?.product);
+    log(REMOVE_FROM_CART, { currency, value, eventLabel: shoppingMode(), items });
+    for (const line of lines) recordRemoval(line.product, line.quantity, from);
+  },
+  sendRemoveFromCartFromHomePageEventLog({ defaultVariantCode = '', name = '', price, ...product }: Product) {
+    log(REMOVE_FROM_CART, {
+      event: REMOVE_FROM_CART,
+      eventCategory: 'Interaction',
+      eventAction: REMOVE_FROM_CART,
+      eventLabel: defaultVariantCode,
+      item_name: name,
+      item_id: defaultVariantCode,
+      price: price?.value ?? '',
+      item_brand: product.brandData?.name ?? '',
+      item_category: product.lmtCategoriesName ?? '',
+      value: price?.value ?? '',
+      quantity: 1,
+      currency: price?.currencyIso ?? '',
+    });
+  },
+  sendViewCartLog(cart = currentCart()) {
+    if (!cart) return;
+    const items = getItemsForFAListEventLog(cart.entries, 'cartData');
+    log(VIEW_CART, {
+      value: items.length ? cart.amountToPay?.value : 0,
+      currency: cart.amountToPay?.currencyIso ?? 'HKD',
+      eventLabel: shoppingMode() === 'express' ? 'express' : 'standard',
+      items,
+    });
+  },
+
+  sendCartFreeGiftViewItemListLog: (gifts: readonly GiftEntry[]) =>
+    log(VIEW_ITEM_LIST, {
+      items: gifts.map((gift, index) => ({ ...giftOf(gift, index), currency: 'HKD' })),
+      ...giftList(),
+      previous_page: previousPage(),
+    }),
+  sendCartFreeGiftSelectItemEventLog: (gift: GiftEntry, index: number) =>
+    log(SELECT_ITEM, { ...giftList(), items: [{ ...giftOf(gift, index), index }] }),
+
+  sendClickBuyitAgainEventLog: () => log('click_buy_it_again'),
+};

@@ -1,0 +1,19 @@
+import { productEvents } from '../attribution/productEvents';
+import type { AnyList, Product } from './records';
+
+interface QuantityEdit {
+  editingQuantity: { qty: number; qtyRaw: number };
+  data: Product;
+  itemListData?: AnyList;
+  index?: number | string;
+  appliedPromotions?: readonly { isRedemption?: boolean }[];
+}
+
+/** Tells of a quantity that was edited in the cart. Confirming the same quantity counts as one piece more. */
+export function sendCartItemUpdateEventHandler({ editingQuantity, data, itemListData, index, ...edit }: QuantityEdit) {
+  const { qty, qtyRaw } = editingQuantity;
+  const more = qty - qtyRaw;
+  if (more >= 0) return productEvents().didAddToCartEvent(data, more || 1, index, itemListData, false, null, true);
+  const isRedemption = edit.appliedPromotions?.some((promotion) => promotion.isRedemption) ?? false;
+  productEvents().didRemoveProductFromCart(data, index, -more, 0, qtyRaw, itemListData, !isRedemption);
+}

@@ -1,0 +1,142 @@
+import { setSelectionLog as log } from '../client/FAClient';
+import {
+  ADD_PAYMENT_INFO,
+  ADD_SHIPPING_INFO,
+  BEGIN_CHECKOUT,
+  CHECKOUT_SUMMARY,
+  CONFIRM_TIMESLOT_EVENT,
+  PAYMENT_URL,
+  PURCHASE_INITIATE,
+  SELECT_DELIVERY,
+} from './FAEventNames';
+import { getItemsForFAListEventLog, shoppingMode } from './items';
+import { NOT_SET } from './product';
+import type { Cart, CartEntry, Voucher } from './records';
+
+const TIERS: Readonly<Record<string, string>> = {
+  HOME: 'HDS',
+  HD: 'HDS',
+  'HomeExpressDelivery-zuvar': 'HDE',
+  HOME_EXPRESS: 'HDE',
+  PICKUP_EXPRESS: 'CCE',
+  PICKUP_IN_STORE: 'CCS',
+};
+export const convertShippingTier = (deliveryType = '') => TIERS[deliveryType] ?? '';
+
+export interface DeliveryChange {
+  /** The new delivery mode. */
+  shipping_tier?: string;
+  original_tier?: string;
+  comeFrom?: string;
+}
+const ORIGINS: Readonly<Record<string, string>> = {
+  Checkout: 'Checkout',
+  cart: 'cart',
+  homePage: 'homepage top button',
+};
+export function getChangeDeliveryModeParam({ shipping_tier, original_tier, comeFrom = '' }: DeliveryChange) {
+  const tier = (type?: string) => (type === 'PICKUP_MIXED' ? 'CCS' : convertShippingTier(type));
+  return {
+    shipping_tier: tier(shipping_tier),
+    original_tier: tier(original_tier),
+    eventLabel: ORIGINS[comeFrom] ?? 'cart pick up date',
+  };
+}
+
+const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', eventAction: name });
+const codesOf = (vouchers: readonly Voucher[] = []) => vouchers.map(({ voucherCode }) => voucherCode).join('|');
+export const firstCoupon = ({ appliedVoucherDetails: [first] = [] }: Pick<Cart, 'appliedVoucherDetails'>) =>
+  first ? `${first.description} - ${first.voucherCode}` : NOT_SET;
+
+interface PaymentChoice {
+  coupon?: readonly Voucher[];
+  currency?: string;
+  value?: number;
+  items?: readonly CartEntry[];
+  payMode?: string;
+}
+const paymentOf = ({ coupon, currency, value, items = [] }: PaymentChoice) => ({
+  currency,
+  value,
+  coupon: codesOf(coupon),
+  items: items.map(({ product, quantity = 0 }) => ({
+    item_name: `${product?.masterBrand?.name ?? ''} ${product?.name ?? ''}`,
+    item_id: product?.masterBrand?.code ?? '',
+    price: product?.price?.value ?? 0,
+    item_brand: product?.masterBrand?.name ?? '',
+    quantity,
+  })),
+});
+
+interface PaymentPage {
+  url?: string;
+  memberID?: string;
+  paymentMethod?: string;
+  isSaveCard?: boolean;
+}
+
+export const checkoutEvents = {
+  /** Some callers know only an amount: that is no checkout to report. */
+  sendBeginCheckoutEventLog(cart?: Cart | number) {
+    if (typeof cart !== 'object' || !cart.entries) return;
+    const eventLabel = shoppingMode(cart);
+    const list = eventLabel === 'additional' && { item_list_name: 'additionalorder', item_list_id: 'additionalorder' };
+    log(BEGIN_CHECKOUT, {
+      currency: cart.totalPrice?.currencyIso,
+      value: cart.amountToPay?.value,
+      eventLabel,
+      items: getItemsForFAListEventLog(cart.entries, 'cartData').map((item) => ({ ...item, ...list })),
+    });
+  },
+  sendAddShippingInfoEventLog(shippingTier: string, _: unknown, cart?: Cart) {
+    log(ADD_SHIPPING_INFO, {
+      ...checkout(ADD_SHIPPING_INFO),
+      shipping_tier: shippingTier,
+      eventLabel: shippingTier,
+      currency: cart?.totalPrice?.currencyIso ?? '',
+      value: cart?.totalPrice?.value ?? '',
+      coupon: codesOf(cart?.iwaCouponInfos),
+      items: (cart?.deliveries?.[0]?.entries ?? []).map(({ product = {}, quantity = '' }) => ({
+        item_name: product.name ?? '',
+        item_id: product.code ?? '',
+        item_brand: product.igcBrandName ?? '',
+        item_category: product.lmtCategoriesName ?? '',
+        quantity,
+      })),
+    });
+  },
+  sendAddPaymentInfoEventLog(choice: PaymentChoice) {
+    const { payMode = '' } = choice;
+    log(ADD_PAYMENT_INFO, {
+      ...checkout(ADD_PAYMENT_INFO),
+      eventLabel: payMode,
+      payment_type: payMode,
+      ...paymentOf(choice),
+    });
+  },
+  sendCheckoutSummaryEventLog: (choice: PaymentChoice) =>
+    log(CHECKOUT_SUMMARY, { ...checkout(CHECKOUT_SUMMARY), ...paymentOf(choice) }),
+  sendPurchaseInitiateEventLog(cart?: Cart) {
+    if (!cart) return;
+    const { amountToPay, deliveryMode, paymentMode } = cart;
+    log(PURCHASE_INITIATE, {
+      currency: amountToPay?.currencyIso,
+      value: amountToPay?.value ?? 0,
+      shipping: deliveryMode?.deliveryCost?.value ?? 0,
+      shipping_tier: convertShippingTier(deliveryMode?.type),
+      coupon: firstCoupon(cart),
+      payment_type: paymentMode?.name ?? '',
+      eventLabel: shoppingMode(cart) === 'express' ? 'express' : 'standard',
+    });
+  },
+
+  sendSelectDeliveryEventLog: (change: DeliveryChange) => log(SELECT_DELIVERY, getChangeDeliveryModeParam(change)),
+  sendEnterDeliveryPageEventLog: () => log('enter_delivery_page'),
+  sendConfirmTimeslotEventLog: () => log(CONFIRM_TIMESLOT_EVENT),
+  sendSelectDistrictEventLog: (district?: string, region?: string) =>
+    log('select_district', { district, region_name: region }),
+  sendChangeStoreEventLog: (storeOrDistrict?: string) => log('change_store', { eventLabel: storeOrDistrict }),
+  sendPaymentURLEventLog: ({ url = '', ...payment }: PaymentPage) =>
+    // What follows the path can be a session of the payment service.
+    log(PAYMENT_URL, { url: url.replace(/[?#].*$/, ''), ...payment }),
+};

@@ -1,0 +1,17 @@
+import { setReports } from '@/services/http/reports';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { FAEventLogger } from './FAEventLogger';
+import { FORCED_LOGOUT, REFRESH_TOKEN_MISSING } from './FAEventNames';
+
+const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
+
+/** The HTTP client stands below the events, so it is handed at start what it has to tell. */
+export const connectReports = () =>
+  setReports({
+    apiFailure: FAEventLogger.sendApiFailtureEventLog,
+    event(name, details: { source?: string }) {
+      if (name === 'UPGRADE_FAILED')
+        FAEventLogger.sendSAPApiFailureEventLog(MemberUtils.getMemberNumber(), details.source ?? '');
+      else FAEventLogger.sendFAEventLog(NAMES[name], { ...details });
+    },
+  });

@@ -1,0 +1,270 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { recorder } from '@/platform/recorder';
+import { materialRequest } from '@/services/home/materialRequest';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { FAClient } from '../client/FAClient';
+import { FAEventLogger } from './FAEventLogger';
+import { getAnalyticsParameters } from './product';
+import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from './promotions';
+
+/** The events that a report leads to, each with its parameters. */
+function sentBy(report: () => void) {
+  recorder.clear();
+  report();
+  return recorder
+    .list('Firebase Analytics')
+    .filter(({ call }) => !call.startsWith('set'))
+    .map(({ call, details: [params] }) => [call, params] as [string, Record<string, unknown>]);
+}
+const itemsIn = (report: () => void) => sentBy(report)[0]?.[1].items;
+
+const money = (value: number) => ({ value, currencyIso: 'HKD' });
+const tea = {
+  code: 'BP_101',
+  name: 'Green Tea',
+  masterBrand: { name: 'Leafmoor' },
+  price: money(30),
+  categoryNameLevels: [{ level: 1, name: '飲品', gtmName: 'Drinks' }],
+};
+
+beforeEach(async () => {
+  await FAClient.initUserProperty();
+  store.dispatch(CartActions.setCurrentCart({}));
+});
+
+describe('a product', () => {
+  it.each([
+    [
+      { zuduPrice: money(30), zuduMarkDownPrice: money(25) },
+      { productPrice: 25, oldPrice: 30, discount: 5 },
+    ],
+    [
+      { zuduPrice: money(30), zuduMarkDownPrice: money(35) },
+      { productPrice: 35, discount: 0 },
+    ],
+    [
+      { zuduPrice: money(30), flashSalePrice: { flashSalePriceData: money(20) } },
+      { productPrice: 30, discount: 10 },
+    ],
+    [{ zuduPrice: money(0), zuduMarkDownPrice: money(25) }, { productPrice: 0 }],
+    [{ zuduPrice: money(0), basePriceWithDiscount: money(9) }, { productPrice: 9 }],
+    [
+      { zuduOldPrice: money(12), price: money(10) },
+      { productPrice: 12, currency: 'HKD' },
+    ],
+    [undefined, { productPrice: 0, productName: '', item_brand: '', promotion_id: '' }],
+  ])('with %o has the prices %o', (product, parameters) => {
+    expect(getAnalyticsParameters(product)).toMatchObject(parameters);
+  });
+
+  it('names its levels, its promotion and whether somebody advertises it', () => {
+    const promoted = { promotionFirstTag: '2 for 1', promotionFirstTagStartDate: '2026-08-01T00:00:00+0800' };
+    const parameters = () => getAnalyticsParameters({ ...tea, ...promoted, name: 'x'.repeat(150) });
+    expect(parameters()).toMatchObject({
+      productId: 'BP_101',
+      productName: 'x'.repeat(100),
+      item_category: 'Drinks',
+      item_category2: 'not set',
+      item_category5: 'general',
+      promotion_id: '20260801_2 for 1',
+    });
+    FAEventLogger.rememberVantroItems({ seats: [{ bid: { item_codes: ['101'] } }, { item_codes: ['102'] }] });
+    expect(parameters().item_category5).toBe('vantro');
+  });
+});
+
+it.each([
+  [
+    'subCategory',
+    { categoryCodes: ['a', 'b', 'c'], categoryNames: ['A', 'B', 'C', 'D'] },
+    'plp_a_b_c_D',
+    'plp_A_B_C_D',
+  ],
+  ['subCategory', { categoryCodes: ['a', 'b', 'c'], categoryNames: ['A', 'B', 'C', ''] }, 'plp_a_b_c', 'plp_A_B_C'],
+  ['homepage', { categoryCode: '04', section: 'Deals' }, 'homepage_04_Deals', 'homepage_undefined_Deals'],
+  ['cartRedemptionOfferBottemSheet', {}, 'cart_promotion_redemption popup', 'cart_promotion_redemption popup'],
+  ['recentlyview', {}, '', ''],
+])('names the list "%s" of %o', (source, fields, item_list_id, item_list_name) => {
+  expect(FAEventLogger.getGeneralItemListData(source, fields)).toMatchObject({ item_list_id, item_list_name });
+});
+
+it('names a banner without dates', () => {
+  const banner = { promotionName: 'Summer', startDate: '', endDate: '', pageType: 'flagship', slotPosition: 'Banner' };
+  expect(FAEventLogger.getGeneralItemListData('promotionBanner', { ...banner, bannerPosition: 0 })).toEqual({
+    item_list_id: '',
+    item_list_name: '',
+    creative_name: '__banner',
+    creative_slot: 'flagship_undefined_banner_0',
+    promotion_id: '__summer',
+    promotion_name: '__summer',
+  });
+});
+
+it('leads from a home module to its listing', () => {
+  const module = { categoryCode: '04', categoryName: 'Snacks', section: 'Hot Deals' };
+  expect(FAEventLogger.getHomePagePlpNavigationParams({ ...module, source: 'amazonTiles' })).toEqual({
+    item_list_id: 'plp_Hot Deals',
+    item_list_name: 'plp_hot deals',
+    previous_page: 'homepage_snacks_ai product tiles_hot deals',
+    isFromHomePage: true,
+  });
+});
+
+it('keeps the list while the shopper browses, and forgets it elsewhere', () => {
+  FAEventLogger.navStateForViewItem('Explore', 'Category');
+  FAEventLogger.sendFaViewItemListEvent([tea], 'Teas', '');
+  FAEventLogger.navStateForViewItem('Category', 'ProductDetail');
+  expect(store.getState().fa).toEqual({ fromRoute: 'Category', itemListName: 'Teas', itemListId: 'not set' });
+  const listOf = (list?: object) => itemsIn(() => FAEventLogger.sendAddToCartEventLog(tea, {}, list));
+  expect(listOf()).toMatchObject([{ item_list_name: 'teas', quantity: 1 }]);
+  expect(listOf({ item_list_id: 'x', item_list_name: 'x' })).toMatchObject([{ item_list_name: 'teas' }]);
+  expect(listOf({ itemlistId: 'id', itemlistName: 'Mine' })).toMatchObject([{ item_list_name: 'mine' }]);
+  FAEventLogger.navStateForViewItem('ProductDetail', 'Cart');
+  expect(store.getState().fa).toEqual({ fromRoute: '', itemListName: '', itemListId: '' });
+  expect(listOf()).toMatchObject([{ item_list_name: 'not set' }]);
+});
+
+describe('an order', () => {
+  const order = {
+    cartUsage: 'ADDITIONAL_ORDER',
+    entries: [
+      { product: { code: '101' }, quantity: 3, totalPrice: money(10) },
+      { product: { code: '102' }, quantity: 0, totalPrice: money(10) },
+    ],
+    appliedVoucherDetails: [
+      { description: 'Ten off', voucherCode: 'TEN' },
+      { description: 'Five off', voucherCode: 'FIVE' },
+    ],
+    deliveryType: 'HOME_EXPRESS',
+  };
+
+  it('tells unit prices, the first voucher, and in an additional order the recommendations', () => {
+    const [[, purchase] = []] = sentBy(() => FAEventLogger.sendPurchaseEventLog(order));
+    expect(purchase).toMatchObject({
+      coupon: 'Ten off - TEN',
+      shipping_tier: 'HDE',
+      eventLabel: 'additional',
+      items: [
+        { price: 3.33, recommendation_id: '' },
+        { price: 10, recommendation_id: '' },
+      ],
+    });
+    const { cartUsage, appliedVoucherDetails, ...plain } = order;
+    const [[, second] = []] = sentBy(() => FAEventLogger.sendPurchaseEventLog(plain));
+    expect(second).toMatchObject({ coupon: 'not set', eventLabel: 'standard' });
+    expect(second?.items).not.toMatchObject([{ recommendation_id: '' }, {}]);
+  });
+
+  it('is begun with a cart, not with a mere amount', () => {
+    expect(itemsIn(() => FAEventLogger.sendBeginCheckoutEventLog(order))).toMatchObject([
+      { item_list_id: 'additionalorder' },
+      { item_list_id: 'additionalorder' },
+    ]);
+    expect(sentBy(() => FAEventLogger.sendBeginCheckoutEventLog(99))).toEqual([]);
+  });
+});
+
+it.each([
+  [3, 1, 'remove_from_cart', 2],
+  [1, 1, 'add_to_cart', 1],
+  [1, 4, 'add_to_cart', 3],
+])('reports an edit from %i to %i as %s of %i', (qtyRaw, qty, event, quantity) => {
+  const edit = { editingQuantity: { qty, qtyRaw }, data: tea };
+  const events = sentBy(() => FAEventLogger.sendCartItemUpdateEventHandler(edit));
+  expect(events.at(-1)).toMatchObject([event, { items: [{ quantity }] }]);
+});
+
+it('tells the searches for paid keywords from the rest', () => {
+  const hot = [{ linkName: 'tea', onClickEvent: 'https://ads.example' }, { linkName: 'rice' }];
+  const sourceOf = (term: string) =>
+    sentBy(() =>
+      FAEventLogger.sendSearchEventLog(term, 'suggested_keywords', FAEventLogger.isVantroKeyword(hot, term)),
+    );
+  expect(['tea', 'rice', 'salt'].flatMap(sourceOf)).toMatchObject([
+    ['search', { source: 'vantro' }],
+    ['search', { source: 'general' }],
+    ['search', { source: 'general' }],
+  ]);
+});
+
+it('numbers the finds of a receipt through all its lines', () => {
+  const groups = [{ products: [tea, tea] }, { products: [tea, tea, tea] }];
+  const indexes = (found: object[] | object, list: string) =>
+    (itemsIn(() => FAEventLogger.sendScanSearchViewItemListEventLog(found, list)) as { index: string }[]).map(
+      ({ index }) => index,
+    );
+  expect(indexes(groups, 'search_receipt search')).toEqual(['0', '1', '2', '3', '4']);
+  expect(indexes({ products: [tea] }, 'search_receipt search_similar')).toEqual(['0']);
+  expect(indexes([tea, tea], 'search_image search')).toEqual(['0', '1']);
+});
+
+it('reports a chosen promotion and then its screen', () => {
+  const chosen = { promotion_id: 'PMLAND', promotion_name: 'BIG SALE' };
+  const details = {
+    promotion_id: 'pmland',
+    promotion_name: 'big sale',
+    creative_name: 'not set',
+    creative_slot: 'not set',
+  };
+  expect(sentBy(() => FAEventLogger.sendSelectPromotionEventLog(chosen))).toMatchObject([
+    ['select_promotion', { ...details, items: [details] }],
+    ['screen_view', { screen_class: 'promotion' }],
+  ]);
+});
+
+it.each([
+  ['Home', 'https://ads.example/?l=plan-7&x=1', 1, ['view_vantro_promotion', 'select_vantro_promotion']],
+  ['ProductListingPage', 'https://ads.example/', 1, ['select_vantro_promotion']],
+  ['HotKeyWordPage', 'https://ads.example/', 1, []],
+  ['Home', '', 0, []],
+])('counts an advertisement on the page "%s" with its platform, and some with us', (page, url, calls, events) => {
+  const platform = vi.spyOn(materialRequest, 'get').mockRejectedValue(new Error('offline'));
+  const slot = FAEventLogger.getVantroParams(url, page, 2);
+  const sent = sentBy(() => {
+    callWhenMaterialFullScreenAdShow(url, 'token', slot);
+    callWhenMaterialFullScreenAdOnclick(url, 'token', slot);
+  });
+  expect(platform).toHaveBeenCalledTimes(calls * 2);
+  const details = {
+    creative_slot: `${page}_${page}_2`.toLowerCase(),
+    promotion_name: url.includes('l=') ? 'plan-7' : undefined,
+  };
+  expect(sent).toEqual(events.map((name) => [name, details]));
+  vi.restoreAllMocks();
+});
+
+it.each([
+  [{ message: 'No such cart', error: 'x' }, 'No such cart'],
+  [{ error: 'invalid_grant', error_description: 'Bad' }, 'invalid_grant, error_description: Bad,'],
+  [{ reason: 7, token: 'secret' }, '{"reason":7,"token":"*"}'],
+])('describes a failed call by its answer %o, and tells no secret', (data, message) => {
+  const config = { baseURL: 'https://shop.example', url: '/cart?ssotoken=secret' };
+  const event = { url: 'https://shop.example/cart', status: 400, message };
+  expect(sentBy(() => FAEventLogger.sendApiFailtureEventLog({ config, data, status: 400 }))).toMatchObject([
+    ['app_api_failure', event],
+  ]);
+});
+
+it('reports the errors that people see, and which way they were shopping', () => {
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' }));
+  expect(sentBy(() => FAEventLogger.sendErrorMessageEventLog({ message: '' }))).toEqual([]);
+  expect(sentBy(() => FAEventLogger.sendErrorMessageEventLog({ message: 'Sold out' }))).toEqual([
+    [
+      'error_message',
+      { message: 'Sold out', error_code: '', content_group: '', eventLabel: 'express', eventAction: 'nothing' },
+    ],
+  ]);
+});
+
+it('shows at most the first eight of the suggested products, and no empty list', () => {
+  const products = Array<typeof tea>(12).fill(tea);
+  expect(itemsIn(() => FAEventLogger.sendViewItemListEventLog(products, 'mylist_suggested'))).toHaveLength(8);
+  expect(sentBy(() => FAEventLogger.sendGeneralViewItemListEventLog({ products: [] }))).toEqual([]);
+  store.dispatch(BaseActions.setPrevRouteName('Home'));
+  const list = { products: [{ product: tea, totalPrice: money(60) }], item_list_id: 'A', item_list_name: 'B' };
+  expect(sentBy(() => FAEventLogger.sendGeneralViewItemListEventLog(list))).toMatchObject([
+    ['view_item_list', { previous_page: 'Home', item_list_id: 'a', items: [{ item_id: '101', price: 30 }] }],
+  ]);
+});

@@ -1,0 +1,100 @@
+import AppStore from '@/store/AppStore';
+import { isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder } from './cartKinds';
+import {
+  bareCode,
+  getAnalyticsParameters,
+  getCategoryNameByLevel,
+  getItemName,
+  NOT_SET,
+  type ProductParameters,
+} from './product';
+import type { Cart, CartEntry, ListPair, Listed, Product } from './records';
+
+export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();
+export const place = (index?: number | string) => String(index || 0);
+
+export const currentCart = () => AppStore.getState().cart.currentCart as Cart | undefined;
+export const previousPage = () => AppStore.getState().base.prevRouteName ?? '';
+
+/** The kind of shopping that an event belongs to. */
+export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = currentCart()) {
+  if (isExpressMode(cart)) return 'express';
+  return isAdditionalOrder(cart) ? 'additional' : 'standard';
+}
+
+const LEVELS = ['item_category', 'item_category2', 'item_category3', 'item_category4'] as const;
+export const levels = (product: ProductParameters, depth: number) =>
+  Object.fromEntries(LEVELS.slice(0, depth).map((level) => [level, product[level]]));
+export const lowerLevels = (product: ProductParameters) =>
+  Object.fromEntries(LEVELS.map((level) => [level, lower(product[level])]));
+/** Just the levels that the product has. */
+export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
+  Object.fromEntries(
+    categoryNameLevels.map(({ level }) => [
+      `item_category${Number(level) === 1 ? '' : level}`,
+      lower(getCategoryNameByLevel(categoryNameLevels, Number(level))),
+    ]),
+  );
+
+export const lowerList = (list?: ListPair, otherwise = NOT_SET) => ({
+  item_list_id: lower(list?.item_list_id, otherwise),
+  item_list_name: lower(list?.item_list_name, otherwise),
+});
+
+/** What nearly every event says of its product. */
+export const itemOf = (product: ProductParameters) => ({
+  item_id: bareCode(product.productId),
+  item_name: getItemName(product.brandName, product.productName),
+  item_brand: lower(product.brandName),
+  price: product.productPrice,
+  ...lowerLevels(product),
+});
+
+/** A product on its way into the cart or out of it. */
+export function movedItem(product: Product | undefined, list: ListPair, index?: number | string, quantity?: number) {
+  const parameters = getAnalyticsParameters(product);
+  const { productId, discount, item_brand, promotion_id, promotion_name } = parameters;
+  return {
+    ...itemOf(parameters),
+    item_id: productId,
+    item_brand: lower(item_brand),
+    ...lowerList(list),
+    discount,
+    index: place(index),
+    promotion_id,
+    promotion_name,
+    quantity: quantity || 1,
+  };
+}
+
+/** What one piece of a line cost. */
+export function unitPrice({ quantity = 0, totalPrice }: CartEntry) {
+  const total = totalPrice?.value ?? 0;
+  return quantity > 0 ? Math.abs(Math.round(Math.round(total * 100) / quantity) / 100) : total;
+}
+
+const MODES: Readonly<Record<string, (product: ProductParameters, entry: Listed) => object>> = {
+  additionalOrder: ({ item_category5, item_variant }) => ({ item_category5, item_variant }),
+  cartData: (_, { quantity }) => ({ quantity: quantity ?? '1' }),
+  generalViewItemList: ({ item_category4 }) => ({ item_category4 }),
+};
+const PRODUCTS = ({ item_category5 }: ProductParameters) => ({ quantity: '1', item_category5 });
+
+/** The items of a list event. The named modes take cart entries, or records like them; any other takes bare products. */
+export const getItemsForFAListEventLog = (source: readonly Listed[] = [], mode?: string) =>
+  source.map((element, index) => {
+    const more = MODES[mode ?? ''];
+    const product = more ? element.product : element;
+    const parameters = getAnalyticsParameters(product);
+    return {
+      item_id: bareCode(parameters.productId),
+      item_name: parameters.productName,
+      item_brand: parameters.item_brand,
+      index: String(index),
+      price: parameters.productPrice,
+      currency: product?.price?.currencyIso ?? '',
+      ...levels(parameters, 3),
+      ...(more ?? PRODUCTS)(parameters, element),
+    };
+  });

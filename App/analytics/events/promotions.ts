@@ -1,0 +1,83 @@
+import { setSelectionLog as log } from '../client/FAClient';
+import { materialRequest } from '@/services/home/materialRequest';
+import { sendScreenViewEvent } from './app';
+import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';
+import { lower } from './items';
+import { NOT_SET } from './product';
+import type { PromotionItem, VantroParams } from './records';
+
+/** The addresses that count an advertisement's views and clicks name its plan in a part "l=". */
+export const getVantroAdPlanId = (trackingUrl = '') =>
+  trackingUrl
+    .split(/[?&]/)
+    .find((part) => part.startsWith('l='))
+    ?.slice(2);
+
+export function getVantroParams(trackingUrl?: string, pageCategory = '', pageIndex: number | string = 0): VantroParams {
+  const page = pageCategory.toLowerCase();
+  const creative_slot = `${page}_${page}_${pageIndex}`;
+  return {
+    isVantro: Boolean(trackingUrl),
+    creative_slot,
+    promotion_name: getVantroAdPlanId(trackingUrl),
+    item_list_id: creative_slot,
+    item_list_name: creative_slot,
+  };
+}
+
+const sendViewVantroPromotionLog = (slot?: VantroParams) => log(VIEW_VANTRO_PROMOTION, slot && promotionOf(slot));
+const sendSelectVantroPromotionLog = (slot?: VantroParams) => log(SELECT_VANTRO_PROMOTION, slot && promotionOf(slot));
+const promotionOf = ({ creative_slot, promotion_name }: VantroParams) => ({ creative_slot, promotion_name });
+
+/** Counts a view or a click of an advertisement: with the advertising platform, and unless its page is left out, with us. */
+const counting =
+  (logSlot: (slot: VantroParams) => void, ...silentPages: string[]) =>
+  (url: unknown, token?: string, slot?: VantroParams) => {
+    if (typeof url !== 'string' || !url.includes('http')) return;
+    if (slot && !silentPages.some((page) => slot.creative_slot?.includes(page))) logSlot(slot);
+    materialRequest.get(url, { headers: { Authorization: token } }).catch(() => undefined);
+  };
+export const callWhenMaterialFullScreenAdShow = counting(
+  sendViewVantroPromotionLog,
+  'productlistingpage',
+  'hotkeywordpage',
+);
+export const callWhenMaterialFullScreenAdOnclick = counting(sendSelectVantroPromotionLog, 'hotkeywordpage');
+
+interface Advertisement {
+  onShowEvent?: string;
+  page_category?: string;
+  page_index?: number | string;
+}
+interface SelectedPromotion extends PromotionItem {
+  promoId?: string;
+  promoName?: string;
+}
+
+export const promotionEvents = {
+  sendFAViewPromotionEventlog: (shown: PromotionItem | readonly PromotionItem[]) =>
+    log(VIEW_PROMOTION, { items: [shown].flat() }),
+  sendSelectPromotionEventLog(selected?: SelectedPromotion) {
+    if (!selected) return;
+    const { promoId, promoName } = selected;
+    const promotion = {
+      promotion_id: lower(promoId || selected.promotion_id),
+      promotion_name: lower(promoName || selected.promotion_name),
+      creative_name: lower(selected.creative_name || promoName, NOT_SET),
+      creative_slot: lower(selected.creative_slot, NOT_SET),
+    };
+    log(SELECT_PROMOTION, { ...promotion, items: [promotion] });
+    sendScreenViewEvent(promoId ?? '', true);
+  },
+  sendViewVantroPromotionLog,
+  sendSelectVantroPromotionLog,
+  sendVantroViewPromoLog({ onShowEvent, page_category, page_index }: Advertisement, authorization?: string) {
+    if (onShowEvent)
+      callWhenMaterialFullScreenAdShow(
+        onShowEvent,
+        authorization,
+        getVantroParams(onShowEvent, page_category, page_index),
+      );
+  },
+  sendSelectBrand: ({ data }: { data: { source: string; item_brand: string } }) => log('select_brand', data),
+};

@@ -1,0 +1,121 @@
+// Of every record just the fields that events are made from; any of them may be absent.
+
+export interface Money {
+  value?: number;
+  currencyIso?: string;
+}
+
+export interface Product {
+  code?: string;
+  productCode?: string;
+  baseProduct?: string;
+  name?: string;
+  productName?: string;
+  zuduPrice?: Money;
+  zuduOldPrice?: Money;
+  zuduMarkDownPrice?: Money;
+  price?: Money;
+  priceData?: Money;
+  basePriceWithDiscount?: Money;
+  flashSalePrice?: { flashSalePriceData?: Money };
+  masterBrand?: { code?: string; name?: string };
+  zuduBrandName?: string;
+  igcBrandName?: string;
+  brandData?: { name?: string };
+  lmtCategoriesName?: string;
+  categoryNameLevels?: readonly CategoryLevel[];
+  contentSizeUnit?: string;
+  defaultVariantCode?: string;
+  promotionFirstTag?: string;
+  promotionFirstTagStartDate?: string | number;
+  isFreeGift?: boolean;
+  stock?: { stockLevelStatus?: string; stock_level?: string | number; stockLevel?: string | number };
+  quantity?: number;
+  itemIndex?: string | number;
+  /** An advertisement: `cm` is the address that counts its clicks. */
+  isMaterialProduct?: boolean;
+  cm?: string;
+}
+export interface CategoryLevel {
+  level?: number | string;
+  name?: string;
+  gtmName?: string;
+}
+
+export interface CartEntry {
+  product?: Product;
+  quantity?: number;
+  totalPrice?: Money;
+  basePrice?: Money;
+  basePriceWithDiscount?: Money;
+}
+/** Lists hold bare products or entries around them. */
+export type Listed = Product & CartEntry;
+
+export interface GiftEntry {
+  gwpMessageEntity?: { product?: Product };
+}
+
+export interface Voucher {
+  description?: string;
+  voucherCode?: string;
+}
+interface Purchase {
+  cartUsage?: string;
+  entries?: readonly CartEntry[];
+  amountToPay?: Money;
+  appliedVoucherDetails?: readonly Voucher[];
+  paymentMode?: { name?: string };
+}
+export interface Cart extends Purchase {
+  totalPrice?: Money;
+  deliveryMode?: { type?: string; deliveryCost?: Money };
+  deliveries?: readonly { entries?: readonly CartEntry[] }[];
+  iwaCouponInfos?: readonly Voucher[];
+}
+export interface Order extends Purchase {
+  displayCode?: string;
+  trimmedCode?: string;
+  amountToPayWithoutDelivery?: Money;
+  deliveryCost?: Money;
+  deliveryType?: string;
+  totalTax?: Money;
+  extraLoyaltyPointEarned?: Money;
+}
+
+/** The list in which the shopper met a product. */
+export interface ListPair {
+  item_list_id?: string;
+  item_list_name?: string;
+}
+export interface PromotionItem {
+  promotion_id?: string;
+  promotion_name?: string;
+  creative_name?: string;
+  creative_slot?: string;
+}
+export type ItemListData = Required<ListPair & PromotionItem>;
+/** The older form of a list, which some screens still pass on. */
+export interface EventListParams {
+  itemlistName?: string;
+  itemlistId?: string;
+}
+export type AnyList = ListPair & EventListParams;
+
+/** The slot of an advertisement that a product or a promotion was shown in. */
+export interface VantroParams extends ListPair {
+  isVantro?: boolean;
+  creative_slot?: string;
+  promotion_name?: string;
+}
+
+export interface Position {
+  index?: number | string;
+  quantity?: number;
+  discount?: number;
+}
+export interface Quantity {
+  quantity?: number;
+  /** What the change is worth. */
+  value?: number;
+}

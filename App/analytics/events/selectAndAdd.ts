@@ -1,0 +1,30 @@
+import AppStore from '@/store/AppStore';
+import { browseEvents } from './browse';
+import { cartEvents } from './cart';
+import { callWhenMaterialFullScreenAdOnclick } from './promotions';
+import type { AnyList, Position, Product, Quantity, VantroParams } from './records';
+
+/** An advertised product counts its clicks with whoever advertises it. */
+export function countAdvertisedClick(
+  { isMaterialProduct, cm }: Product,
+  vantroParams?: VantroParams | null,
+  materialToken = AppStore.getState().base.materialToken,
+) {
+  if (vantroParams?.isVantro || isMaterialProduct) callWhenMaterialFullScreenAdOnclick(cm, materialToken);
+}
+
+/** A product put into the cart straight from its card was selected there first. */
+export function selectItemAndAddToCartEvent(
+  product: Product,
+  list: AnyList | undefined,
+  position: Position,
+  quantity: Quantity,
+  materialToken?: string,
+  vantroParams?: VantroParams | null,
+  index = position.index,
+) {
+  browseEvents.sendFaSelectItemEventlog(product, list, position);
+  countAdvertisedClick(product, vantroParams, materialToken);
+  const older = { itemlistId: list?.item_list_id, itemlistName: list?.item_list_name, ...list };
+  cartEvents.sendAddToCartEventLog(product, quantity, older, index);
+}

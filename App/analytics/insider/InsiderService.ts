@@ -1,0 +1,112 @@
+import settings from '../../../settings.json';
+import { getEnv } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { quietly } from '../client/quietly';
+import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
+
+const { UAT, PREPROD, PROD } = settings.marketing;
+export const getConfigList = (environment: string) => ({ PREPROD, PROD })[environment.toUpperCase()] ?? UAT;
+
+type OpenLink = (payload: unknown) => void;
+let openLink: OpenLink | undefined;
+let waiting: unknown;
+/** The link router registers here. A message may have been tapped before it is there. */
+export function setInsiderLinkHandler(open: OpenLink) {
+  openLink = open;
+  if (waiting) open(waiting);
+  waiting = undefined;
+}
+
+let isStarted = false;
+let hasConsent = false;
+const isReady = () => isStarted && hasConsent && !FeatureFlags.disableInsider();
+const tell = (work: () => void) => {
+  if (isReady()) quietly(work);
+};
+
+async function initInsider() {
+  if (isStarted || FeatureFlags.disableInsider()) return;
+  if (!(await OneTrustManager.getConsentStatusForSdkName(OneTrustSDKName.Insider)) || isStarted) return;
+  isStarted = true;
+  Insider.start({
+    ...getConfigList(getEnv()),
+    onLink(payload) {
+      const link = payload.data ?? payload;
+      if (openLink) openLink(link);
+      else waiting = link;
+    },
+  });
+  setGDPRConsent(true);
+}
+
+function setGDPRConsent(consent: boolean) {
+  if (!isStarted || FeatureFlags.disableInsider()) return;
+  hasConsent = consent;
+  quietly(() => Insider.setGDPRConsent(consent));
+}
+
+function kindOf(value: unknown): keyof EventParameters | undefined {
+  if (typeof value === 'string') return 'texts';
+  if (typeof value === 'number') return Number.isInteger(value) ? 'integers' : 'decimals';
+  return typeof value === 'object' ? 'lists' : undefined;
+}
+
+function eventParameters(fields: Readonly<Record<string, unknown>>): EventParameters {
+  const parameters: Record<string, Record<string, unknown>> = {};
+  for (const [field, value] of Object.entries(fields)) {
+    const kind = value ? kindOf(value) : undefined;
+    if (kind) (parameters[kind] ??= {})[field] = value;
+  }
+  return parameters;
+}
+
+function tellMember() {
+  const isMember = MemberUtils.isLogin();
+  const text = (value: unknown) => (isMember && typeof value === 'string' ? value : '');
+  const { firstName, lastName } = MemberUtils.getUserProfile()?.defaultAddress ?? {};
+  const memberId = text(MemberUtils.getMemberId());
+  const cardNumber = text(MemberUtils.getCardNumber());
+  Insider.login({ userId: memberId, customId: memberId });
+  Insider.setTextAttributes({
+    member_level: text(MemberUtils.getMemberCardType()),
+    member_id: memberId,
+    uuid: cardNumber,
+    card_number: cardNumber,
+    first_name: text(firstName),
+    last_name: text(lastName),
+  });
+}
+
+/** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
+export const InsiderService = {
+  initInsider,
+  getInsiderIsInit: () => isStarted,
+
+  sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
+    tell(() => Insider.sendEvent(name, eventParameters(fields))),
+  /** Also takes a refusal: from then on nothing is told. */
+  setGDPRConsent,
+  createNewProduct({
+    code = '-',
+    name = '-',
+    taxonomy = [''],
+    url = '-',
+    price = 0,
+    currency = '-',
+    quantity = 1,
+  }: Partial<Omit<InsiderProduct, 'price'>> & { price?: number | string }): InsiderProduct | undefined {
+    return isReady() ? { code, name, taxonomy, url, price: Number(price), currency, quantity } : undefined;
+  },
+  visitProductDetailPage(product?: InsiderProduct) {
+    if (product) tell(() => Insider.visitProductDetailPage(product));
+  },
+  visitCartPage: (products: readonly (InsiderProduct | undefined)[]) =>
+    tell(() => Insider.visitCartPage(products.filter((product) => product !== undefined))),
+  itemPurchased(saleId: string, product?: InsiderProduct) {
+    if (product) tell(() => Insider.itemPurchased(saleId, product));
+  },
+  /** Tells who is shopping. Of a guest nothing is known, and nothing of the last member stays. */
+  setMemberProfileCustomAttribute: () => tell(tellMember),
+};

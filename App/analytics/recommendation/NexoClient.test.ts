@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import type { BuConfig } from '@/services/base/records';
+import { openSandbox } from '../../../tests/sandbox';
+import { NexoClient } from './NexoClient';
+
+const shop = openSandbox();
+const configure = (config: BuConfig = {}) => store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));
+
+interface Batch {
+  records: Readonly<Record<string, unknown>>[];
+}
+const batches = () => Promise.all(shop.requests.map((request) => request.clone().json() as Promise<Batch>));
+const orderNumbers = async () =>
+  (await batches()).map(({ records }) =>
+    records.map(({ checkOutAction }) => (checkOutAction as { orderNumber: string }).orderNumber).join(''),
+  );
+const report = (orders: string) => orders.split('').forEach((order) => NexoClient.postNexoCheckoutStart(order));
+
+async function pass(ms: number) {
+  await vi.advanceTimersByTimeAsync(ms);
+  for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  shop.requests.length = 0;
+  shop.failure = '';
+  configure();
+});
+afterEach(() => void vi.useRealTimers());
+
+it('sends five records at once and fewer after ten seconds, each of them once', async () => {
+  report('abcd');
+  await pass(9999);
+  expect(await orderNumbers()).toEqual([]);
+  await pass(1);
+  // Some come while others are still on their way.
+  report('efghijk');
+  await pass(10_000);
+  expect(await orderNumbers()).toEqual(['abcd', 'efghi', 'jk']);
+  expect(shop.requests[0]?.headers.get('apikey')).toBe(EnvConfig.VELTRA_API_KEY);
+});
+
+it.each([
+  ['switched off', '', { NEXO: { VELTRA_EVENT_ENABLE: false } }, 'done', 0],
+  ['refused', 'status=500', {}, 'done', 1],
+  ['lost', 'lost=1', {}, 'failed', 1],
+])('drops a batch that is %s', async (_, failure, config, outcome, calls) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  configure(config);
+  shop.failure = failure;
+  const heard = vi.fn();
+  NexoClient.postNexoCustomerLogin(
+    '',
+    () => heard('done'),
+    () => heard('failed'),
+  );
+  await pass(60_000);
+  expect(heard.mock.calls).toEqual([[outcome]]);
+  expect(shop.requests).toHaveLength(calls);
+});
+
+it('tells of products together that show at about the same time', async () => {
+  const shown = (...codes: string[]) => codes.map((code) => ({ item: { code } }));
+  NexoClient.postNexoProductImpression(shown('1', '2', '3'), { recommendation_id: 'first' });
+  await pass(5000);
+  NexoClient.postNexoProductImpression(shown('4', '5'), { recommendation_id: 'second' });
+  await pass(15_000);
+  const [{ records } = { records: [] }] = await batches();
+  expect(records).toMatchObject([
+    {
+      event: 'ProductImpressionEvent',
+      recommend: { recommendationId: 'second' },
+      productImpression: { impressions: [0, 1, 2, 3, 4].map((i) => ({ positionIndex: i, id: String(i + 1) })) },
+    },
+  ]);
+});
+
+it.each([
+  ['/c/PMLAND-9', 'Sale'],
+  ['/c/pmland-9', ''],
+])('takes a banner to "%s" for the campaign "%s"', async (targetPath, campaign) => {
+  NexoClient.postNexoClickBannerEvent({ targetPath, title: 'Sale' });
+  await pass(10_000);
+  expect(await batches()).toMatchObject([
+    { records: [{ clickAction: { banner: { campaign, promotionNumber: campaign } } }] },
+  ]);
+});
+
+it.each([
+  [() => NexoClient.requestTop10BrowseProduct(), {}, 'prodrecomm/browsed/zuvar/category/1'],
+  [
+    () => NexoClient.requestTop10BrowseProduct('04'),
+    { VELTRA_TOP_10_BROWSE_PRODUCT_PATH: 'https://x.example/ai/v2/seen/:baseSiteId/:categoryId' },
+    'seen/zuvar/04',
+  ],
+  [
+    () => NexoClient.requestTop10PurchaseProduct('04'),
+    { TOP10_PURCHASE_PRODUCT: 'prodrecomm/v1/bought/:categoryId/:categoryCode' },
+    'prodrecomm/bought/:categoryId/04',
+  ],
+])('asks at the address of the configuration: %#', async (ask, NEXO, path) => {
+  configure({ NEXO });
+  await ask();
+  expect(shop.requests.map(({ url }) => url)).toEqual([`${EnvConfig.APP_URL}/ai/v3/${path}`]);
+});
+
+it('gets recommendations, and nothing from a service that refuses', async () => {
+  store.dispatch(BaseActions.setVeltraToken('hash'));
+  const { products } = (await NexoClient.requestInspiredByYourBrowsingProduct()) ?? {};
+  expect(products).toHaveLength(10);
+  expect((await NexoClient.requestImageSearch('aGk='))?.top_10_similar_product_code).toHaveLength(10);
+  expect(await Promise.all(shop.requests.map((request) => request.json()))).toEqual([
+    { memberNumber: '', category_code: '04000000', 'X-JWT-HASH': 'hash' },
+    { base64imgcode: 'aGk=', 'X-JWT-HASH': 'hash' },
+  ]);
+  shop.failure = 'status=503';
+  expect(await NexoClient.getRecentlyView()).toBeUndefined();
+});

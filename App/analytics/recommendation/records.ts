@@ -1,0 +1,76 @@
+interface Price {
+  value?: number;
+  formattedValue?: string;
+}
+interface Brand {
+  code?: string;
+  name?: string;
+}
+
+/** A product, or a recommendation that holds one in `item`. */
+export interface TrackedProduct {
+  item?: { code?: string; name?: string; price?: Price };
+  code?: string;
+  baseProduct?: string;
+  name?: string;
+  zuduProductName?: string;
+  price?: Price;
+  zuduPrice?: Price;
+  masterBrand?: Brand & { category?: Brand };
+  brandCode?: string | null;
+  brandName?: string | null;
+  defaultVariantCode?: string;
+  url?: string;
+  /** The module of a page that showed it. */
+  CMS?: { componentId?: string; componentType?: string };
+  count?: number;
+}
+
+/** The recommendation that led to what is reported. */
+export interface Recommendation {
+  recommendation_id?: string;
+  _id?: string;
+  product_code?: string;
+  categoryCode?: string;
+  display?: string;
+  original?: string;
+}
+
+/** The search whose results the product stood in. */
+export interface SearchDetail {
+  searchType?: string;
+  currentSearchKeyword?: string;
+  positionIndex?: number;
+  imageId?: string;
+  image?: string;
+  sortingType?: string;
+  selectorFilter?: unknown;
+  numberOfSearchResult?: number;
+  count?: number;
+  originalKeyword?: string;
+  alternativeKeyword?: string;
+  searchCategoryPath?: string;
+  urlLink?: string;
+  targetPath?: string;
+}
+
+export interface Keyword {
+  original?: string;
+  display?: string;
+}
+
+export interface Banner {
+  urlLink?: string;
+  targetPath?: string;
+  uid?: string;
+  componentId?: string;
+  typeCode?: string;
+  componentType?: string;
+  bannerId?: string;
+  name?: string;
+  title?: string;
+  media?: { url?: string };
+  creative?: string;
+  campaign?: string;
+  promotionNumber?: string;
+}

@@ -1,0 +1,60 @@
+import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import AppStore from '@/store/AppStore';
+import MemberUtils from '@/utils/account/MemberUtils';
+import type { Keyword } from './records';
+import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
+
+/** A refused request gives nothing, which is to be taken for an answer without results. */
+type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>;
+
+/** A path of the configuration, or the built-in one; either holds places for the site and what is asked for. */
+function address(key: string, builtIn: string, places: Readonly<Record<string, string>> = {}) {
+  let path = setting('NEXO', key) || builtIn;
+  for (const [place, value] of Object.entries({ ':baseSiteId': SITE, ...places })) path = path.replace(place, value);
+  return getNexoV3Url(recommendationSettings(), path);
+}
+
+const member = () => ({ 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' });
+const ask = <T>(url: string, more: object = {}, config: { maxContentLength?: number } = {}) =>
+  ApiClient.json<T>(url, { params: { ...member(), ...more } }, { ...config, headers: serviceHeaders() });
+const get = <T>(url: string) => ApiClient.get<T>(url, {}, { headers: serviceHeaders() });
+
+const ALL_CATEGORIES = '1';
+const FOOD = '04000000';
+const LARGEST_ANSWER = 10_000_000;
+
+type Products = Answer<{ products: readonly { code: string }[] }>;
+
+export const recommendationRequests = {
+  requestTop10BrowseProduct(categoryCode = ''): Products {
+    const code = categoryCode || ALL_CATEGORIES;
+    const builtIn = `prodrecomm/browsed/${SITE}/category/${code}`;
+    return get(address('VELTRA_TOP_10_BROWSE_PRODUCT_PATH', builtIn, { ':categoryId': code }));
+  },
+  requestTop10PurchaseProduct(categoryCode = ''): Products {
+    const code = categoryCode || ALL_CATEGORIES;
+    const builtIn = `prodrecomm/purchased/${SITE}/category/${code}`;
+    return get(address('TOP10_PURCHASE_PRODUCT', builtIn, { ':categoryCode': code }));
+  },
+  requestInspiredByYourBrowsingProduct(categoryCode = ''): Answer<{ products: readonly { base_product: string }[] }> {
+    const memberNumber = AppStore.getState().base.isLogin ? MemberUtils.getMemberNumber() : '';
+    const builtIn = `personalizedProductRecommendation/browsingHistory/${SITE}`;
+    return ApiClient.json(
+      address('VELTRA_INSPIRED_BY_YOUR_BROWSING_PATH', builtIn),
+      { memberNumber, category_code: categoryCode || FOOD, ...member() },
+      { headers: serviceHeaders(), stopHandle: true },
+    );
+  },
+  requestGuessYouWantedToSearch: (): Answer<{
+    reference_keyword_en: readonly Keyword[];
+    reference_keyword_zh_hk: readonly Keyword[];
+  }> => ask(address('GUESS_YOU_WANT_API', `gys/${SITE}`)),
+  requestImageSearch: (base64imgcode: string): Answer<{ top_10_similar_product_code: readonly string[] }> =>
+    ask(address('IMAGE_SEARCH_API', 'imageSearch/lmtk'), { base64imgcode }, { maxContentLength: LARGEST_ANSWER }),
+  getRecentlyView: (): Answer<{ productCode: readonly string[] | string }> =>
+    ask(address('RECENTLY_VIEW_API', `browsingHistory/recentlyView/${SITE}`)),
+  getImageUri: ({ images }: { images?: readonly { url?: string }[] }) => ({
+    uri: images?.[0]?.url && EnvConfig.HYBRIS_K7_URL + images[0].url,
+  }),
+};

@@ -1,0 +1,21 @@
+import { EnvConfig, type getNexoDomain } from '@/config/EnvConfig';
+import type { BuConfig } from '@/services/base/records';
+import AppStore from '@/store/AppStore';
+
+/** The shop's name at the recommendation service. */
+export const SITE = 'zuvar';
+
+const buConfig = () => AppStore.getState().base.buConfig;
+export const recommendationSettings = () => buConfig() as Parameters<typeof getNexoDomain>[0];
+export const isTrackingOff = () => buConfig()?.NEXO?.VELTRA_EVENT_ENABLE === false;
+export function setting(group: string, key: string) {
+  const value = buConfig()?.[group]?.[key];
+  return typeof value === 'string' ? value : '';
+}
+
+/** What the service knows the shop by. */
+export function getApiKeyByEnv(config?: BuConfig) {
+  const key = config?.NEXO?.VELTRA_API_KEY;
+  return typeof key === 'string' ? key : EnvConfig.VELTRA_API_KEY;
+}
+export const serviceHeaders = () => ({ apikey: getApiKeyByEnv(buConfig()), 'Content-Type': 'application/json' });

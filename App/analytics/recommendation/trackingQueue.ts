@@ -1,0 +1,68 @@
+import { Dimensions } from 'react-native';
+import { getEnv, getNexoDomain } from '@/config/EnvConfig';
+import { appVersion } from '@/platform/build';
+import { details } from '@/platform/device/details';
+import { ApiClient } from '@/services/http/ApiClient';
+import AppStore from '@/store/AppStore';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { uuid } from '@/utils/CryptoUtils';
+import { isTrackingOff, recommendationSettings, serviceHeaders, setting, SITE } from './service';
+
+const FULL_BATCH = 5;
+export const PERIOD = 10_000;
+
+export type Done = [onSuccess?: () => void, onFailure?: () => void];
+
+/** What every record says of the shopper, the device and the time. */
+export function getCommonMsg() {
+  const { base, store } = AppStore.getState();
+  const { width, height } = Dimensions.get('window');
+  const now = Date.now();
+  return {
+    eventId: `${getEnv()}_android_${uuid()}`,
+    isRegistered: MemberUtils.isLogin() ? 'Y' : 'N',
+    memberId: base.veltraToken,
+    cardNumber: MemberUtils.getCardNumber(),
+    sessionId: `${Math.floor(now / 1000)}${MemberUtils.getMemberNumber()}`,
+    language: base.session?.lang?.charAt(0),
+    siteCode: (store as { region?: string }).region,
+    channel: 'mobile',
+    timeStamp: now,
+    deviceInfo: {
+      appName: details.applicationName,
+      appVersion,
+      deviceCategory: 'mobile',
+      screenResolution: `${width}x${height}`,
+    },
+  };
+}
+
+async function requestNexoApi(records: readonly object[]) {
+  if (isTrackingOff()) return;
+  const path = setting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE) || `kf/v7/tracking/${SITE}/events`;
+  const bare = path.replace(/^https?:\/\/[^/]+\//, '').replace(/^\/+/, '');
+  const url = `${getNexoDomain(recommendationSettings())}/${bare}`;
+  await ApiClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
+}
+
+let queue: object[] = [];
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** What is being sent has left the queue, so that it is sent once, and what comes meanwhile waits for the next time. */
+function postQueue(...[onSuccess, onFailure]: Done) {
+  clearTimeout(timer);
+  timer = undefined;
+  const records = queue;
+  queue = [];
+  requestNexoApi(records).then(
+    () => onSuccess?.(),
+    () => onFailure?.(),
+  );
+}
+
+/** Sends records together: five of them at once, or after ten seconds as many as there are. */
+export function postNexoTracking(record: object, ...done: Done) {
+  queue.push(record);
+  if (queue.length >= FULL_BATCH) postQueue(...done);
+  else timer ??= setTimeout(() => postQueue(...done), PERIOD);
+}

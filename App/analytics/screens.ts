@@ -1,0 +1,23 @@
+import { routingInstrumentation, SentryAddBreadcrumb, SentryLogCheckoutStep } from './crash/SentrySetup';
+import { FAEventLogger } from './events/FAEventLogger';
+import { UxcamService } from './uxcam/UxcamService';
+
+interface Visit {
+  name: string;
+  previous: string;
+  params?: object;
+}
+
+/** Tells every service which screen the shopper has come to, and from where. */
+export function screenVisited({ name, previous, params = {} }: Visit) {
+  const { itemCode, code } = params as { itemCode?: string; code?: string };
+  const productId = name === 'ProductDetail' ? itemCode || code : undefined;
+  FAEventLogger.recordScreenDepth();
+  FAEventLogger.sendAppScreenVisitEventLog(name, productId ? { productId } : {});
+  SentryLogCheckoutStep(name);
+  SentryAddBreadcrumb({ category: 'navigation', data: { to: name, ...params } });
+  UxcamService.uxcamRecordingControl(name);
+  FAEventLogger.navStateForViewItem(previous, name);
+}
+
+export const followNavigation = (container: object) => routingInstrumentation.registerNavigationContainer(container);

@@ -1,0 +1,33 @@
+import { AppState } from 'react-native';
+
+/** Follows the app to the front and to the back. */
+export function createAppLifecycle({
+  onForeground,
+  onBackground,
+}: Record<'onForeground' | 'onBackground', () => void>) {
+  let previous = AppState.currentState;
+  let resumedAt: number | undefined;
+  let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
+
+  return {
+    start() {
+      if (subscription) return;
+      if (previous === 'active') resumedAt = Date.now();
+      subscription = AppState.addEventListener('change', (state) => {
+        const hasChanged = state !== previous;
+        previous = state;
+        if (hasChanged && state === 'active') {
+          resumedAt = Date.now();
+          onForeground();
+        } else if (hasChanged && state === 'background') onBackground();
+      });
+    },
+    secondsSinceResume: () =>
+      resumedAt === undefined ? undefined : Math.max(0, Math.floor((Date.now() - resumedAt) / 1000)),
+    dispose() {
+      subscription?.remove();
+      subscription = undefined;
+    },
+  };
+}
+export type AppLifecycle = ReturnType<typeof createAppLifecycle>;

@@ -1,0 +1,39 @@
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { FirebasePerformance } from '@/platform/sdk/performance';
+import type { TelemetrySink } from './client';
+import type { Params, TelemetryEvent } from './events';
+import { readTrace, userProperties } from './sinkFields';
+
+const ignore = () => undefined;
+
+/** The duration has been measured already; the service's own trace only carries it. */
+async function pushPerf(params: Params) {
+  const trace = readTrace(params);
+  if (!trace) return;
+  const pushed = await FirebasePerformance.startTrace(trace.name);
+  pushed.putMetric('duration_ms', trace.durationMs);
+  for (const [name, value] of Object.entries(trace.attributes)) pushed.putAttribute(name, value);
+  await pushed.stop();
+}
+
+function send(event: TelemetryEvent, params: Params) {
+  FirebaseAnalytics.logEvent(event, params).catch(ignore);
+  if (event === 'perf_trace') pushPerf(params).catch(ignore);
+}
+
+/** So many events of the start are kept until it is known whether they may be sent. */
+const EARLY = 20;
+
+export function createFirebaseSink(): TelemetrySink {
+  let early: readonly (readonly [event: TelemetryEvent, params: Params])[] = [];
+  return {
+    name: 'firebase',
+    log(event, params) {
+      const isAllowed = FirebaseAnalytics.isCollectionEnabled();
+      const events = [...early, [event, params] as const];
+      early = isAllowed === undefined ? events.slice(0, EARLY) : [];
+      if (isAllowed) for (const one of events) send(...one);
+    },
+    setUser: (user) => void FirebaseAnalytics.setUserProperties(userProperties(user)).catch(ignore),
+  };
+}

@@ -1,0 +1,30 @@
+import { AppState } from 'react-native';
+import { storage } from '@/utils/storage';
+
+/** Stands while the app is in front. One that is still there at the next start was left by an app that broke down. */
+const KEY = 'inFrontSince';
+
+interface Options {
+  reportAppExit: (exit: { reason: string; importance: string }) => void;
+  getLastExitTs: () => Promise<number>;
+  setLastExitTs: (time: number) => void;
+}
+
+/** Reports that the app ended while somebody was using it: a crash, or the system gave up on it. */
+export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
+  let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
+  const mark = (state: string) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));
+
+  return {
+    async start() {
+      const leftOver = storage.getNumber(KEY);
+      mark(AppState.currentState);
+      subscription = AppState.addEventListener('change', mark);
+      if (!leftOver || leftOver <= (await getLastExitTs())) return;
+      setLastExitTs(leftOver);
+      reportAppExit({ reason: 'ended_in_use', importance: 'foreground' });
+    },
+    dispose: () => subscription?.remove(),
+  };
+}
+export type NativeMetrics = ReturnType<typeof createNativeMetrics>;

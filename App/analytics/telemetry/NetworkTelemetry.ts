@@ -1,0 +1,132 @@
+import type { AxiosInstance, InternalAxiosRequestConfig } from 'axios';
+import type { EndpointCategoryRule, HttpCollector } from './client';
+import {
+  buildApiFailureParams,
+  buildApiRetryParams,
+  buildApiTimingParams,
+  statusBucket,
+  type Params,
+  type TelemetryEvent,
+} from './events';
+
+interface Options {
+  dispatch: (event: TelemetryEvent, params: Params) => void;
+  shouldSampleTiming: () => boolean;
+  networkType: () => string;
+  categoryFor: (url?: string) => string;
+  appEnvironment?: string;
+  secondsSinceResume: () => number | undefined;
+}
+
+/** What a request carries along from one attempt to the next. */
+interface Metadata {
+  startedAt?: number;
+  retryCount?: number;
+  isTokenRefresh?: boolean;
+  lastErrorType?: string;
+}
+interface Failure {
+  code?: string;
+  message?: string;
+  config?: InternalAxiosRequestConfig;
+  response?: unknown;
+}
+
+const METHODS = ['POST', 'PUT', 'DELETE'];
+const CANCELLED = 'ERR_CANCELED';
+const NO_CONNECTION = new Set([
+  'ECONNABORTED',
+  'ERR_NETWORK',
+  'ECONNREFUSED',
+  'ECONNRESET',
+  'ENETUNREACH',
+  'ENETDOWN',
+  'EHOSTUNREACH',
+  'ENOTFOUND',
+  'EAI_AGAIN',
+]);
+
+function errorTypeOf({ code = '', message = '' }: Failure) {
+  if (code === 'ETIMEDOUT' || (code === 'ECONNABORTED' && /timeout/i.test(message))) return 'connection_timeout';
+  if (NO_CONNECTION.has(code)) return 'connection_error';
+  return code === 'EPIPE' ? 'socket_exception' : 'unknown';
+}
+
+export function categorizeEndpoint(url: string | undefined, rules: readonly EndpointCategoryRule[]) {
+  // `search` always looks from the start, whatever an expression remembers of its last use.
+  const rule = url && rules.find(({ test, category }) => category && url.search(test) >= 0);
+  return rule ? rule.category : 'other';
+}
+
+/** Times the calls of an HTTP client and tells which of them got no answer. What the client sees stays as it is. */
+export function createNetworkTelemetry(options: Options): HttpCollector {
+  const { dispatch, networkType, appEnvironment } = options;
+  const detach: (() => void)[] = [];
+
+  function remember(request: InternalAxiosRequestConfig, news: Metadata): Metadata {
+    const metadata = { ...request.metadata, ...news };
+    return Object.assign(request, { metadata }).metadata;
+  }
+  const describe = ({ url, method = 'get' }: InternalAxiosRequestConfig) => ({
+    endpointCategory: options.categoryFor(url),
+    httpMethod: METHODS.find((one) => one === method.toUpperCase()) ?? 'GET',
+    networkType: networkType(),
+    appEnvironment,
+  });
+
+  function time(request: InternalAxiosRequestConfig, status?: number) {
+    const { startedAt } = remember(request, {});
+    if (startedAt === undefined || !options.shouldSampleTiming()) return;
+    const durationMs = Math.max(0, Math.round(Date.now() - startedAt));
+    dispatch(
+      'api_timing',
+      buildApiTimingParams({ ...describe(request), durationMs, statusCode: statusBucket(status) }),
+    );
+  }
+  function tellRetry(request: InternalAxiosRequestConfig, outcome: 'succeeded' | 'exhausted') {
+    const { retryCount: retryAttempt = 0, lastErrorType: errorType = 'unknown' } = remember(request, {});
+    if (retryAttempt > 0)
+      dispatch('api_retry', buildApiRetryParams({ ...describe(request), outcome, retryAttempt, errorType }));
+  }
+  function tellFailure(failure: Failure) {
+    const { config: request, code, response } = failure;
+    if (!request || code === CANCELLED) return;
+    time(request, (response as { status?: number } | undefined)?.status);
+    // The client itself reports what a server has refused.
+    if (response) return;
+    const errorType = errorTypeOf(failure);
+    const { retryCount = 0, isTokenRefresh = false } = remember(request, { lastErrorType: errorType });
+    const secondsSinceResume = options.secondsSinceResume();
+    dispatch(
+      'api_failure',
+      buildApiFailureParams({ ...describe(request), errorType, retryCount, isTokenRefresh, secondsSinceResume }),
+    );
+    tellRetry(request, 'exhausted');
+  }
+
+  return {
+    attach({ interceptors }: AxiosInstance) {
+      const request = interceptors.request.use((config) => {
+        remember(config, { startedAt: Date.now() });
+        return config;
+      });
+      const response = interceptors.response.use(
+        (answer) => {
+          time(answer.config, answer.status);
+          tellRetry(answer.config, 'succeeded');
+          return answer;
+        },
+        (failure: Failure) => {
+          tellFailure(failure);
+          throw failure;
+        },
+      );
+      detach.push(() => {
+        interceptors.request.eject(request);
+        interceptors.response.eject(response);
+      });
+    },
+    dispose: () => detach.splice(0).forEach((undo) => undo()),
+  };
+}
+export type NetworkTelemetry = ReturnType<typeof createNetworkTelemetry>;

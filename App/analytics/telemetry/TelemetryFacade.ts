@@ -1,0 +1,32 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NO_TRACE, Telemetry, type TelemetryUser } from './client';
+
+type Input<Name extends 'reportApiFailure' | 'reportAuthLogout' | 'reportImageLoad'> = Parameters<
+  (typeof Telemetry)[Name]
+>[0];
+
+const isOn = () => FeatureFlags.isEnableRnTelemetry();
+
+/** The features' door to telemetry. It opens and closes with the remote switch. */
+export const TelemetryFacade = {
+  /** Where the call went and what exactly it said is no part of the event. */
+  reportApiFailure(
+    input: Input<'reportApiFailure'> & { url?: string; method?: string; status?: number; message?: string },
+  ) {
+    if (isOn()) Telemetry.reportApiFailure(input);
+  },
+  reportAuthLogout(input: Input<'reportAuthLogout'>) {
+    if (isOn()) Telemetry.reportAuthLogout(input);
+  },
+  reportImageLoad(input: Input<'reportImageLoad'>) {
+    if (isOn()) Telemetry.reportImageLoad(input);
+  },
+  setUser(user: TelemetryUser) {
+    if (isOn()) Telemetry.setUser(user);
+  },
+  startTrace: (name: string, options?: { startType?: string }) =>
+    isOn() ? Telemetry.startTrace(name, options) : NO_TRACE,
+  markHomeInteractive() {
+    if (isOn()) Telemetry.markHomeInteractive();
+  },
+};

@@ -1,0 +1,184 @@
+import type { AxiosInstance } from 'axios';
+import {
+  API_TIMING_SAMPLE_PCT_KEY,
+  buildApiFailureParams,
+  buildApiRetryParams,
+  buildApiTimingParams,
+  buildAppExitParams,
+  buildAuthLogoutParams,
+  buildImageLoadParams,
+  buildMetricKitParams,
+  buildPerfTraceParams,
+  encodeParams,
+  EVENT_ENABLED_FLAG,
+  type Params,
+  type TelemetryEvent,
+} from './events';
+import {
+  createRemoteConfigGate,
+  createSampler,
+  type ReadSetting,
+  type Refetch,
+  type RemoteConfigGate,
+} from './sampling';
+
+export interface EndpointCategoryRule {
+  test: RegExp;
+  category: string;
+}
+export interface TelemetryConfig {
+  appEnvironment?: string;
+  ga4?: { enabled?: boolean };
+  sentry?: { enabled?: boolean; breadcrumbs?: boolean; alertOnFailure?: boolean; failureAlertSampleRate?: number };
+  remoteConfig?: { keyPrefix?: string; refetchOnForeground?: boolean };
+  /** The shares that are sent, between 0 and 1. */
+  sampling?: { apiTiming?: number; imageLoadSuccess?: number };
+  endpointCategories?: readonly EndpointCategoryRule[];
+  /** A trace that runs longer has been forgotten. */
+  maxTraceMs?: number;
+}
+export interface TelemetryUser {
+  customerMemberType?: string;
+  gaLoginStatus?: string;
+  appEnvironment?: string;
+}
+export interface TelemetrySink {
+  name: string;
+  log: (event: TelemetryEvent, params: Params) => void;
+  setUser?: (user: TelemetryUser) => void;
+  dispose?: () => void;
+}
+export interface TraceHandle {
+  stop: () => void;
+}
+export interface HttpCollector {
+  attach: (http: AxiosInstance) => void;
+  dispose: () => void;
+}
+export interface PerfCollector {
+  startTrace: (name: string, options?: { startType?: string }) => TraceHandle;
+  markHomeInteractive: () => void;
+  dispose: () => void;
+}
+type StackInstaller = (config: TelemetryConfig) => (() => void) | undefined;
+
+type Input<Builder extends (input: never) => unknown> = Parameters<Builder>[0];
+
+export const NO_TRACE: TraceHandle = { stop: () => undefined };
+const TOO_MANY_FOR_SENTRY: ReadonlySet<TelemetryEvent> = new Set(['api_timing', 'image_load']);
+
+/** Measuring may fail, but nobody who is being measured may notice. */
+const attempt = (work: () => unknown) => {
+  try {
+    work();
+  } catch {
+    // There is nobody to tell.
+  }
+};
+
+/** Takes what the app measures, thins it out and hands it to the services that listen. None of its functions ever throws. */
+export function createTelemetryClient(sampler = createSampler()) {
+  let config: TelemetryConfig | undefined;
+  let gate: RemoteConfigGate | undefined;
+  let sinks: readonly TelemetrySink[] = [];
+  let httpCollector: HttpCollector | undefined;
+  let perfCollector: PerfCollector | undefined;
+  let installer: StackInstaller | undefined;
+  let uninstall: (() => void) | undefined;
+  let user: TelemetryUser | undefined;
+  let networkType = 'unknown';
+
+  function dispatch(event: TelemetryEvent, params: Params) {
+    const flag = EVENT_ENABLED_FLAG[event];
+    if (!config || (flag && !gate?.isEnabled(flag))) return;
+    const encoded = encodeParams(params);
+    for (const sink of sinks)
+      if (sink.name !== 'sentry' || !TOO_MANY_FOR_SENTRY.has(event)) attempt(() => sink.log(event, encoded));
+  }
+
+  function shouldSampleApiTiming() {
+    if (!config || !gate?.isEnabled(EVENT_ENABLED_FLAG.api_timing)) return false;
+    const percent = gate.samplePct(API_TIMING_SAMPLE_PCT_KEY, (config.sampling?.apiTiming ?? 0.25) * 100);
+    return sampler.shouldSample(percent / 100);
+  }
+
+  const common = () => ({ networkType, appEnvironment: config?.appEnvironment ?? 'prod' });
+
+  return {
+    /** Only the first call counts. */
+    init(chosen: TelemetryConfig) {
+      if (config) return;
+      config = chosen;
+      gate = createRemoteConfigGate(chosen.remoteConfig);
+      attempt(() => (uninstall = installer?.(chosen)));
+    },
+    /** Whoever registers the sinks and collectors when the client starts, and gives back how to take them down. */
+    useStack: (install: StackInstaller) => void (installer = install),
+    registerSink(sink: TelemetrySink) {
+      if (sinks.some(({ name }) => name === sink.name)) return;
+      sinks = [...sinks, sink];
+      if (user) attempt(() => sink.setUser?.(user ?? {}));
+    },
+    registerHttpCollector: (collector: HttpCollector) => void (httpCollector = collector),
+    registerPerfCollector: (collector: PerfCollector) => void (perfCollector = collector),
+    setRemoteConfigReader: (read?: ReadSetting, refetch?: Refetch) => gate?.setReader(read, refetch),
+    refetchRemoteConfig: () => void gate?.refetch().catch(() => undefined),
+    setNetworkType: (type: string) => void (networkType = type),
+    setUser(next: TelemetryUser) {
+      user = next;
+      for (const sink of sinks) attempt(() => sink.setUser?.(next));
+    },
+    dispatch,
+    shouldSampleApiTiming,
+
+    reportApiFailure: (input: Input<typeof buildApiFailureParams>) =>
+      dispatch('api_failure', buildApiFailureParams({ ...input, ...common() })),
+    reportApiRetry: (input: Input<typeof buildApiRetryParams>) =>
+      dispatch('api_retry', buildApiRetryParams({ ...input, ...common() })),
+    reportAuthLogout(input: Input<typeof buildAuthLogoutParams>) {
+      user = undefined;
+      dispatch('auth_logout', buildAuthLogoutParams({ ...input, ...common() }));
+    },
+    reportApiTiming(input: Input<typeof buildApiTimingParams>) {
+      if (shouldSampleApiTiming()) dispatch('api_timing', buildApiTimingParams({ ...input, ...common() }));
+    },
+    reportAppExit: (input: Input<typeof buildAppExitParams>) =>
+      dispatch('app_exit', buildAppExitParams({ ...input, ...common() })),
+    reportMetricKit: (input: Input<typeof buildMetricKitParams>) =>
+      dispatch('metrickit', buildMetricKitParams({ ...input, exitReason: input.exitReason ?? '', ...common() })),
+    reportPerfTrace: (input: Input<typeof buildPerfTraceParams>) =>
+      dispatch('perf_trace', buildPerfTraceParams({ ...input, ...common() })),
+    /** Pictures that arrive are many, so few of them are told; every one that does not is. */
+    reportImageLoad(input: Input<typeof buildImageLoadParams>) {
+      if (input.outcome !== 'loaded' || sampler.shouldSample(config?.sampling?.imageLoadSuccess ?? 0.05))
+        dispatch('image_load', buildImageLoadParams({ ...input, ...common() }));
+    },
+
+    attachHttp(http: AxiosInstance) {
+      if (config) attempt(() => httpCollector?.attach(http));
+    },
+    startTrace(name: string, options?: { startType?: string }) {
+      let handle = NO_TRACE;
+      if (config) attempt(() => (handle = perfCollector?.startTrace(name, options) ?? NO_TRACE));
+      return handle;
+    },
+    markHomeInteractive() {
+      if (config) attempt(() => perfCollector?.markHomeInteractive());
+    },
+
+    dispose() {
+      if (!config) return;
+      for (const sink of sinks) attempt(() => sink.dispose?.());
+      attempt(() => httpCollector?.dispose());
+      attempt(() => perfCollector?.dispose());
+      attempt(() => uninstall?.());
+      gate?.dispose();
+      config = gate = httpCollector = perfCollector = uninstall = user = undefined;
+      sinks = [];
+      networkType = 'unknown';
+    },
+  };
+}
+export type TelemetryClient = ReturnType<typeof createTelemetryClient>;
+
+export const Telemetry = createTelemetryClient();

@@ -1,0 +1,49 @@
+/** Draws whether one of many alike events is sent; `share` lies between 0 (never) and 1 (always). */
+export const createSampler = (random: () => number = Math.random) => ({
+  shouldSample: (share: number) => share >= 1 || (share > 0 && random() < share),
+});
+export type Sampler = ReturnType<typeof createSampler>;
+
+export type ReadSetting = (key: string) => string | null | undefined;
+export type Refetch = () => Promise<unknown>;
+
+const clamp = (percent: number) => Math.min(100, Math.max(0, percent));
+
+/** Lets the shop's staff thin out or switch off events without a new release. What nobody has set is on. */
+export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
+  const known = new Map<string, string>();
+  let read: ReadSetting | undefined;
+  let refetch: Refetch | undefined;
+
+  function valueOf(key: string) {
+    const fullKey = keyPrefix + key;
+    const value = known.get(fullKey) ?? read?.(fullKey)?.trim() ?? '';
+    known.set(fullKey, value);
+    return value;
+  }
+  function setReader(nextRead?: ReadSetting, nextRefetch?: Refetch) {
+    read = nextRead;
+    refetch = nextRefetch;
+    known.clear();
+  }
+
+  return {
+    setReader,
+    isEnabled: (key: string) => !['false', '0'].includes(valueOf(key).toLowerCase()),
+    samplePct(key: string, defaultPct: number) {
+      const value = valueOf(key);
+      const percent = Number(value);
+      return clamp(value && Number.isFinite(percent) ? percent : defaultPct);
+    },
+    /** Asks the source for fresh values. Whatever comes of it, they are read anew afterwards. */
+    async refetch() {
+      try {
+        await refetch?.();
+      } finally {
+        known.clear();
+      }
+    },
+    dispose: () => setReader(),
+  };
+}
+export type RemoteConfigGate = ReturnType<typeof createRemoteConfigGate>;

@@ -1,0 +1,18 @@
+import type { TelemetryUser } from './client';
+import type { Params } from './events';
+
+const given = (fields: Readonly<Record<string, unknown>>): Readonly<Record<string, string>> =>
+  Object.fromEntries(
+    Object.entries(fields).flatMap(([name, value]) => (typeof value === 'string' && value ? [[name, value]] : [])),
+  );
+
+/** What the services are told of the user; one of the names is older than the others' style. */
+export const userProperties = ({ customerMemberType, gaLoginStatus, appEnvironment }: TelemetryUser) =>
+  given({ customer_member_type: customerMemberType, gaLoginStatus, app_environment: appEnvironment });
+
+/** A finished trace as the services want it, unless it lacks its name or its duration. */
+export function readTrace({ trace_name, duration_ms, start_type, app_environment }: Params) {
+  const durationMs = Math.round(Number(duration_ms));
+  if (typeof trace_name !== 'string' || !trace_name || !Number.isFinite(durationMs)) return undefined;
+  return { name: trace_name, durationMs, attributes: given({ start_type, app_environment }) };
+}

@@ -1,0 +1,167 @@
+import axios, { AxiosError, type AxiosInstance, type InternalAxiosRequestConfig } from 'axios';
+import { AppState, type AppStateStatus } from 'react-native';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { recorder } from '@/platform/recorder';
+import { storage } from '@/utils/storage';
+
+let setNetwork: (state: { type: string; isConnected: boolean }) => void = () => undefined;
+vi.doMock('@/platform/network', () => ({
+  onNetworkChange: (listener: typeof setNetwork) => {
+    setNetwork = listener;
+    return () => undefined;
+  },
+}));
+const stateListeners: ((state: AppStateStatus) => void)[] = [];
+const setAppState = (state: AppStateStatus) => stateListeners.forEach((listener) => listener(state));
+
+let Telemetry: typeof import('.').Telemetry;
+const told = (name: string) =>
+  recorder.list('Firebase Analytics').flatMap(({ call, details }) => (call === name ? [details[0]] : []));
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    stateListeners.push(listener);
+    return { remove: () => undefined };
+  });
+  await FirebaseAnalytics.setCollectionEnabled(true);
+  storage.set('inFrontSince', 1);
+  ({ Telemetry } = await import('.'));
+  Telemetry.init({
+    appEnvironment: 'UAT',
+    sampling: { apiTiming: 1 },
+    endpointCategories: [{ test: /\/checkout/i, category: 'checkout' }],
+  });
+  await vi.advanceTimersByTimeAsync(0);
+});
+afterAll(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('tells that the app ended in use the last time, once', () => {
+  expect(told('app_exit')).toEqual([{ reason: 'ended_in_use', importance: 'foreground', app_environment: 'UAT' }]);
+  setAppState('active');
+  expect(storage.getNumber('inFrontSince')).toBeGreaterThan(1);
+  setAppState('background');
+  expect(storage.getNumber('inFrontSince')).toBeUndefined();
+});
+
+describe('traces', () => {
+  beforeEach(() => recorder.clear());
+  const durations = () => told('perf_trace').map((trace) => (trace as { duration_ms: number }).duration_ms);
+
+  it('measures up to a minute, and forgets what nobody has ended by then', () => {
+    const slow = Telemetry.startTrace('slow', { startType: 'cold' });
+    vi.advanceTimersByTime(59_000);
+    slow.stop();
+    slow.stop();
+    expect(told('perf_trace')).toEqual([
+      { trace_name: 'aos_slow', start_type: 'cold', duration_ms: 59_000, app_environment: 'UAT' },
+    ]);
+    const forgotten = Telemetry.startTrace('forgotten');
+    vi.advanceTimersByTime(70_000);
+    forgotten.stop();
+    expect([durations(), vi.getTimerCount()]).toEqual([[59_000], 0]);
+  });
+
+  it('counts from the last start of the same name', () => {
+    const first = Telemetry.startTrace('twice');
+    vi.advanceTimersByTime(100);
+    Telemetry.startTrace('twice');
+    vi.advanceTimersByTime(10);
+    first.stop();
+    expect(durations()).toEqual([10]);
+  });
+
+  it('measures the way to the home page, unless the app has been put away', () => {
+    for (const state of ['active', 'background'] as const) {
+      Telemetry.startTrace('normal_app_start_to_home_ttfd');
+      vi.advanceTimersByTime(2000);
+      setAppState(state);
+      Telemetry.markHomeInteractive();
+    }
+    expect(durations()).toEqual([2000]);
+  });
+});
+
+describe('calls', () => {
+  let http: AxiosInstance;
+  let answer: (config: InternalAxiosRequestConfig) => number;
+  const failWith = (code: string, message = '') => {
+    answer = (config) => {
+      throw new AxiosError(message, code, config);
+    };
+  };
+  const call = (config: object) => http.request({ url: '/a', ...config }).catch((error: unknown) => error);
+
+  beforeAll(() => {
+    http = axios.create({
+      adapter: async (config) => {
+        vi.advanceTimersByTime(30);
+        const response = { config, status: answer(config), statusText: '', headers: {}, data: '' };
+        if (response.status < 400) return response;
+        throw new AxiosError('refused', 'ERR_BAD_RESPONSE', config, {}, response);
+      },
+    });
+    Telemetry.attachHttp(http);
+    setNetwork({ type: 'wifi', isConnected: true });
+  });
+  beforeEach(() => recorder.clear());
+
+  it('times every answer, and leaves refusals to the client', async () => {
+    answer = ({ method }) => (method === 'patch' ? 503 : 200);
+    await call({ url: '/Checkout/pay?card=1', method: 'post' });
+    await call({ method: 'patch' });
+    const common = { duration_ms: 30, network_type: 'wifi', app_environment: 'UAT' };
+    expect(told('api_timing')).toEqual([
+      { endpoint_category: 'checkout', http_method: 'POST', status_code: '2xx', ...common },
+      { endpoint_category: 'other', http_method: 'GET', status_code: '5xx', ...common },
+    ]);
+    expect(told('api_failure')).toEqual([]);
+  });
+
+  it.each([
+    ['ECONNABORTED', 'Timeout of 3 s', 'connection_timeout'],
+    ['ECONNABORTED', 'broken off', 'connection_error'],
+    ['ETIMEDOUT', '', 'connection_timeout'],
+    ['ERR_NETWORK', '', 'connection_error'],
+    ['EPIPE', '', 'socket_exception'],
+    ['ELSE', '', 'unknown'],
+  ])('tells that %s (%s) is a %s', async (code, message, error_type) => {
+    setAppState('active');
+    vi.advanceTimersByTime(2900);
+    failWith(code, message);
+    expect(await call({})).toMatchObject({ code, message });
+    expect(told('api_failure')).toEqual([
+      {
+        error_type,
+        endpoint_category: 'other',
+        http_method: 'GET',
+        network_type: 'wifi',
+        retry_count: 0,
+        is_token_refresh: 0,
+        app_environment: 'UAT',
+        seconds_since_resume: 2,
+      },
+    ]);
+    setAppState('background');
+  });
+
+  it('tells how retries ended, and nothing of a call that was given up', async () => {
+    const metadata = { retryCount: 2 };
+    answer = () => 200;
+    await call({ metadata });
+    failWith('ERR_NETWORK');
+    await call({ metadata });
+    expect(told('api_retry')).toMatchObject([
+      { outcome: 'succeeded', retry_attempt: 2, error_type: 'unknown' },
+      { outcome: 'exhausted', retry_attempt: 2, error_type: 'connection_error' },
+    ]);
+    recorder.clear();
+    failWith('ERR_CANCELED');
+    await call({ metadata });
+    expect(recorder.list()).toEqual([]);
+  });
+});

@@ -1,0 +1,69 @@
+import { onNetworkChange } from '@/platform/network';
+import { quietly } from '../client/quietly';
+import { createAppLifecycle } from './AppLifecycle';
+import { Telemetry, type TelemetryConfig } from './client';
+import { createFirebaseSink } from './FirebaseSink';
+import { createNativeMetrics } from './NativeMetrics';
+import { categorizeEndpoint, createNetworkTelemetry } from './NetworkTelemetry';
+import { createPerfTracer } from './PerfTracer';
+import { createSentrySink } from './SentrySink';
+
+export interface ExitTimestampStore {
+  getLastExitTs: () => Promise<number>;
+  setLastExitTs: (time: number) => void;
+}
+function inMemory(): ExitTimestampStore {
+  let last = 0;
+  return { getLastExitTs: async () => last, setLastExitTs: (time) => void (last = time) };
+}
+
+const NETWORKS = ['wifi', 'cellular', 'none'];
+
+/** Everything that measures by itself, and the services that are told. Gives back how to take it down. */
+export function wireDefaultStack(
+  { ga4, sentry, remoteConfig, endpointCategories = [], appEnvironment, maxTraceMs = 60_000 }: TelemetryConfig,
+  { exitTsStore = inMemory() }: { exitTsStore?: ExitTimestampStore } = {},
+) {
+  const { dispatch } = Telemetry;
+  let networkType = 'unknown';
+
+  if (ga4?.enabled !== false) Telemetry.registerSink(createFirebaseSink());
+  if (sentry?.enabled !== false) Telemetry.registerSink(createSentrySink(sentry));
+
+  const tracer = createPerfTracer({ dispatch, appEnvironment, platformTag: 'aos', maxTraceMs });
+  Telemetry.registerPerfCollector(tracer);
+
+  const lifecycle = createAppLifecycle({
+    onForeground() {
+      if (remoteConfig?.refetchOnForeground !== false) Telemetry.refetchRemoteConfig();
+    },
+    // No trace measures how long the phone lay in a pocket.
+    onBackground: tracer.abortInFlightTraces,
+  });
+  lifecycle.start();
+
+  Telemetry.registerHttpCollector(
+    createNetworkTelemetry({
+      dispatch,
+      shouldSampleTiming: Telemetry.shouldSampleApiTiming,
+      networkType: () => networkType,
+      categoryFor: (url) => categorizeEndpoint(url, endpointCategories),
+      appEnvironment,
+      secondsSinceResume: lifecycle.secondsSinceResume,
+    }),
+  );
+
+  const exits = createNativeMetrics({ reportAppExit: Telemetry.reportAppExit, ...exitTsStore });
+  quietly(() => exits.start());
+
+  const unsubscribe = onNetworkChange(({ type, isConnected }) => {
+    networkType = isConnected ? (NETWORKS.find((one) => one === type) ?? 'unknown') : 'none';
+    Telemetry.setNetworkType(networkType);
+  });
+
+  return () => {
+    unsubscribe();
+    lifecycle.dispose();
+    exits.dispose();
+  };
+}

@@ -1,0 +1,150 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { details } from '@/platform/device/details';
+import { UXCam, type Occlusion } from '@/platform/sdk/uxcam';
+import AppStore from '@/store/AppStore';
+import UxcamActions from '@/store/uxcam/slice';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { redact } from '@/utils/redact';
+import { quietly } from '../client/quietly';
+import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
+import { allowRecordScreenList, screenNameMap } from './UxcamScreenLists';
+
+const BLUR: Occlusion = { type: 'blur', blurRadius: 10, hideGestures: true };
+const TEXT_FIELDS: Occlusion = { type: 'textFields' };
+const PAUSE = 1000;
+/** The screen on which the customer pays: the mask that is there stays. */
+const GATEWAY = 'CheckoutPaymentGateway';
+
+const { dispatch } = AppStore;
+const state = () => AppStore.getState().uxcam;
+const configuration = () => AppStore.getState().base.buConfig?.UXCAM;
+const appKey = () => String(configuration()?.UXCAM_TOKEN ?? '');
+
+/** Whether anything may be recorded at this moment; it is asked anew each time, so that a change of mind counts at once. */
+async function shouldInitUxcam() {
+  const isPossible =
+    state().allowUxcamTracking &&
+    configuration()?.IS_UXCAM_AOS_ENABLED === true &&
+    Number(details.osVersion) >= FeatureFlags.getAOSSupportVersion() &&
+    appKey() !== '';
+  if (!isPossible) return false;
+  return !FeatureFlags.isEnableOneTrust() || OneTrustManager.getConsentStatusForSdkName(OneTrustSDKName.UXCam);
+}
+
+const ifAllowed = (work: () => unknown) =>
+  quietly(async () => {
+    if (await shouldInitUxcam()) await work();
+  });
+
+let isMasked = false;
+let unmasking: ReturnType<typeof setTimeout> | undefined;
+function mask() {
+  clearTimeout(unmasking);
+  isMasked = true;
+  UXCam.applyOcclusion(BLUR);
+}
+/** The next screen gets time to cover the one that had to be hidden. */
+function unmask() {
+  if (!isMasked) return;
+  clearTimeout(unmasking);
+  unmasking = setTimeout(() => {
+    isMasked = false;
+    UXCam.removeOcclusion(BLUR);
+  }, PAUSE);
+}
+
+function allowShortBreak(allowed: boolean) {
+  if (state().isShortBreakAllowed === allowed) return;
+  UXCam.allowShortBreakForAnotherApp(allowed);
+  dispatch(UxcamActions.setIsShortBreakAllowed(allowed));
+}
+
+function tellMember() {
+  UXCam.setUserIdentity(MemberUtils.getMemberId());
+  UXCam.setUserProperty('Region', 'HK');
+  UXCam.setUserProperty('Language', AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh');
+  UXCam.setUserProperty('Member_Type', MemberUtils.getMemberType());
+}
+
+const hasPassed = (since: string) => Date.now() - Date.parse(since) >= PAUSE;
+
+function startRecordUxcam() {
+  if (!hasPassed(state().startRecordTimeISOString)) return;
+  if (!state().isFirstSession) {
+    UXCam.startNewSession();
+    return;
+  }
+  UXCam.optIntoSchematicRecordings();
+  UXCam.applyOcclusion(TEXT_FIELDS);
+  UXCam.startWithConfiguration({
+    userAppKey: appKey(),
+    enableAutomaticScreenNameTagging: false,
+    enableImprovedScreenCapture: true,
+  });
+  tellMember();
+  dispatch(UxcamActions.setIsFirstSession(false));
+  dispatch(UxcamActions.setStartRecordTimeISOString());
+}
+
+function stop() {
+  dispatch(UxcamActions.setStopRecordTimeISOString());
+  UXCam.stopSessionAndUploadData();
+}
+function stopRecordUxcam() {
+  if (hasPassed(state().stopRecordTimeISOString)) stop();
+}
+
+async function followRoute(routeName: string) {
+  const isAllowed = await shouldInitUxcam();
+  const isRecording = await UXCam.isRecording();
+  if (!isAllowed) {
+    if (isRecording) stop();
+    return;
+  }
+  if (!allowRecordScreenList.includes(routeName)) {
+    if (isRecording) stopRecordUxcam();
+  } else {
+    if (routeName !== GATEWAY) {
+      unmask();
+      allowShortBreak(false);
+    }
+    if (!isRecording) startRecordUxcam();
+  }
+  const name = screenNameMap[routeName];
+  if (name) UXCam.tagScreenName(name);
+}
+/** Each route waits for the one before it, or two of them would start two recordings. */
+let lastRoute: Promise<unknown> = Promise.resolve();
+
+/** The one gate in front of the session recording. Nobody waits for it, and without permission every call does nothing. */
+export const UxcamService = {
+  shouldInitUxcam,
+  trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),
+  uxcamRecordingControl: (routeName: string) =>
+    quietly(() => (lastRoute = lastRoute.catch(() => undefined).then(() => followRoute(routeName)))),
+  startRecordUxcam: () => quietly(startRecordUxcam),
+  stopRecordUxcam: () => quietly(stopRecordUxcam),
+  setScreenTag(name: string) {
+    if (name) ifAllowed(() => UXCam.tagScreenName(name));
+  },
+  sendEvent(name: string, properties: Readonly<Record<string, unknown>> = {}) {
+    if (name) ifAllowed(() => UXCam.logEvent(name, redact(properties)));
+  },
+  /** Hides the payment, unless the customer pays in another app: then the recording waits for their return. */
+  paymentProcess: (hasStarted: boolean, paymentMode = '') =>
+    ifAllowed(async () => {
+      if (!(await UXCam.isRecording())) return;
+      const elsewhere = String(configuration()?.ALLOW_SHORT_BREAK_LIST ?? '').split('|');
+      if (!hasStarted) unmask();
+      else if (paymentMode && elsewhere.includes(paymentMode)) allowShortBreak(true);
+      else mask();
+    }),
+  maskFullScreen: (hide: boolean, onlyWhileRecording = false) =>
+    ifAllowed(async () => {
+      if (!onlyWhileRecording || (await UXCam.isRecording())) (hide ? mask : unmask)();
+    }),
+  allowShortBreak: (allowed: boolean) => quietly(() => allowShortBreak(allowed)),
+  updateUserIdentity: () => ifAllowed(tellMember),
+  /** For views that the recording SDK masks: it needs a background to tell them by. */
+  styles: { transparentBackground: { backgroundColor: 'transparent' } },
+} as const;

@@ -1,0 +1,159 @@
+import { createStore } from '@reduxjs/toolkit';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { DeviceStore } from '@/platform/storage';
+import type { Profile } from '@/services/account/records';
+import type { BuConfig } from '@/services/base/records';
+
+vi.doMock('@/platform/network', () => ({ onNetworkChange: () => () => undefined }));
+
+const UXCAM = { UXCAM_TOKEN: 'key', IS_UXCAM_AOS_ENABLED: true };
+const ASKING: BuConfig = { ONE_TRUST: {}, UXCAM, config: { IS_ENABLE_ONE_TRUST: true } };
+const SECRET = 'S3cr3t-0nly';
+
+/** The app from its first line on, and a shop that it can talk to. */
+async function startApp() {
+  vi.resetModules();
+  const { recorder } = await import('@/platform/recorder');
+  const { setAppStore } = await import('@/store/AppStore');
+  const { reducers } = await import('@/store/reducers');
+  const { default: BaseActions } = await import('@/store/base/slice');
+  const { UxcamService } = await import('./uxcam/UxcamService');
+  const { SentryLogCheckoutStep } = await import('./crash/SentrySetup');
+  const { default: OneTrustManager } = await import('./consent/OneTrustManager');
+  const { wireAnalytics } = await import('./wire');
+  await import('./connect');
+  const { openSandbox } = await import('../../tests/sandbox');
+  const { UserApi } = await import('@/services/account/UserApi');
+  const { OathTokenRequestParams } = await import('@/services/authorization/tokenRequests');
+  const store = createStore(reducers);
+  setAppStore(store);
+  wireAnalytics();
+  const settle = () => vi.advanceTimersByTimeAsync(1100);
+  return {
+    shop: openSandbox(),
+    calls: { UserApi, OathTokenRequestParams },
+    settle,
+    async configure(buConfig: BuConfig) {
+      store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
+      await settle();
+    },
+    async setMember(profile: Profile) {
+      store.dispatch(BaseActions.setProfileInfo(profile));
+      await settle();
+    },
+    async refuse() {
+      const { setPopupOpener } = await import('@/components/popup/Popup');
+      setPopupOpener((_, { onCancel }) => {
+        onCancel?.(() => undefined);
+        return undefined;
+      });
+      OneTrustManager.showPreferenceUI();
+      await settle();
+    },
+    async goTo(route: string) {
+      SentryLogCheckoutStep(route);
+      UxcamService.uxcamRecordingControl(route);
+      await settle();
+    },
+    /** Which services have been told something since the last time, and all of it as one text. */
+    news() {
+      const list = recorder.list();
+      recorder.clear();
+      return { told: [...new Set(list.map(({ sdk }) => sdk))].toSorted(), text: JSON.stringify(list) };
+    },
+  };
+}
+const answer = (text: '0' | '1') => DeviceStore.setItem('consent', text);
+
+// Reading all modules from the disk may outlast a test on a busy machine.
+beforeAll(() => Promise.all([import('./connect'), import('../../tests/sandbox')]), 60_000);
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'error').mockReturnValue(undefined);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+it('tells no service anything before the customer has agreed', async () => {
+  const app = await startApp();
+  await app.settle();
+  expect(app.news().told).toEqual([]);
+  await app.configure(ASKING);
+  await app.setMember({ uid: 'amy', loyaltyInformation: { memberNumber: '7700077' } });
+  await app.goTo('Cart');
+  const { told, text } = app.news();
+  // The one thing that analytics hears is that it may not collect.
+  expect(told).toEqual(['Firebase Analytics', 'OneTrust']);
+  expect(text).toContain('"setCollectionEnabled","details":[false]');
+  expect(text).not.toContain('7700077');
+});
+
+it('starts what the customer agrees to, tells who they are, and forgets them with the logout', async () => {
+  await answer('1');
+  const app = await startApp();
+  await app.configure(ASKING);
+  await app.goTo('Explore');
+  const services = ['Crashlytics', 'Firebase Analytics', 'Insider', 'UXCam'];
+  expect(app.news().told).toEqual(expect.arrayContaining([...services, 'Facebook', 'Sentry']));
+
+  const loyaltyInformation = { memberNumber: '7700077', cardNumber: '8800088' };
+  await app.setMember({ uid: 'amy', loyaltyInformation });
+  const login = app.news();
+  expect(login.told).toEqual(expect.arrayContaining(services));
+  expect(login.text).toContain('7700077');
+  await app.setMember({});
+  const logout = app.news();
+  expect(logout.told).toEqual(expect.arrayContaining(services));
+  expect(logout.text).not.toMatch(/7700077|8800088/);
+});
+
+it('stops at once when the customer takes the consent back', async () => {
+  await answer('1');
+  const app = await startApp();
+  await app.configure(ASKING);
+  await app.goTo('Cart');
+  app.news();
+  await app.refuse();
+  const { text } = app.news();
+  for (const end of [
+    '"setCollectionEnabled","details":[false]',
+    '"setGDPRConsent","details":[false]',
+    '"UXCam","call":"stopSessionAndUploadData"',
+    '"Sentry","call":"close"',
+    '"Facebook","call":"stop"',
+  ])
+    expect(text).toContain(end);
+  await app.setMember({ uid: 'amy', loyaltyInformation: { memberNumber: '7700077' } });
+  await app.goTo('Explore');
+  expect(app.news().text).not.toContain('7700077');
+});
+
+it('tells nobody the secrets of the calls that fail', async () => {
+  await answer('1');
+  const app = await startApp();
+  await app.configure(ASKING);
+  await app.goTo('Cart');
+  const { UserApi, OathTokenRequestParams: grant } = app.calls;
+  const calls = [
+    () => UserApi.postGetOAuthToken(grant.password('amy', SECRET)),
+    () => UserApi.postGetOAuthToken(grant.refreshToken(SECRET)),
+    () => UserApi.postGetOAuthToken(grant.authId('77', SECRET)),
+    () => UserApi.signUp({ registerForm: { email: 'amy@shop.example', pwd: SECRET } }),
+    () => UserApi.zoduderiLinkUpCfCard({ memberCardForm: { memberCardCode: SECRET, password: SECRET } }),
+    () => UserApi.validateCashleafAccount({ otpVerify: { passphrase: SECRET, token: SECRET } }),
+    () => UserApi.ssoTokenFirstSignin(SECRET),
+    () => UserApi.getVeltraToken(SECRET),
+    () => UserApi.getOmniChatUnreadMessage(SECRET),
+  ];
+  for (app.shop.failure of ['status=500', 'status=400', 'lost=1', ''])
+    for (const call of calls) {
+      call().catch(() => undefined);
+      await app.settle();
+    }
+  const { told, text } = app.news();
+  expect(told).toEqual(expect.arrayContaining(['Firebase Analytics', 'Sentry', 'UXCam']));
+  expect(text).not.toContain(SECRET);
+  expect(text).toContain('/customers/register');
+});

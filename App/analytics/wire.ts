@@ -1,0 +1,54 @@
+import { getEnv } from '@/config/EnvConfig';
+import { http } from '@/services/http/ApiClient';
+import AppStore from '@/store/AppStore';
+import { quietly } from './client/quietly';
+import { Telemetry } from './telemetry';
+import { AppTrace } from './telemetry/AppTrace';
+import { TTFD_TRACE_BASE } from './telemetry/events';
+
+const PREFIX = 'telemetry.';
+
+/** The shop's staff thin out and switch off telemetry in the group TELEMETRY of the configuration. */
+function readSwitch(key: string) {
+  const value = AppStore.getState().base.buConfig?.TELEMETRY?.[key.replace(PREFIX, '')];
+  return value === undefined || value === null ? undefined : String(value);
+}
+
+const configured = () =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if (!AppStore.getState().base.buConfig) return;
+      resolve();
+      unsubscribe();
+    };
+    const unsubscribe = AppStore.subscribe(look);
+    look();
+  });
+
+/**
+ * Starts to measure. The entry point calls it once, when the store is built and before the HTTP client's answers are
+ * handled: their times are taken first. Whether anybody else may listen stands in the configuration, so nothing more is
+ * loaded before that has arrived, and the first screen waits for none of it.
+ */
+export function wireAnalytics() {
+  Telemetry.init({
+    appEnvironment: getEnv(),
+    ga4: { enabled: true },
+    sentry: { enabled: true, breadcrumbs: true, alertOnFailure: false },
+    remoteConfig: { keyPrefix: PREFIX },
+    sampling: { apiTiming: 0.25, imageLoadSuccess: 0.05 },
+    endpointCategories: ['checkout', 'points', 'offers'].map((category) => ({
+      test: new RegExp(`/${category}`, 'i'),
+      category,
+    })),
+  });
+  Telemetry.attachHttp(http);
+  Telemetry.startTrace(TTFD_TRACE_BASE, { startType: 'cold' });
+  AppTrace.appInitTrace('APP_OPEN_START');
+  quietly(async () => {
+    await configured();
+    Telemetry.setRemoteConfigReader(readSwitch);
+    const { connect } = await import('./connect');
+    connect();
+  });
+}

@@ -1,0 +1,56 @@
+import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
+import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { linking } from './linking';
+import { MainStack } from './MainStack';
+import { NavigationService } from './NavigationService';
+
+type State = NavigationState | PartialState<NavigationState>;
+
+const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | undefined => {
+  const route = routes[index];
+  return route?.state ? activeRoute(route.state) : route;
+};
+
+// Measuring is loaded when there is something to measure, and never stands in the way.
+const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
+  void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
+
+let lastState: NavigationState | undefined;
+let lastRoute = '';
+
+function follow(next?: NavigationState) {
+  const route = next && activeRoute(next);
+  if (!route) return;
+  const visit = { name: route.name, previous: lastRoute, params: route.params };
+  lastState = next;
+  lastRoute = route.name;
+  AppStore.dispatch(BaseActions.setRouteName(visit.name));
+  AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
+  measured(({ screenVisited }) => screenVisited(visit));
+}
+
+/** Holds the one navigation container and tells the app where the shopper is. */
+export function NavigationHost() {
+  // A new language redraws every screen, and leaves the shopper where they were.
+  const lang = useSelector(({ base }: RootState) => base.lang);
+
+  return (
+    <NavigationContainer
+      key={lang}
+      ref={NavigationService.navigationRef}
+      initialState={lastState}
+      linking={linking}
+      onReady={() => {
+        follow(NavigationService.navigationRef.getRootState());
+        measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));
+      }}
+      onStateChange={follow}
+    >
+      <MainStack />
+    </NavigationContainer>
+  );
+}

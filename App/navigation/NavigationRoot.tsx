@@ -1,0 +1,37 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { AppContext } from '@/utils/resume/AppContext';
+import { useAppStateListener } from '@/utils/resume/appState';
+import { useAppResumeFromBackgroundPrioritizedTasksListener } from '@/utils/resume/useAppResumeFromBackgroundPrioritizedTasksListener';
+import { NavigationHost } from './NavigationHost';
+
+const { dispatch } = AppStore;
+const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
+
+/** Connects the screens with the world outside, from the moment that the start-up gate lets the shopper in. */
+export function NavigationRoot() {
+  const isFetching = useSelector(({ base }: RootState) => base.isFetchingAppResumeFromBackground);
+  const appResumeFromBackgroundPrioritizedTasksListener = useAppResumeFromBackgroundPrioritizedTasksListener({
+    topPriorityTask: refreshApp,
+    isTopPriorityTaskFinished: isFetching === false,
+    onQueuedTasksCompleted: () => void dispatch(BaseActions.setIsFetchingAppResumeFromBackground(null)),
+  });
+  const context = useMemo(
+    () => ({ appResumeFromBackgroundPrioritizedTasksListener }),
+    [appResumeFromBackgroundPrioritizedTasksListener],
+  );
+
+  useAppStateListener((_, next) => {
+    if (next === 'background') dispatch({ type: 'BACKGROUND_APP' });
+    if (next === 'active') dispatch({ type: 'ACTIVE_APP' });
+  });
+
+  return (
+    <AppContext value={context}>
+      <NavigationHost />
+    </AppContext>
+  );
+}

@@ -1,0 +1,9 @@
+import { applicationId, applicationName, getInstallReferrerAsync } from 'expo-application';
+import { manufacturer, modelName, osBuildId, osName, osVersion } from 'expo-device';
+import { Platform } from 'react-native';
+
+/** What reports say of the app and the device. The name that its owner gave the device is nobody's business. */
+export const details = { applicationId, applicationName, manufacturer, modelName, osBuildId, osName, osVersion };
+
+/** The link that led to the installation, where the shop system tells it. */
+export const getInstallReferrer = async () => (Platform.OS === 'android' ? getInstallReferrerAsync() : null);

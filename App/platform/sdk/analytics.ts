@@ -1,0 +1,34 @@
+import { recorder } from '../recorder';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
+let collecting: boolean | undefined;
+let user: Fields = {};
+
+function setUser(fields: Fields) {
+  user = { ...user, ...fields };
+  if (collecting) tellAnalytics('setUser', fields);
+}
+
+/** Collects nothing until it is allowed to. What is known of the user by then is kept on the device and told at that moment. */
+export const FirebaseAnalytics = {
+  async setCollectionEnabled(enabled: boolean) {
+    const begins = enabled && !collecting;
+    collecting = enabled;
+    tellAnalytics('setCollectionEnabled', enabled);
+    if (begins) tellAnalytics('setUser', user);
+  },
+  /** Nothing, until it has been decided. */
+  isCollectionEnabled: () => collecting,
+  setUserId: async (id: string | null) => setUser({ id }),
+  setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),
+  async logEvent(name: string, params: Fields = {}) {
+    if (collecting) tellAnalytics(name, params);
+  },
+  /** Names this installation; there is none while nothing may be collected. */
+  appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
+  async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
+    if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
+  },
+};

@@ -1,0 +1,67 @@
+import { Popup } from '@/components/popup/Popup';
+import { recorder } from '../recorder';
+import { DeviceStore } from '../storage';
+
+const YES = 1;
+const NO = 0;
+const UNANSWERED = -1;
+const KEY = 'consent';
+
+const TEXTS = {
+  en: {
+    title: 'May we measure how you shop?',
+    content: 'It helps us to find what goes wrong and to show you offers that suit you. The shop works either way.',
+    okText: 'Yes',
+    cancelText: 'No',
+  },
+  'zh-hk': {
+    title: '可以記錄你的購物情況嗎？',
+    content: '這有助我們找出問題，並為你提供合適的優惠。無論你如何選擇，都可以照常購物。',
+    okText: '可以',
+    cancelText: '不可以',
+  },
+};
+export type ConsentLanguage = keyof typeof TEXTS;
+type Listener = (id: string, status: number) => void;
+
+interface ConsentService {
+  startSDK: (host: string, domainId: string, language: ConsentLanguage) => Promise<void>;
+  /** 1 is a yes; anything else is none. */
+  getConsentStatusForSDKId: (id: string) => Promise<number>;
+  /** Names the SDKs whose changes are told to the listeners. */
+  setBroadcastAllowedValues: (ids: readonly string[]) => void;
+  listenForConsentChanges: (id: string, listener: Listener) => void;
+  shouldShowBanner: () => Promise<boolean>;
+  showBannerUI: () => void;
+}
+
+const tell = (call: string, ...details: unknown[]) => recorder.record('OneTrust', call, ...details);
+const listeners: [id: string, listener: Listener][] = [];
+let language: ConsentLanguage | undefined;
+
+async function answer(status: number) {
+  await DeviceStore.setItem(KEY, String(status));
+  tell(status === YES ? 'agreed' : 'refused');
+  for (const [id, listener] of listeners) listener(id, status);
+}
+
+/** This stand-in asks one question for all SDKs. Until it is answered nobody has agreed to anything. */
+export const OneTrust: ConsentService = {
+  async startSDK(host, domainId, chosen) {
+    language = chosen;
+    tell('startSDK', { host, domainId, language });
+  },
+  getConsentStatusForSDKId: async () =>
+    language ? Number((await DeviceStore.getItem(KEY)) ?? UNANSWERED) : UNANSWERED,
+  setBroadcastAllowedValues: () => undefined,
+  listenForConsentChanges: (id, listener) => void listeners.push([id, listener]),
+  shouldShowBanner: async () => (await DeviceStore.getItem(KEY)) === null,
+  showBannerUI() {
+    tell('showBannerUI');
+    Popup.Confirm({
+      ...TEXTS[language ?? 'en'],
+      onOk: (hidden) => void answer(YES).then(() => hidden()),
+      onCancel: (hidden) => void answer(NO).then(() => hidden()),
+    });
+  },
+};

@@ -1,0 +1,25 @@
+import { recorder } from '../recorder';
+import { FirebaseAnalytics } from './analytics';
+
+export interface PerformanceTrace {
+  putMetric(name: string, value: number): void;
+  putAttribute(name: string, value: string): void;
+  stop(): Promise<void>;
+}
+
+/** Belongs to the analytics service, and is allowed no more than that. */
+export const FirebasePerformance = {
+  async startTrace(name: string): Promise<PerformanceTrace> {
+    const startedAt = Date.now();
+    const values: Record<string, string | number> = {};
+    const put = (key: string, value: string | number) => void (values[key] = value);
+    return {
+      putMetric: put,
+      putAttribute: put,
+      async stop() {
+        if (FirebaseAnalytics.isCollectionEnabled())
+          recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values });
+      },
+    };
+  },
+};

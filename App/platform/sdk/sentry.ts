@@ -1,0 +1,99 @@
+import { recorder } from '../recorder';
+
+type Fields = Readonly<Record<string, unknown>>;
+type Level = 'debug' | 'info' | 'warning' | 'error';
+
+export interface Breadcrumb {
+  category?: string;
+  message?: string;
+  level?: Level;
+  data?: Fields;
+}
+export interface ReportScope {
+  level?: Level;
+  /** The name under which alike reports are gathered. */
+  transaction?: string;
+  tags?: Readonly<Record<string, string | number | boolean>>;
+  contexts?: Readonly<Record<string, Fields>>;
+}
+export interface CrashReport extends ReportScope {
+  message?: string;
+  exception?: { values: readonly { type: string; value: string; mechanism?: { handled: boolean } }[] };
+  user?: Fields;
+}
+interface Options {
+  dsn: string;
+  environment: string;
+  enabled: boolean;
+  debug: boolean;
+  enableAppHangTracking: boolean;
+  /** The share of traces, and that of errors, that is sent. */
+  tracesSampleRate: number;
+  sampleRate: number;
+  tracePropagationTargets: readonly string[];
+  integrations: readonly object[];
+  beforeSend: (report: CrashReport, hint: { originalException?: unknown }) => CrashReport | null;
+  beforeBreadcrumb: (breadcrumb: Breadcrumb) => Breadcrumb | null;
+}
+interface NavigationIntegration {
+  enableTimeToInitialDisplay: boolean;
+  /** From then on each change of screen is timed. */
+  registerNavigationContainer(container: object): void;
+}
+interface Span {
+  name: string;
+  op: string;
+  /** In seconds. */
+  startTime: number;
+  attributes: Fields;
+}
+
+let options: Options | undefined;
+let scope: Pick<CrashReport, 'tags' | 'contexts' | 'user'> = {};
+
+const tell = (call: string, ...details: unknown[]) => recorder.record('Sentry', call, ...details);
+function send(report: CrashReport, originalException?: unknown) {
+  const tags = { ...scope.tags, ...report.tags };
+  const contexts = { ...scope.contexts, ...report.contexts };
+  const sent = options?.beforeSend({ ...scope, ...report, tags, contexts }, { originalException });
+  if (sent) tell('report', sent);
+}
+
+/** The crash reporter. Until it is started it keeps tags and contexts to itself and drops everything else. */
+export const Sentry = {
+  init(chosen: Options) {
+    options = chosen;
+    const { environment, sampleRate, tracesSampleRate } = chosen;
+    tell('init', { environment, sampleRate, tracesSampleRate, ...scope.tags });
+  },
+  close() {
+    if (options) tell('close');
+    options = undefined;
+  },
+  setTags: (tags: NonNullable<ReportScope['tags']>) => void (scope = { ...scope, tags: { ...scope.tags, ...tags } }),
+  setContext: (name: string, fields: Fields) =>
+    void (scope = { ...scope, contexts: { ...scope.contexts, [name]: fields } }),
+  setUser(user: Fields | null) {
+    scope = { ...scope, user: user ?? undefined };
+    if (options) tell('setUser', user);
+  },
+  addBreadcrumb(breadcrumb: Breadcrumb) {
+    const kept = options?.beforeBreadcrumb(breadcrumb);
+    if (kept) tell('breadcrumb', kept);
+  },
+  captureMessage: (message: string, details?: ReportScope) => send({ ...details, message }),
+  captureException(error: unknown, details?: ReportScope) {
+    const { name: type, message: value } = error instanceof Error ? error : { name: 'Error', message: String(error) };
+    send({ ...details, exception: { values: [{ type, value, mechanism: { handled: true } }] } }, error);
+  },
+  startInactiveSpan: (span: Span) => ({
+    end(time: number) {
+      if (options) tell('span', span.name, { ...span.attributes, op: span.op, end: time });
+    },
+  }),
+  flush: () => Promise.resolve(true),
+  reactNavigationIntegration: (settings: { enableTimeToInitialDisplay: boolean }): NavigationIntegration => ({
+    ...settings,
+    registerNavigationContainer: () => undefined,
+  }),
+};

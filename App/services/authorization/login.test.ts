@@ -1,0 +1,73 @@
+import type { AxiosResponse } from 'axios';
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig, updateHybisDomain, updateHybisWebSiteDomain } from '@/config/EnvConfig';
+import type { Tokens } from '@/services/account/records';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { serveSandbox } from '../../../sandbox/serve';
+import { AuthorizationServerApi } from './AuthorizationServerApi';
+import { getK7AuthorizationTokens, revokeAuthorizationToken } from './login';
+import { generateCodeVerifier, isK7TempCustomer, s256 } from './PkceUtils';
+import { descriptionOf, isRefusal } from './refusals';
+import { K7OathTokenRequestParams } from './tokenRequests';
+
+const password = 'Larch2026';
+const logIn = (name: string, secret = password) =>
+  getK7AuthorizationTokens({ username: `${name}@larchmart.example`, password: secret });
+
+let close = () => {};
+beforeAll(async () => {
+  const shop = await serveSandbox({ port: 0 });
+  close = shop.close;
+  updateHybisWebSiteDomain(shop.url);
+  updateHybisDomain(shop.url.replace(/\d+$/, (port) => String(Number(port) + 1)));
+});
+afterAll(() => close());
+beforeEach(() => void vi.restoreAllMocks());
+
+const isGood = async ({ access_token }: Tokens) => {
+  const headers = { Authorization: `bearer ${access_token}` };
+  return (await fetch(`${EnvConfig.HYBRIS_K7_URL}${EnvConfig.HybrisK7Schema}/users/current`, { headers })).ok;
+};
+const refresh = ({ refresh_token = '' }: Tokens) =>
+  AuthorizationServerApi.getAuthorizationTokens(K7OathTokenRequestParams.refreshToken(refresh_token));
+
+it('logs a member in through the form of the authorization server, until the tokens are revoked', async () => {
+  const tokens = await logIn('chan.siu.man');
+  expect(await isGood(tokens)).toBe(true);
+  store.dispatch(BaseActions.setTokens({ ...tokens }));
+  await revokeAuthorizationToken(store.getState().base.tokens);
+  expect(await isGood(tokens)).toBe(false);
+  const refusal: unknown = await refresh(tokens).catch((error: unknown) => error);
+  expect(isRefusal(refusal)).toBe(true);
+  expect(JSON.stringify(refusal)).not.toContain(tokens.refresh_token);
+});
+
+it('says why a login failed', async () => {
+  const failure: unknown = await logIn('chan.siu.man', 'guess').catch((error: unknown) => error);
+  expect(descriptionOf(failure)).toBe('Incorrect Password');
+});
+
+it('takes no code that belongs to another login', async () => {
+  const request = { responseURL: 'https://shop.example/?code=stolen&state=other' };
+  vi.spyOn(AuthorizationServerApi, 'sendPasswordAuthenticationRequest').mockResolvedValue({ request } as AxiosResponse);
+  const getTokens = vi.spyOn(AuthorizationServerApi, 'getAuthorizationTokens');
+  await expect(logIn('chan.siu.man')).rejects.toThrow('invalid authorizationCode');
+  expect(getTokens).not.toHaveBeenCalled();
+});
+
+it('tells by the token who has yet to become a member, once the newer server is in use', async () => {
+  const { access_token: member = '' } = await logIn('chan.siu.man');
+  const { access_token: newcomer = '' } = await logIn('wong.mei.ling');
+  const answers = () => [member, newcomer, 'no.token'].map(isK7TempCustomer);
+  expect(answers()).toEqual([false, false, false]);
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { CEE_2126_ENABLE_K7_UPGRADE: true } }));
+  expect(answers()).toEqual([false, true, false]);
+});
+
+it('proves with a verifier that it is the one who asked', async () => {
+  expect(generateCodeVerifier()).toMatch(/^[\w.~-]{64}$/);
+  expect(generateCodeVerifier(43)).toHaveLength(43);
+  // The example of RFC 7636, appendix B.
+  expect(await s256('dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk')).toBe('E9Melhoa2OwvFrEMTJguCHaoeK1t8URWbuGJSstw-cM');
+});

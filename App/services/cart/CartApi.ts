@@ -1,0 +1,190 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import AppStore from '@/store/AppStore';
+import { userId as currentUserId } from '@/store/base/slice';
+import { adds, linesApi } from './linesApi';
+import type {
+  AppliedVoucher,
+  BankOffers,
+  CartAddress,
+  CartProduct,
+  CartWsDTO,
+  CheckoutPageInfo,
+  DateSlot,
+  DeliveryModes,
+  PaymentModeRecord,
+  PickupStore,
+  StockFulfillment,
+} from './records';
+import { cartPath, get, getResult, remove, send, sendForResult, userPath } from './requests';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+interface Query {
+  fields: string;
+  curr?: string;
+  cartUsages?: string;
+  pageSize?: number;
+}
+export interface CartValidation {
+  validation?: string;
+  paymentMode?: string;
+  paymentDetailsId?: string;
+  useEnrolledCard?: boolean;
+  deliverySlotId?: string;
+}
+
+/** Every call about carts. `userId` is "current" or "anonymous", `cartId` a member's cart code or a guest's GUID. */
+export const CartApi = {
+  /** Adds that are on their way, or were a moment ago; loads of the cart wait for them. */
+  get cache_addToCart_count() {
+    return adds.pending;
+  },
+  ...linesApi,
+
+  // Whole carts
+  getLatestCart: (userId: string, query: Query) =>
+    get<{ carts?: readonly CartWsDTO[] }>(userPath(userId, 'carts'), query),
+  getAnonymousCart: (userId: string, guid: string, query: Query) => get<CartWsDTO>(cartPath(userId, guid), query),
+  getCart: (userId: string, cartId: string, query: Query) => get<CartWsDTO>(cartPath(userId, cartId), query),
+  getCartMini: (userId: string, cartId: string) => getResult<CartWsDTO>(cartPath(userId, cartId, 'mini')),
+  getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
+  createCart: (userId: string) => send<CartWsDTO>('post', userPath(userId, 'carts')),
+  createExpressCart: (userId: string, cartUsage: string) =>
+    send<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage }),
+  createAdditionalCart: (userId: string, cartUsage: string, orderCode: string) =>
+    sendForResult<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage, orderCode }),
+  additionalOrderReplace: (userId: string, cartId: string, orderCode: string) =>
+    send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
+  /** Moves what is in the guest's cart into the other one. */
+  mergeCart: (userId: string, toGuid: string, fromGuid: string, { lang }: { lang?: string } = {}) =>
+    send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }),
+  setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
+    send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
+  /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
+  validateCart: (userId: string, cartId: string, query: CartValidation) =>
+    get(cartPath(userId, cartId, 'validate'), query),
+
+  // Delivery
+  getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),
+  setDeliveryMode: (userId: string, cartId: string, mode: { deliveryModeId?: string; storeId?: string }) =>
+    send('put', cartPath(userId, cartId, 'deliverymode'), mode),
+  setDeliveryAddress: (userId: string, cartId: string, addressId: string) =>
+    send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
+  setBillingAddress: ({
+    userId,
+    cart_id,
+    address_id,
+    addressForm,
+  }: {
+    userId: string;
+    cart_id: string;
+    address_id?: string;
+    addressForm?: object;
+  }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
+  getPreferenceAddress: (query: { type: 'PICKUP_IN_STORE' | 'HOME' }) =>
+    get<PickupStore & { storeNumber?: string; posId?: string; address?: CartAddress }>(
+      userPath('current', 'preferredDelivery'),
+      query,
+    ),
+  setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
+    send('put', cartPath(userId, cartId, 'district'), { district }),
+  sendDeliveryRemark: (userId: string, cartId: string, deliveryRemark: string) =>
+    send('put', cartPath(userId, cartId, 'deliveryRemark'), { deliveryRemark }),
+  getTimeslotList: (userId: string, cartId: string) =>
+    get<{ dateSlots?: readonly (DateSlot | readonly DateSlot[])[]; isHomeDeliveryTimeslotsAvailable?: boolean }>(
+      cartPath(userId, cartId, 'timeslots'),
+    ),
+  getStockFulfillment: (userId: string, cartId: string, params?: object) =>
+    get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
+  getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
+    send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
+
+  // Coupons, vouchers and promotion codes
+  addPromotionCode: (userId: string, cartId: string, code: string) =>
+    send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {
+      code,
+    }),
+  removeCouponCode: (userId: string, cartId: string, code: string) =>
+    remove(cartPath(userId, cartId, 'promotioncodes', code)),
+  addVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+    send('post', cartPath(userId, cartId, 'vouchers'), { code, voucherSourceType }),
+  removeVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+    remove(cartPath(userId, cartId, 'vouchers', code), { voucherSourceType }),
+  validateCoupon: (userId: string, cartId: string, code?: string) =>
+    send<{ code?: string }>('post', cartPath(userId, cartId, 'validatedcoupons'), { code }),
+  deleteValidatedCoupon: (userId: string, cartId: string, code: string) =>
+    remove(cartPath(userId, cartId, 'validatedcoupons', code)),
+  autoApplyCoupon: (userId: string, cartId: string, payload?: object) =>
+    send<Fields>('post', cartPath(userId, cartId, 'autocoupons'), payload),
+  getAutoApplyCouponsWithRewardAmount: (userId: string, cartId: string) =>
+    get<Fields>(cartPath(userId, cartId, 'autocoupons')),
+
+  // Payment
+  getPaymentModes: (userId: string, cartId: string) =>
+    get<{ paymentModes?: readonly PaymentModeRecord[] }>(cartPath(userId, cartId, 'paymentmodes')),
+  setPaymentModes: ({ payMode, cartid }: { payMode: string; cartid: string }) =>
+    send('put', cartPath(currentUserId(AppStore.getState()), cartid, 'paymentmodes'), { payMode }),
+  setPaymentMode: (userId: string, cartId: string, payMode: string, enroll = false) =>
+    send('put', cartPath(userId, cartId, 'paymentmodes'), { payMode, enroll }),
+  setCreditCard: (userId: string, cartId: string, creditCardId: string) =>
+    send('put', cartPath(userId, cartId, 'creditcard'), { creditCardId }),
+  removeCreditCard: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'creditcard')),
+
+  // Bank offers and points
+  getBankOffer: (userId: string, cartId: string, params?: object) =>
+    get<BankOffers>(cartPath(userId, cartId, 'bankoffers'), params),
+  setBankOffer: (userId: string, cartId: string, bankDayUid: string) =>
+    send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
+  deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
+    remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
+  setRedeemCfPoint: (userId: string, cartId: string, payload: object) =>
+    send('put', cartPath(userId, cartId, 'points'), payload),
+  removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
+
+  // Gifts, shared lists, additional orders and offers
+  updateCartFreeGiftItem: (
+    userId: string,
+    cartId: string,
+    quantity: number,
+    productCode: string,
+    promoNumber: string | number,
+  ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
+  createShareList: (userId: string, cartId: string) =>
+    send<{ shareId?: string }>('post', cartPath(userId, cartId, 'sharelist')),
+  getShareList: (shareId: string) => get<Fields>(['sharelist', shareId]),
+  addShareListToCart: (userId: string, cartId: string, shareId: string) =>
+    send('post', cartPath(userId, cartId, 'sharelist', shareId)),
+  addSharingListToWishlist: (
+    userId: string,
+    cartId: string,
+    { data: { shareId, wishlistCode } }: { data: { shareId: string; wishlistCode: string } },
+  ) => send('post', cartPath(userId, cartId, 'sharelist', shareId, 'wishlist', wishlistCode)),
+  getAdditionalOrderSuggestions: (userId: string, orderCode: string) =>
+    get<{ suggestionSources?: readonly unknown[] }>(userPath(userId, 'orders', orderCode, 'suggestions')),
+  validateAdditionalOrder: (userId: string, { orderCode, ...payload }: { orderCode: string } & Fields) =>
+    send<Fields>('post', userPath(userId, 'orders', orderCode, 'additional'), payload),
+  getRedemptionList: (userId: string, cartId: string, query: Query) =>
+    get<{ products?: readonly CartProduct[] }>(cartPath(userId, cartId, 'redemptionproducts'), query),
+  getCheckoutTnc: () => getResult<{ checkout2?: string; checkout3?: string }>(['checkouttnc']),
+
+  // The older platform's
+  /** `change` names what the shopper has just changed, if anything. */
+  getCheckoutPageInfo(change?: string | { params?: unknown }) {
+    const field = typeof change === 'object' ? change.params : change;
+    return ApiClient.get<CheckoutPageInfo>(`${EnvConfig.HybrisSchema}/cart`, {
+      params: {
+        changeField: typeof field === 'string' ? field : undefined,
+        headerConfig: { headers: { version: 2 } },
+        $config: { action: '计算促销' },
+      },
+    });
+  },
+  setOrRemoveCreditCardPromotion({ payMode, bankCode }: { payMode: string; bankCode?: string }) {
+    const query = `paymentMethodCode=${encodeURIComponent(payMode)}`;
+    const bank = bankCode ? `&promotionSegmentCode=${encodeURIComponent(bankCode)}` : '';
+    return ApiClient.post(`${EnvConfig.HybrisSchema}/cart/setOrRemoveCreditCardPromotion?${query}${bank}`, {
+      params: { $config: { errorAction: 'alert', action: '获取银行优惠' } },
+    });
+  },
+};

@@ -1,0 +1,80 @@
+import type { ApiError } from '@/services/http/options';
+import { withoutPrefix } from '@/utils/cart/ids';
+import type { CartEntry, CartModification, CartModifications, CartProduct } from './records';
+import { cartPath, remove, send, sendForm, sendForResult } from './requests';
+
+export interface AddedItem {
+  itemCode: string | number;
+  quantity?: number;
+  donationQty?: number;
+}
+export interface OrderEntry {
+  product?: CartProduct;
+  quantity?: number;
+  entryNumber?: number;
+  donationQuantity?: number;
+  comeFrom?: string;
+}
+export const adds = { pending: 0 };
+let lastAdd: Promise<unknown> = Promise.resolve();
+const RELEASE = 100;
+
+/** Adds go out one after the other. One that fails gives its failure instead of an answer. */
+async function addToCart(
+  userId: string,
+  cartId: string,
+  { itemCode, quantity, donationQty }: AddedItem,
+): Promise<CartModification & Partial<ApiError>> {
+  adds.pending += 1;
+  const fields = {
+    code: withoutPrefix(String(itemCode)),
+    qty: quantity || undefined,
+    donationQty: donationQty || undefined,
+  };
+  const answer = lastAdd
+    .then(() => sendForm<CartModification>('post', cartPath(userId, cartId, 'entries'), fields))
+    .catch((error: ApiError) => error);
+  lastAdd = answer;
+  void answer.then(() => setTimeout(() => (adds.pending -= 1), RELEASE));
+  return answer;
+}
+
+/** Of a product with a base code only the plain code is sent. */
+const batch = (entries: readonly OrderEntry[]) => ({
+  orderEntries: entries.map((entry) =>
+    entry.product?.code?.includes('BP_') ? { ...entry, product: { code: withoutPrefix(entry.product.code) } } : entry,
+  ),
+});
+
+/** What changes the lines of a cart. */
+export const linesApi = {
+  addToCart,
+  setQuantity(
+    userId: string,
+    cartId: string,
+    {
+      payload: { alreadyInCartItem, params },
+    }: { payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } } },
+  ) {
+    const { quantity, donationQty } = params;
+    const path = cartPath(userId, cartId, 'entries', alreadyInCartItem.entryNumber ?? '');
+    return donationQty === undefined || donationQty === null
+      ? sendForm<CartModification>('patch', path, { qty: quantity || undefined })
+      : send<CartModification>('patch', path, { donationQuantity: donationQty, quantity: quantity ?? undefined });
+  },
+  addBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
+    sendForResult<CartModifications>('post', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+  updateBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
+    sendForResult<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+  batchUpdate: (userId: string, cartId: string, body: { orderEntries: readonly OrderEntry[] }) =>
+    send<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), body),
+  deleteCartEntry: (userId: string, cartId: string, entryNumber: number) =>
+    remove(cartPath(userId, cartId, 'entries', entryNumber)),
+  ccsRemovedCartEntries: (
+    userId: string,
+    cartId: string,
+    body: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
+  ) => send<{ removedCartEntries?: readonly CartEntry[] }>('post', cartPath(userId, cartId, 'entries', 'remove'), body),
+  addCartForBundle: (userId: string, cartId: string, bundleCode: string) =>
+    send('post', cartPath(userId, cartId, 'bundles', bundleCode)),
+};

@@ -1,0 +1,333 @@
+import type { Address } from '@/services/account/records';
+import type { HybrisError } from '@/services/http/options';
+
+// The platform leaves out what a cart does not have, so every field may be missing.
+
+/** Money, with the text that the platform shows it as. */
+export interface PriceValue {
+  value?: number;
+  formattedValue?: string;
+  currencyIso?: string;
+}
+interface Named {
+  code?: string;
+  name?: string;
+}
+interface Picture {
+  format?: string;
+  url?: string;
+}
+
+export type CartUsage = 'STANDARD' | 'EXPRESS' | 'ADDITIONAL_ORDER';
+
+/** What carts and orders tell about a product. */
+export interface CartProduct {
+  /** Without "BP_" in carts. */
+  code?: string;
+  name?: string;
+  zuduProductName?: string;
+  masterBrand?: Named & { category?: { url?: string } };
+  images?: readonly Picture[];
+  imageMap?: readonly { key?: string; value?: Picture }[];
+  zuduPrice?: PriceValue;
+  zuduMarkDownPrice?: PriceValue;
+  zuduMarkDownMemPrice?: PriceValue;
+  stock?: { stockLevelStatus?: string; stockLevel?: number };
+  maxOrderQuantity?: number;
+  zuduMaxOrderQuantity?: number;
+  contentSizeUnit?: string;
+  promotionFirstTag?: string;
+  zuduIsVirtualProduct?: boolean;
+  zuduIsDonate?: boolean;
+  fastestDeliveryDate?: string;
+  zuduSupportedDeliveryMethod?: readonly string[];
+  zuduSupportedDeliveryMethods?: readonly string[];
+  /** The code to add, where it is another one. */
+  deafultVariantCode?: string;
+}
+
+export interface AppliedPromotion {
+  promoNumber?: string | number;
+  message?: string;
+  longMessage?: string;
+  couponCode?: string;
+  amount?: PriceValue;
+}
+
+export interface Supplier extends Named {
+  remarks?: string;
+  supplierIcon?: { url?: string };
+}
+
+/** A line of a cart or an order. */
+export interface CartEntry {
+  /** Its place in the cart; the lines behind a removed one move up. */
+  entryNumber?: number;
+  product?: CartProduct;
+  quantity?: number;
+  basePrice?: PriceValue;
+  basePriceWithDiscount?: PriceValue;
+  totalPrice?: PriceValue;
+  purchasedQuantity?: number;
+  purchasedTotalPrice?: PriceValue;
+  /** Pieces that are given to the food bank. */
+  donationQuantity?: number;
+  donationTotalPrice?: PriceValue;
+  /** Orders only: what was really supplied. */
+  purchasedFulfilledQty?: number;
+  purchasedFulfilledAmount?: PriceValue;
+  /** Delivered by a supplier, on the same day. */
+  isSDD?: boolean;
+  supplier?: Supplier;
+  appliedPromotions?: readonly AppliedPromotion[];
+  missedOfferMessages?: readonly { messages?: readonly string[]; title?: string }[];
+  selectedInCart?: boolean;
+  userAddedQuantity?: number;
+  autoAddedQuantity?: number;
+  isGwp?: boolean;
+  stampStatus?: unknown;
+  /** Removed lines only. */
+  freegift?: boolean;
+  reasonCode?: string;
+}
+
+/** One of the parties that deliver a cart, and what it asks for that. */
+export interface ConsignmentDelivery {
+  supplier?: Supplier;
+  rozoravoDelivery?: boolean;
+  deliveryCharge?: PriceValue;
+  freeDeliveryThreshold?: PriceValue;
+  awayFreeDeliveryAmount?: PriceValue;
+  name?: string;
+}
+
+export interface CartAddress extends Address {
+  firstName?: string;
+  lastName?: string;
+  mobileNumber?: string;
+  mobileNumberCountryCode?: string;
+  country?: { isocode?: string };
+  town?: string;
+  formattedAddress?: string;
+  displayAddress1?: string;
+  displayAddress2?: string;
+  displayAddress3?: string;
+  displayAddress4?: string;
+}
+
+export interface PickupStore {
+  /** The id that the platform is given back. */
+  name?: string;
+  displayName?: string;
+  zuduStoreNumber?: string;
+  address?: CartAddress;
+  zuduPayCollect?: boolean;
+  pickupExpressEligible?: boolean;
+  zuduSelfPickIsland?: boolean;
+  markerLogo?: { url?: string };
+}
+
+export interface DeliveryMode extends Named {
+  type?: string;
+  deliveryCost?: PriceValue;
+}
+export interface DeliveryModes {
+  zoneDeliveryModeValues?: readonly { deliveryMode?: DeliveryMode }[];
+}
+
+export interface AppliedVoucher {
+  voucherCode?: string;
+  description?: string;
+  valueFormatted?: string;
+  /** "PROMOTION" for a promotion code */
+  voucherType?: string;
+  /** "COUPON" for an e-coupon */
+  type?: string;
+  voucherSourceType?: string;
+}
+
+/** A free gift that the shopper may choose. */
+export interface GiftChoice {
+  promoNumber?: string | number;
+  gwpMessageEntity?: { product?: CartProduct; quantity?: number; haveStock?: boolean; selected?: boolean };
+}
+
+/** A cart, or an order as far as it looks like one. */
+export interface CartWsDTO {
+  /** Names the cart in a member's paths. */
+  code?: string;
+  /** Names the cart in a guest's paths. */
+  guid?: string;
+  cartUsage?: string;
+  sddCartType?: string;
+  needTimeSlot?: boolean;
+  patchToCCE?: boolean;
+  removedEntries?: readonly CartEntry[];
+
+  deliveryMode?: DeliveryMode;
+  deliveryAddress?: CartAddress | null;
+  pickupStore?: PickupStore;
+  selectedDistrict?: string;
+  selectedZone?: Named;
+  zone?: Named;
+  orderCountry?: { isocode?: string };
+  consignmentDeliveries?: readonly ConsignmentDelivery[];
+  deliveryItemsQuantity?: number;
+  awayFreeDeliveryAmount?: PriceValue;
+  freeDeliveryProgressBar?: Readonly<Record<string, unknown>>;
+  deliveryRemark?: string;
+  deliveryCost?: PriceValue;
+
+  entries?: readonly CartEntry[];
+  totalUnitCount?: number;
+  totalItems?: number;
+  outOfStockProducts?: { entries?: readonly CartEntry[] };
+  gwpPrintMessages?: readonly GiftChoice[];
+
+  subTotal?: PriceValue;
+  totalPrice?: PriceValue;
+  totalPriceWithoutPromotions?: PriceValue;
+  amountToPay?: PriceValue;
+  cashOrCreditPaidPrice?: PriceValue;
+  orderDiscounts?: PriceValue;
+  productDiscounts?: PriceValue;
+  cashDiscount?: PriceValue;
+  zuduVoucherAmount?: PriceValue;
+  savedPrice?: PriceValue;
+  savedPriceWithoutDeliveryCost?: PriceValue;
+  totalTax?: PriceValue;
+  taxes?: readonly { code?: string; percentValue?: number }[];
+  zuduTotalReferencePriceData?: PriceValue;
+  giftCardPaidAmount?: readonly { amount?: PriceValue }[];
+  smallAmountCharge?: PriceValue;
+  plasticBagCharge?: PriceValue;
+  /** What is let off to reach a round amount. */
+  rounding?: PriceValue;
+  staffDiscount?: PriceValue;
+  voucherDiscountList?: readonly unknown[];
+
+  appliedPromotions?: readonly AppliedPromotion[];
+  receivedPromotions?: readonly unknown[];
+  appliedVoucherDetails?: readonly AppliedVoucher[];
+  appliedVouchers?: readonly AppliedVoucher[];
+  appliedBankDayPromotions?: readonly {
+    uid?: string;
+    subClubProgramName?: string;
+    supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
+  }[];
+  pointPromotions?: readonly { externalReferenceId?: string | number; amount?: PriceValue }[];
+  rewardLoyaltyPoints?: number;
+  extraLoyaltyPointEarned?: { value?: number };
+  redeemLoyaltyPoints?: number;
+  payWithPoints?: number;
+  payWithPointsMoneyValue?: PriceValue;
+  redeemLoyaltyMoney?: PriceValue;
+  earnedEStamps?: { entries?: readonly { name?: string; balance?: string | number }[] };
+
+  paymentMode?: Named;
+  paymentAddress?: CartAddress;
+  paymentInfo?: Readonly<Record<string, unknown>>;
+  useEnrolledCard?: boolean;
+  invoiceOption?: { carrierType?: string };
+  [field: string]: unknown;
+}
+
+/** What became of one line that was to be added or changed. */
+export interface CartModification {
+  statusCode?: string;
+  /** Pieces in the line now. */
+  quantity?: number;
+  /** Negative when pieces were taken out. */
+  quantityAdded?: number;
+  /** Sent only when the change took effect. */
+  totalItems?: number;
+  entry?: CartEntry;
+}
+export interface CartModifications {
+  cartModifications?: readonly CartModification[];
+}
+
+/** What the app makes of one line of a batch add. */
+export type BatchAddOutcome =
+  | { outcome: 'added' | 'none' }
+  | { outcome: 'error'; errorMessageCode: 'maxOrderQuantityExceeded' | 'fail' };
+
+/** Why a cart may not go on, with the line that it is about. */
+export interface CartValidationError extends HybrisError {
+  msgArgs?: { entry?: readonly { key?: string; value?: string | number }[] };
+  reasonCode?: string;
+}
+
+export interface TimeSlot {
+  id?: string;
+  startDate?: string;
+  endDate?: string;
+  /** The day that it counts against. */
+  quotaDate?: string;
+  formattedQuotaDate?: string;
+  name?: string;
+  quota?: number;
+  /** "AVAILABLE" when it can be chosen */
+  status?: string;
+  isFull?: boolean;
+  deliveryAvailable?: boolean;
+  /** Added by the app. */
+  displayTime?: string;
+}
+/** The slots of one day. */
+export interface DateSlot {
+  key?: string;
+  value?: { slots?: readonly TimeSlot[] };
+}
+
+export interface BankOffer {
+  uid?: string;
+  isBanner?: boolean;
+  [field: string]: unknown;
+}
+export interface BankOffers {
+  bankDayPromotions?: readonly BankOffer[];
+  [field: string]: unknown;
+}
+
+export interface PaymentModeRecord {
+  code?: string;
+  dimmed?: boolean;
+  description?: string;
+  staffDiscountValidBin?: string;
+  tokenEnabled?: boolean;
+}
+
+/** How much of a cart each way of delivery could bring. */
+export interface StockFulfillment {
+  stockFulfilmentList?: readonly {
+    deliveryMode?: string;
+    avaliableItemQty?: number;
+    productCodes?: readonly string[];
+  }[];
+}
+
+/** The summary of a cart that is about to be ordered. */
+export interface CheckoutPageInfo {
+  deliveryAddress?: CartAddress;
+  billingAddress?: CartAddress;
+  receivedPromotions?: readonly { message?: string; rewardPoints?: number | null; rewardAmount?: PriceValue }[];
+  voucherDiscount?: PriceValue;
+  totalEarnedPoints?: number;
+  redeemPointsAsMoney?: PriceValue;
+  earnEstampList?: readonly { name?: string; point?: number }[];
+  spentEstampList?: readonly { unit?: string; pointInString?: string }[];
+  voucherInfos?: readonly unknown[];
+  entries?: readonly CartEntry[];
+  deliveries?: readonly DeliveryPart[];
+  selectedTimeslot?: TimeSlot;
+  supplier?: readonly unknown[];
+  iwaStoreData?: PickupStore;
+  selfPickTimeslotsErrorCode?: string;
+  [field: string]: unknown;
+}
+export interface DeliveryPart {
+  type?: string;
+  supplierVirtualProduct?: boolean;
+  [field: string]: unknown;
+}

@@ -1,0 +1,23 @@
+import { call, delay, fork, put } from 'typed-redux-saga';
+import { DeviceStore } from '@/platform/storage';
+import { UserApi } from '@/services/account/UserApi';
+import { accepted } from './accepted';
+import { quietly } from './quietly';
+import BaseActions from './slice';
+
+const countUnread = quietly(function* () {
+  const clientId = yield* call(() => DeviceStore.getItem('OmniChat_uuid'));
+  if (!clientId) return undefined;
+  const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, clientId));
+  yield* put(BaseActions.setOmniChatUnreadCount(count));
+  return count;
+});
+
+/** Asks the customer chat for unread messages again and again; an answer that comes late still counts. */
+export function* getOmniChatUnreadMessage({ refreshTime }: { refreshTime: number }) {
+  for (;;) {
+    const request = yield* fork(countUnread);
+    yield* delay(refreshTime);
+    yield* put(BaseActions.getOmniChatUnreadCountSuccess((request.result<number>() ?? -1) > -1));
+  }
+}

@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { I18n } from '@/i18n';
+import { settings } from '@/services/http/settings';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession } from '../../../tests/session';
+import CartActions from '../cart/slice';
+import SearchActions from '../search/slice';
+import BaseActions from './slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+beforeEach(() => {
+  session = startSession(shop);
+  session.store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+afterEach(() => void vi.useRealTimers());
+
+const languages = () => {
+  const { lang, session: saved } = session.base();
+  return [lang, saved?.lang, settings.language, I18n.currentLanguage()];
+};
+const asked = (type: string) => session.actions.some((action) => action.type === type);
+const change = async () => {
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  expect(session.overlay).toMatchObject({ isOpen: true, isPinned: true });
+  await vi.waitFor(() => expect(session.overlay).toMatchObject({ isOpen: false, isPinned: false }));
+};
+
+it('puts texts, servers, banners and keywords into the new language, once cart and page have come', async () => {
+  const { store } = session;
+  const done = change();
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  store.dispatch(CartActions.setCartLoadingApi(false));
+  expect([session.overlay.isOpen, asked('GET_HOT_KEYWORDS')]).toEqual([true, false]);
+  store.dispatch(SearchActions.getCmsResponseSuccess({ cmsResponse: {} }));
+  await done;
+  expect(languages()).toEqual(['ZT', 'ZT', 'ZT', 'zh']);
+  expect(store.getState().customModuleStore.appTranslation.shelfEmpty).toContain('貨架');
+  expect(asked('GET_HOT_KEYWORDS')).toBe(true);
+  expect(session.actions).toContainEqual(
+    expect.objectContaining({
+      type: 'SET_PDP_BANNER_AD',
+      param: expect.objectContaining({ title: '購物滿$400免費送貨' }),
+    }),
+  );
+});
+
+it('does not keep anybody waiting for a cart and a page that never come', async () => {
+  vi.useFakeTimers();
+  const done = change();
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  vi.advanceTimersByTime(5000);
+  await done;
+  expect([languages()[0], asked('GET_HOT_KEYWORDS'), asked('SET_PLP_BANNER_AD')]).toEqual(['ZT', false, true]);
+});
+
+it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
+  'leaves the old language when the texts fail with %s',
+  async (how) => {
+    shop.failure = `${how}&path=/translation`;
+    await change();
+    expect(languages()).toEqual(['EN', 'EN', 'EN', 'en']);
+    expect(asked('RESET_ALL_STATE')).toBe(false);
+  },
+);

@@ -1,0 +1,108 @@
+import type { ActionPattern } from 'redux-saga/effects';
+import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
+import { anyalytics } from '@/analytics/legacy/anyalytics';
+import { Loading } from '@/components/loading/Loading';
+import { CmsApi, type AppAdvertisement } from '@/services/home/CmsApi';
+import { setAppLang } from '@/services/http/language';
+import AccountActions from '../account/slice';
+import AppStore from '../AppStore';
+import CartActions, { CartTypes } from '../cart/slice';
+import StoreActions from '../delivery/storeSlice';
+import CustomModuleActions from '../home/slice';
+import GoodsActions from '../product/slice';
+import SearchActions, { SearchTypes } from '../search/slice';
+import { setInsiderLanguage } from './insider';
+import { getErrorMessageList } from './messageSagas';
+import { quietly } from './quietly';
+import BaseActions, { type Language } from './slice';
+
+/** How long the shopper is kept waiting for an answer that may never come, in ms. */
+const PATIENCE = 5000;
+
+/** Puts the whole app into another language. Without that language's texts everything stays as it is. */
+export function* changeLanguage({ param }: { param: Language }) {
+  Loading.showAlways();
+  try {
+    yield* switchTo(param);
+  } finally {
+    Loading.hideAlways();
+  }
+}
+
+/** The server's own texts, which go before the built-in ones. */
+export function* loadTranslations(lang?: string) {
+  const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
+  const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
+  if (!answer.data) throw answer;
+  yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
+}
+
+const switchTo = quietly(function* (lang: Language) {
+  const { buConfig } = AppStore.getState().base;
+  yield* loadTranslations(lang);
+
+  // An answer may come at once, so both are awaited before they are asked for.
+  const { page } = yield* all({
+    page: soon(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
+    cart: soon(cartIsLoaded),
+    reload: reload(lang),
+  });
+  // The hot keywords stand on the page.
+  if (page.came) yield* put(SearchActions.getHotKeywords());
+  yield* put(CartActions.getDeliveryMode());
+  if (buConfig?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true) yield* put(SearchActions.getTopTenKeywords(buConfig));
+  yield* loadBanners();
+
+  const character = lang === 'EN' ? 'en' : 'zh-hk';
+  anyalytics.setUserProperty('character', character);
+  anyalytics.setCommonParam('character', character);
+});
+
+const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
+  type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
+const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
+
+/** Whatever is kept in one language, and what loads it anew. */
+const reloads = (lang: Language) => [
+  BaseActions.changeLanguageSuccess({ lang }),
+  BaseActions.updateDeviceToken(),
+  // The cart's slice answers this one too.
+  StoreActions.resetAllState(),
+  SearchActions.getCmsResponse(),
+  CustomModuleActions.getCustomConfig('categoryHome', false),
+  AccountActions.setAddressList(null),
+  AccountActions.getAddressList(),
+  GoodsActions.clearCategoryImageMap(),
+  GoodsActions.clearItemCodeToDetailMap(),
+  StoreActions.getRegionFieldOption(),
+  CartActions.getLatestCart(),
+  CustomModuleActions.getTnc({ lang }),
+  GoodsActions.getGoodsDetailRedemptionListSuccess({}),
+  AccountActions.getUserTitleFieldOptions(),
+];
+function* reload(lang: Language) {
+  for (const action of reloads(lang)) yield* put(action);
+  yield* spawn(getErrorMessageList);
+}
+
+const banners = {
+  MYACC_BANNER_AD: CustomModuleActions.setMyaccBannerAd,
+  PDP_BANNER_AD: CustomModuleActions.setPDPBannerAd,
+  CHECKOUT_PROCESS_BANNER_AD: CustomModuleActions.setCheckoutProcessBannerAd,
+  THANKYOU_PAGE_BANNER_AD: CustomModuleActions.setThankyouPageBannerAd,
+  SECTION_BANNER_AD: CustomModuleActions.setSectionBannerAd,
+  PLP_BANNER_AD: CustomModuleActions.setPlpBannerAd,
+};
+
+function* loadBanners() {
+  const { data } = yield* call(CmsApi.getFullScreenAd);
+  if (!Array.isArray(data)) return;
+  const ads: readonly AppAdvertisement[] = data;
+  for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
+}
+
+/** Whoever changes the language: texts, servers and the marketing service follow. */
+export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Language } }) {
+  yield* call(setAppLang, lang);
+  yield* call(setInsiderLanguage, lang);
+}

@@ -1,0 +1,41 @@
+import { call, put } from 'typed-redux-saga';
+import type { ServerMessage } from '@/services/base/records';
+import { CmsApi } from '@/services/home/CmsApi';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
+import CartActions from '../cart/slice';
+import BaseActions from './slice';
+
+type Messages = readonly ServerMessage[];
+const of = (list: Messages, prefix: string) =>
+  list.filter(({ message, category }) => message && category?.toUpperCase().startsWith(prefix));
+
+export function* getUpgradeMessage(list: Messages) {
+  yield* put(BaseActions.setForceUpgrade(of(list, 'IOS_APP_VERSION'), of(list, 'AOS_APP_VERSION')));
+}
+export function* getPromotionMessage(list: Messages) {
+  yield* put(BaseActions.setPromotionMessage(of(list, 'PROMOTION')));
+}
+
+/** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. */
+export function* getErrorMessageList() {
+  try {
+    const { data } = yield* call(CmsApi.getErrorMessageList);
+    const list = data.data;
+    if (!Array.isArray(list)) return;
+    yield* call(getUpgradeMessage, list);
+    yield* call(getPromotionMessage, list);
+    const hybris = of(list, 'HYBRIS');
+    if (hybris.length) setErrorMessageList(hybris);
+    for (const [messages, store] of [
+      [hybris, BaseActions.setErrorMessage],
+      [of(list, 'APP'), BaseActions.setAppMessage],
+      [of(list, 'CHECKOUT'), CartActions.setCheckoutMessage],
+      [of(list, 'SCAN_AND_GO'), BaseActions.setScanAndGoMessage],
+    ] as const)
+      if (messages.length) yield* put(store(messages));
+  } catch {
+    // The built-in texts below and those of the last time have to do.
+  } finally {
+    setLocalErrorMessageList();
+  }
+}

@@ -1,0 +1,15 @@
+import { reportError } from '@/platform/errors';
+
+/**
+ * A step whose failure must not stop whoever takes it: it then gives nothing. A refused or lost request has been reported
+ * by the HTTP client, which rejects with a plain record; an `Error` is a fault of our own.
+ */
+export const quietly = <Args extends unknown[], Result>(step: (...args: Args) => Generator<unknown, Result>) =>
+  function* (...args: Args) {
+    try {
+      return yield* step(...args);
+    } catch (error) {
+      if (error instanceof Error) reportError(error, 'session worker');
+      return undefined;
+    }
+  };

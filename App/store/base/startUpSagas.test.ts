@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { DeviceStore } from '@/platform/storage';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { logIn, startSession } from '../../../tests/session';
+import BaseActions from './slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+beforeEach(async () => {
+  // Configurations asked for within three seconds share one answer.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+  await DeviceStore.removeItem('AnonymousGUID');
+  session = startSession(shop);
+});
+
+/** Starts the app as the gate does, and tells what the gate was told. */
+async function start() {
+  const told: string[] = [];
+  const { store, actions } = session;
+  store.dispatch(
+    BaseActions.getInitBuConfig(
+      () => told.push('open'),
+      () => told.push('closed'),
+    ),
+  );
+  await vi.waitFor(() => expect(told).not.toEqual([]), 3000);
+  const finished = () => vi.waitFor(() => expect(actions.map(({ type }) => type)).toContain('ENABLE_SSO_LOGOUT'), 3000);
+  return { told, finished };
+}
+
+it('lets the shopper in with the configuration, and gives a guest a token, a cart and the shop’s texts behind it', async () => {
+  const { told, finished } = await start();
+  await finished();
+  const { base, cart, customModuleStore } = session.store.getState();
+  expect(told).toEqual(['open']);
+  expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
+  expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
+  expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
+});
+
+it('finds the guest’s cart again with what is in it', async () => {
+  const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
+  await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_300100', quantity: 2 });
+  await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
+  const { finished } = await start();
+  await finished();
+  expect(session.cart()).toMatchObject({ guid, currentCart: { guid } });
+});
+
+it.each(['status=500', 'lost=1'])('closes the gate when the configuration fails with %s', async (how) => {
+  shop.failure = `${how}&path=/buConfig`;
+  expect((await start()).told).toEqual(['closed']);
+});
+
+it('goes on when anything else fails, and never takes the app away again', async () => {
+  shop.failure = 'status=500&path=/translation';
+  const { told, finished } = await start();
+  await finished();
+  expect(told).toEqual(['open']);
+});
+
+it('leaves a member logged in and takes up their own cart', async () => {
+  await logIn(session.store);
+  const { finished } = await start();
+  await finished();
+  expect(session.base()).toMatchObject({ isLogin: true, tokens: { refresh_token: expect.any(String) as string } });
+});

@@ -1,0 +1,214 @@
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { EnvConfig } from '@/config/EnvConfig';
+import { reportError } from '@/platform/errors';
+import { getCurrentPosition } from '@/platform/location';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import { DeviceStore } from '@/platform/storage';
+import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
+import { DonationCampaignApi } from '@/services/base/AppDeviceApi';
+import { getBuConfigFromCms as fetchBuConfig } from '@/services/base/getBuConfigFromCms';
+import type { BuConfig } from '@/services/base/records';
+import type { CartEntry } from '@/services/cart/records';
+import { CmsApi } from '@/services/home/CmsApi';
+import { shouldCallGetMaterialFullAdToken, type MaterialToken } from '@/services/home/materialRequest';
+import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { readSaved } from '@/utils/readSaved';
+import AccountActions from '../account/slice';
+import VopActions from '../bank-offers/slice';
+import { getAnonymousGUID, getDeliveryMode, getLatestCart } from '../cart/loading';
+import CartActions from '../cart/slice';
+import StoreActions from '../delivery/storeSlice';
+import CustomModuleActions from '../home/slice';
+import type { RootState } from '../reducers';
+import SearchActions, { SearchTypes } from '../search/slice';
+import WishListActions from '../wishlist/slice';
+import { postGetTokenByAnonymous } from './guestSagas';
+import { loadTranslations } from './languageSagas';
+import { registerDevice } from './loginSagas';
+import BaseActions from './slice';
+import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
+
+const state = () => select((root: RootState) => root);
+
+/** The stepper asks again before it adds after this long (ms). */
+const THIRTY_DAYS = 2_592_000_000;
+const MATERIAL_TOKEN = 'material_full_screen_response';
+/** The first CMS page may never come; what it brings is not worth holding up the cart for. */
+const PATIENCE = 5000;
+
+/** Runs a step of the chain; when it fails, the ones after it go on. */
+function* attempt(name: string, step: () => Generator) {
+  try {
+    yield* call(step);
+  } catch (error) {
+    reportError(error, `start-up: ${name}`);
+  }
+}
+
+/** Fetches the configuration and puts it into force. Gives null when there is none to be had. */
+export function* getBuConfigFromCms() {
+  try {
+    const buConfig = yield* call(fetchBuConfig);
+    if (!buConfig) return null;
+    if (Object.keys(buConfig).length === 0) return buConfig;
+    onBuConfigChanged(buConfig);
+    yield* put(BaseActions.getBuConfigFromCmsSuccess(buConfig));
+    setAndroidUserAgent();
+    const { base } = yield* state();
+    if (!base.isMaintenance && !base.didAutoUpgradeK7AuthorizationToken && isK7PlatformUpgradeEnabled())
+      yield* call(upgradeK7AuthorizationToken);
+    return buConfig;
+  } catch {
+    return null;
+  }
+}
+
+/** The first steps fetch what the app cannot open without; then the shopper is in, and the rest follows behind. */
+export function* getInitBuConfig({
+  onSuccess,
+  onFailure,
+}: Pick<ReturnType<typeof BaseActions.getInitBuConfig>, 'onSuccess' | 'onFailure'>) {
+  const { base } = yield* state();
+  if (!base.appUpdated) yield* put(BaseActions.setShowModal(true));
+  if (base.isLogin && !base.veltraToken) {
+    const accessToken = decryptToken(base.tokens?.access_token, base.tokens?.access_token_iv);
+    if (accessToken) yield* call(postGetVeltraToken, accessToken);
+  }
+  const buConfig = yield* call(getBuConfigFromCms);
+  if (!buConfig || Object.keys(buConfig).length === 0) {
+    onFailure?.();
+    return;
+  }
+  onSuccess?.(buConfig);
+  yield* call(followUp, base.buConfig, buConfig);
+}
+
+function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
+  const { base } = yield* state();
+  yield* attempt('translations', () => loadTranslations(base.session?.lang));
+  yield* attempt('advertising token', initMaterialToken);
+  yield* attempt('reminder', armReminder);
+
+  const isOpen = !base.isMaintenance;
+  if (isOpen) yield* attempt('tokens', startSession);
+  const wanted = [previous, buConfig].some((one) => one?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true);
+  if (wanted) yield* put(SearchActions.getTopTenKeywords(previous ?? buConfig));
+  if (!isOpen) return;
+  yield* fork(loadHotKeywords);
+  yield* attempt('device', startCompanions);
+  yield* attempt('cart', startCart);
+  yield* put(AccountActions.setAccountInitFinished());
+  yield* put(BaseActions.enableSsoLogout());
+}
+
+/** Every thirty days the stepper asks once more before it adds. */
+function* armReminder() {
+  const { firstEnter, thirdtyModalCounter, modalCount = 0 } = (yield* state()).base;
+  if (firstEnter !== false) {
+    yield* put(BaseActions.setModalCounter(firstEnter ? Date.now() : 0));
+    yield* put(BaseActions.setFirstEnter(false));
+  }
+  if (thirdtyModalCounter && Date.now() - THIRTY_DAYS > modalCount) yield* put(BaseActions.setShowModal(true));
+  yield* put(CustomModuleActions.setHomePageNumber(0));
+}
+
+const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;
+
+function* startSession() {
+  const root = yield* state();
+  yield* put(SearchActions.getCmsResponse());
+  if (token.xToken) yield* call(postGetTokenByXToken);
+  else if (isGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
+    yield* call(postGetTokenByAnonymous);
+  yield* call(getDeliveryMode);
+}
+
+export function* loadHotKeywords() {
+  const { cmsResponse } = (yield* state()).search;
+  if (!cmsResponse || Object.keys(cmsResponse).length === 0)
+    yield* race({ page: take(SearchTypes.GET_CMS_RESPONSE_SUCCESS), late: delay(PATIENCE) });
+  yield* put(SearchActions.getHotKeywords());
+}
+
+function* startCompanions() {
+  yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
+  yield* put(BaseActions.getLatitudeAndLongitude());
+  yield* put(WishListActions.syncGoodsListOutOfStock());
+  yield* put(StoreActions.getRegionFieldOption());
+  yield* put(BaseActions.getCurrentActiveCampaign());
+  yield* put(AccountActions.getUserTitleFieldOptions());
+  yield* call(registerDevice);
+}
+
+function* countEntries(entries: readonly CartEntry[] = []) {
+  for (const response of entries) yield* put(CartActions.addToCartSuccess({ response }));
+}
+
+function* startCart() {
+  const root = yield* state();
+  // A single sign-on that is still running starts the cart itself.
+  if (root.account.isSsoLoginInProgress) return;
+  if (!isGuest(root)) {
+    yield* call(initCurrentUserCart);
+    return;
+  }
+  const guid = yield* call(readSaved<string>, 'AnonymousGUID');
+  if (!guid) {
+    yield* call(getAnonymousGUID);
+    return;
+  }
+  yield* put(CartActions.setAnonymousGUID(guid));
+  const cart = yield* call(getLatestCart);
+  yield* countEntries(cart?.entries);
+}
+
+export function* getInitLatestCart() {
+  const answer = yield* call(getLatestCart, { isGetInitBuConfig: true, isLogin: true });
+  yield* countEntries(answer?.carts?.[0]?.entries);
+}
+
+export function* initCurrentUserCart() {
+  yield* put(AccountActions.getAddressList());
+  // An app that was opened to add to a placed order shows that order's cart.
+  if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
+  else yield* attempt('member cart', getInitLatestCart);
+  yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
+}
+
+/** A new token of the advertising platform, kept whole on the device; nothing when there is none to be had. */
+async function getMaterialFullAdToken(domain: string) {
+  const answer = await CmsApi.getMaterialFullScreenToken(domain).catch(() => undefined);
+  if (answer) void DeviceStore.setItem(MATERIAL_TOKEN, JSON.stringify({ data: answer.data, headers: answer.headers }));
+  return answer;
+}
+
+export function* initMaterialToken() {
+  const domain = (yield* state()).base.buConfig?.config?.NEW_FULL_SCREEN_AD_DOMAIN;
+  const stored = yield* call(readSaved<MaterialToken>, MATERIAL_TOKEN);
+  const answer =
+    stored && !shouldCallGetMaterialFullAdToken(stored)
+      ? stored
+      : yield* call(getMaterialFullAdToken, String(domain || EnvConfig.MATERIAL_AD_URL));
+  yield* put(BaseActions.setMaterialToken(answer?.data?.access_token));
+}
+
+export function* getLatitudeAndLongitude() {
+  yield* put(BaseActions.setLatitudeAndLongitudeLoading(true));
+  try {
+    if (yield* call(isLocationReadGranted)) {
+      const { coords } = yield* call(getCurrentPosition);
+      const { latitude, longitude } = coords;
+      yield* put(BaseActions.getLatitudeAndLongitudeSuccess({ latitude, longitude }));
+    }
+  } catch {
+    // Without a position the shop simply shows no distances.
+  } finally {
+    yield* put(BaseActions.setLatitudeAndLongitudeLoading(false));
+  }
+}
+
+export function* getCurrentActiveCampaign() {
+  const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
+  yield* put(BaseActions.setCurrentCampaign(campaign));
+}

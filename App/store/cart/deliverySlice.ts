@@ -1,0 +1,116 @@
+import type {
+  CartAddress,
+  DateSlot,
+  DeliveryModes,
+  PickupStore,
+  StockFulfillment,
+  TimeSlot,
+} from '@/services/cart/records';
+
+export interface ChosenStore extends Pick<
+  PickupStore,
+  'zuduPayCollect' | 'pickupExpressEligible' | 'zuduSelfPickIsland'
+> {
+  storeId?: string;
+  storeName?: string;
+  deliveryMode?: string;
+  showPickupStore?: boolean;
+  comeFrom?: string;
+}
+
+export const initial = {
+  deliveryModeList: [] as DeliveryModes | readonly never[],
+  currentDeliveryMode: null as string | null,
+  deliveryAddress: undefined as CartAddress | null | undefined,
+  billingAddress: undefined as CartAddress | null | undefined,
+  cachePayload: {} as ChosenStore,
+  /** A link wants an express store's products shown as soon as there is a cart. */
+  isFromOpenCce: false,
+  storeValue: '',
+  plpValue: '',
+  cceType: '',
+  skipStoreCategoriesCheck: false as unknown,
+
+  fetchingTimeslot: false,
+  timeslotList: null as readonly DateSlot[] | null,
+  isTimeslotsAvailable: [] as { isAvailable?: boolean; ErrorCode?: string } | readonly never[] | undefined,
+  isSelfPickTimeslotsAvailable: false as boolean | '',
+  deliveryAvailable: false as boolean | undefined,
+  deliveryTimeslot: '' as TimeSlot | '' | undefined,
+  timeslotId: '' as string | undefined,
+  currentDeliveryTimeSlot: [] as TimeSlot | readonly DateSlot[],
+  earliestDeliveryTimeSlot: [] as TimeSlot | readonly never[],
+  previousTimeSlot: undefined as TimeSlot | null | undefined,
+  isSelectedTimeSlot: false,
+};
+type State = typeof initial;
+
+export const setters = {
+  /** Keeps an address that the server has told, without choosing it for the cart. */
+  keepDeliveryAddress: (deliveryAddress?: CartAddress | null) => ({ deliveryAddress }),
+  getCachePayload: (cachePayload: ChosenStore) => ({ cachePayload }),
+  getTimeslotListSuccess: (
+    timeslotList: readonly DateSlot[],
+    isTimeslotsAvailable?: { isAvailable?: boolean; ErrorCode?: string },
+  ) => ({ timeslotList, isTimeslotsAvailable, fetchingTimeslot: false }),
+  setBillingAddress: (billingAddress?: CartAddress | null) => ({ billingAddress }),
+  setCurrentDeliveryMode: (currentDeliveryMode: string) => ({ currentDeliveryMode }),
+  setDefaultDeliveryTimeslotSuccess: (deliveryTimeslot?: TimeSlot) => ({ deliveryTimeslot }),
+  setDeliveryModeList: (deliveryModeList: DeliveryModes) => ({ deliveryModeList }),
+  setDeliveryTimeSlot: (currentDeliveryTimeSlot: State['currentDeliveryTimeSlot']) => ({ currentDeliveryTimeSlot }),
+  setEarliestDeliveryTimeSlot: (earliestDeliveryTimeSlot: TimeSlot) => ({ earliestDeliveryTimeSlot }),
+  setIsFromOpenCce: (link: Partial<Pick<State, 'isFromOpenCce' | 'storeValue' | 'plpValue' | 'cceType'>>) => link,
+  setIsSelectedTimeSlot: (isSelectedTimeSlot: boolean) => ({ isSelectedTimeSlot }),
+  setPreviousTimeSlot: (previousTimeSlot?: TimeSlot | null) => ({ previousTimeSlot }),
+  setTimeslotId: (timeslotId?: string) => ({ timeslotId }),
+  setTimeslotList: (timeslotList: readonly DateSlot[] | null) => ({ timeslotList }),
+  startFetchingTimeslot: () => ({ fetchingTimeslot: true }),
+} satisfies Record<string, (...args: never[]) => Partial<State>>;
+
+type Failed = (error?: unknown) => void;
+
+export const requests = {
+  getDeliveryMode: () => ({}),
+  setDeliveryMode: (payload?: object, onSuccess?: () => void, onFailure?: Failed) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  /** Has the cart delivered there. */
+  setDeliveryAddress: (address: CartAddress, onSuccess?: () => void, onFailure?: (errorCode: string) => void) => ({
+    address,
+    onSuccess,
+    onFailure,
+  }),
+  setAddressFailure: () => ({}),
+  addAddressThenSelect: () => ({}),
+  setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void) => ({ storeData, onSuccess }),
+  setUserSelectedDistrict: (district: string, onSuccess?: () => void) => ({ district, onSuccess }),
+  getDeliverymodeWithRestoreFulfillment: (
+    params?: object,
+    onSuccess?: (answer: StockFulfillment) => void,
+    onFailure?: Failed,
+  ) => ({ params, onSuccess, onFailure }),
+  getStockFulfillment: (params?: object, onSuccess?: (answer: StockFulfillment) => void, onFailure?: Failed) => ({
+    params,
+    onSuccess,
+    onFailure,
+  }),
+  setSkipStoreCategoriesCheck: (payload: unknown, callback?: () => void) => ({ payload, callback }),
+
+  getTimeslotList: (
+    params?: { showError?: boolean },
+    onSuccess?: (found?: { date: string; response: unknown }) => void,
+    onFailure?: Failed,
+  ) => ({ params, onSuccess, onFailure }),
+  getTimeslotListFailure: (data?: unknown) => ({ data }),
+  innerDefaultTimeslot: (response: unknown) => ({ response }),
+  updateClickCollectTimeslot: (data: {
+    ccSelectTimeslot: boolean;
+    ccNoValidTime: boolean;
+    isSelfPickTimeslotsAvailable: boolean;
+    formattedPickupTime?: string;
+    pickUpDate?: string;
+    pickUpTimeslot?: string;
+  }) => ({ data }),
+};

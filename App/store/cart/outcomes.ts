@@ -1,0 +1,31 @@
+import type { SagaGenerator } from 'typed-redux-saga';
+import { reportError } from '@/platform/errors';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { Outcomes } from './linesSlice';
+
+/** Ends a request with exactly one of its outcomes, whatever happens to its work. */
+export function* conclude<Answer>(
+  { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
+  work: SagaGenerator<Answer>,
+): SagaGenerator<Answer | undefined> {
+  try {
+    let answer: Answer;
+    try {
+      answer = yield* work;
+    } catch (error) {
+      // A refusal is a plain record; an error is a fault of ours.
+      if (error instanceof Error) reportError(error, 'cart');
+      onFailure?.(getHybrisErrorCode(error as ApiError));
+      return undefined;
+    }
+    onSuccess?.(answer);
+    return answer;
+  } finally {
+    onFinally?.();
+  }
+}
+
+/** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
+export type Request<Options> = Options & { params?: Options };
+export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;

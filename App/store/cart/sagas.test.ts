@@ -1,0 +1,260 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { DeviceStore } from '@/platform/storage';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { CartApi } from '@/services/cart/CartApi';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import BaseActions from '../base/slice';
+import type { LoadOptions } from './linesSlice';
+import CartActions from './slice';
+
+const [MILK, OATS] = ['301000', '301300'];
+const shop = openSandbox();
+setLocalErrorMessageList();
+const { dispatch } = store;
+const cart = () => store.getState().cart;
+const quantities = () => cart().itemCodeToQuantityMap;
+const usage = () => cart().currentCart.cartUsage;
+/** The requests about carts, as "GET /7000001/mini". */
+const sent = () =>
+  shop.requests.flatMap(({ method, url }) => {
+    const [, path] = new URL(url).pathname.split('/carts');
+    return path === undefined ? [] : [`${method} ${path}`];
+  });
+
+type Told = Required<Pick<LoadOptions, 'onSuccess' | 'onFailure' | 'onFinally'>>;
+/** Lets a request run, and gives each outcome that it told, in order. */
+const outcomesOf = (start: (told: Told) => unknown) =>
+  new Promise<string[]>((resolve) => {
+    const told: string[] = [];
+    const tell = (outcome: string) => () => {
+      told.push(outcome);
+      // Any other would follow at once.
+      setTimeout(() => resolve(told), 10);
+    };
+    start({ onSuccess: tell('success'), onFailure: tell('failure'), onFinally: tell('end') });
+  });
+const load = (options: LoadOptions = {}) =>
+  outcomesOf((told) => dispatch(CartActions.getLatestCart({ ...options, ...told })));
+
+async function openGuestCart() {
+  dispatch(CartActions.recoverCart());
+  await vi.waitFor(() => expect(cart().guid).toBeTruthy());
+  await load();
+  return cart().guid ?? '';
+}
+const CHAN = 'chan.siu.man@larchmart.example';
+const LEE = 'lee.ka.ho@larchmart.example';
+async function signIn(uid = CHAN) {
+  dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(uid, 'Larch2026'))));
+  dispatch(BaseActions.setProfileInfo({ uid }));
+}
+
+beforeEach(() => {
+  dispatch(BaseActions.setTokens());
+  dispatch(BaseActions.setProfileInfo({}));
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setAnonymousGUID());
+  shop.failure = '';
+  shop.requests.length = 0;
+  vi.restoreAllMocks();
+});
+
+describe('a guest', () => {
+  it('finds the cart again at the next start', async () => {
+    const guid = await openGuestCart();
+    await CartApi.addToCart('anonymous', guid, { itemCode: `BP_${MILK}`, quantity: 2 });
+    expect(await DeviceStore.getItem('AnonymousGUID')).toBe(JSON.stringify(guid));
+    dispatch(CartActions.resetCartInfo());
+    dispatch(CartActions.setAnonymousGUID(guid));
+    expect([await load(), quantities()]).toEqual([['success', 'end'], { [MILK]: 2 }]);
+  });
+
+  it('keeps the cart when the server cannot be reached', async () => {
+    const guid = await openGuestCart();
+    shop.failure = 'lost=1';
+    expect([await load(), cart().guid, cart().currentCart.guid]).toEqual([['failure', 'end'], guid, guid]);
+  });
+
+  it('gets a new one when the server has lost it', async () => {
+    dispatch(CartActions.setAnonymousGUID('lost'));
+    const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
+    expect(await load()).toEqual(['failure', 'end']);
+    alert.mock.calls[0]?.[0].onOk?.(() => undefined);
+    await vi.waitFor(() => expect(cart().currentCart.guid).toBeTruthy());
+    expect(cart().guid).toBe(cart().currentCart.guid);
+  });
+
+  it('takes the goods along into the member’s cart', async () => {
+    const oldCartGuid = await openGuestCart();
+    await CartApi.addToCart('anonymous', oldCartGuid, { itemCode: MILK, quantity: 2 });
+    await signIn(LEE);
+    dispatch(CartActions.resetCartInfo());
+    await load();
+    const before = quantities()[MILK] ?? 0;
+    expect(await outcomesOf((told) => dispatch(CartActions.mergeCart({ oldCartGuid, ...told })))).toEqual([
+      'success',
+      'end',
+    ]);
+    expect(quantities()[MILK]).toBe(before + 2);
+    expect(await outcomesOf((told) => dispatch(CartActions.mergeCart({ oldCartGuid, ...told })))).toEqual([
+      'failure',
+      'end',
+    ]);
+  });
+});
+
+describe('a request', () => {
+  const requests: Record<string, (told: Told) => unknown> = {
+    getLatestCart: (told) => dispatch(CartActions.getLatestCart(told)),
+    getCurrentCart: (told) => dispatch(CartActions.getCurrentCart(told)),
+    validateCart: ({ onSuccess, onFailure }) =>
+      dispatch(
+        CartActions.validateCart(
+          undefined,
+          () => onSuccess(undefined),
+          () => onFailure(''),
+        ),
+      ),
+    getExpressCart: ({ onSuccess, onFailure }) =>
+      dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined), onFailure)),
+    getAdditionalCart: ({ onSuccess, onFailure }) =>
+      dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode: '1' }, () => onSuccess(undefined), onFailure)),
+  };
+
+  it.each(Object.entries(requests))('%s ends in exactly one of its outcomes', async (_, start) => {
+    await signIn();
+    await load();
+    const told = [];
+    for (const how of ['', 'status=500', 'lost=1', 'status=200&code=E1', 'code=E111033']) {
+      shop.failure = how;
+      told.push((await outcomesOf(start)).filter((outcome) => outcome !== 'end'));
+    }
+    expect(told).toEqual([['success'], ['failure'], ['failure'], ['failure'], ['failure']]);
+    expect([cart().loadingApi, cart().loadingFooter, cart().cartIdLoading]).toEqual([false, false, false]);
+  });
+});
+
+describe('loads that overlap', () => {
+  const countOf = (request: string) => sent().filter((one) => one === request).length;
+
+  it('are followed by one more, which all who asked meanwhile hear of', async () => {
+    await signIn();
+    await load();
+    shop.requests.length = 0;
+    expect(await Promise.all([load(), load(), load({ isShow3DotLoading: true })])).toEqual(
+      Array(3).fill(['success', 'end']),
+    );
+    expect(countOf('GET ')).toBe(2);
+  });
+
+  it('wait until all adds are answered, and then show them', async () => {
+    const guid = await openGuestCart();
+    shop.requests.length = 0;
+    const adds = [1, 2, 3].map(() => CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 }));
+    const told = await Promise.all([
+      load(),
+      outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally))),
+    ]);
+    expect(told).toEqual([['success', 'end'], ['end']]);
+    expect(sent().slice(0, 3)).toEqual(Array(3).fill(`POST /${guid}/entries`));
+    expect([(await Promise.all(adds)).length, quantities()[MILK]]).toEqual([3, 3]);
+  });
+
+  it.each([
+    [
+      'an express cart',
+      () => outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined)))),
+      'EXPRESS',
+    ],
+    [
+      'a logout',
+      async () => void (dispatch(BaseActions.setProfileInfo({})), dispatch(CartActions.resetCartInfo())),
+      undefined,
+    ],
+  ])('never undo %s', async (_, turn, expected) => {
+    await signIn();
+    await load();
+    shop.failure = 'delay=150';
+    const late = load();
+    await vi.waitFor(() => expect(countOf('GET ')).toBeGreaterThan(1));
+    shop.failure = '';
+    await turn();
+    expect([await late, usage()]).toEqual([['success', 'end'], expected]);
+  });
+
+  it('show the newest answer, in whichever order they come', async () => {
+    const guid = await openGuestCart();
+    shop.failure = 'delay=150';
+    const old = load();
+    await vi.waitFor(() => expect(countOf(`GET /${guid}`)).toBeGreaterThan(1));
+    shop.failure = '';
+    const next = load();
+    await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 });
+    await outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally)));
+    const newer = cart().currentCart;
+    expect([await old, quantities()[MILK]]).toEqual([['success', 'end'], 1]);
+    expect(cart().currentCart).toBe(newer);
+    expect([await next, cart().currentCart.subTotal?.value]).toEqual([['success', 'end'], expect.any(Number)]);
+    expect(cart().currentCart).not.toBe(newer);
+  });
+});
+
+describe('a member’s carts', () => {
+  const express = (usageOfCall?: string) =>
+    new Promise((resolve, reject) =>
+      dispatch(CartActions.getExpressCart({ usage: usageOfCall }, (_, cartId) => resolve(cartId), reject)),
+    );
+
+  it('are opened when they are first wanted, the express one with its own delivery', async () => {
+    await signIn();
+    expect(await express()).toBe(cart().currentCart.code);
+    expect(cart().currentCart).toMatchObject({
+      cartUsage: 'EXPRESS',
+      deliveryMode: { code: 'HomeExpressDelivery-zuvar' },
+    });
+    const { code } = cart().currentCart;
+    await load({ cartUsages: 'STANDARD' });
+    expect([usage(), await express()]).toEqual(['STANDARD', code]);
+  });
+
+  it('include one for additions to an order, which moves from order to order', async () => {
+    await signIn();
+    const add = (orderCode: string) =>
+      outcomesOf(({ onSuccess, onFailure }) =>
+        dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode }, () => onSuccess(undefined), onFailure)),
+      );
+    await add('A1');
+    const { code } = cart().currentCart;
+    expect([await add('A2'), usage(), cart().currentCart.code]).toEqual([['success'], 'ADDITIONAL_ORDER', code]);
+    expect(sent().at(-1)).toBe(`PUT /${code}/order/A2`);
+  });
+});
+
+describe('a refresh of the cart page', () => {
+  const alert = () => vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const refresh = (comeFrom: string) =>
+    outcomesOf((told) => dispatch(CartActions.getCurrentCart({ comeFrom, ...told })));
+
+  it('leaves problems of stock to the lines, and keeps them in the store', async () => {
+    await signIn(LEE);
+    const shown = alert();
+    expect(await refresh('cartPage')).toEqual(['success', 'end']);
+    expect(cart().validateCartResponse?.map(({ msgCode }) => msgCode)).toEqual(['E110001', 'E110023']);
+    expect(quantities()[OATS]).toBe(1);
+    expect(shown).not.toHaveBeenCalled();
+  });
+
+  it('tells any other problem: to the shopper, or to the express page', async () => {
+    await signIn();
+    const shown = alert();
+    shop.failure = 'code=E115000&path=/validate';
+    expect(await refresh('cartPage')).toEqual(['success', 'end']);
+    expect(shown).toHaveBeenCalledWith(expect.objectContaining({ error_code: 'E115000' }));
+    expect(await refresh('expressCartPage')).toEqual(['failure', 'end']);
+    expect(shown).toHaveBeenCalledOnce();
+  });
+});

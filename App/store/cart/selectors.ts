@@ -1,0 +1,75 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { AppliedVoucher, BankOffer, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
+import { getCartId } from '@/utils/cart/ids';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { userId } from '../base/slice';
+import type { RootState } from '../reducers';
+
+interface Wallet {
+  vouchers?: readonly AppliedVoucher[];
+}
+const none: readonly never[] = [];
+
+export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
+export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
+export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
+export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;
+export const getVoucherCouponList = ({ vip }: { vip: object }) => (vip as { couponList?: Wallet }).couponList;
+/** What the cart's delivery goes by: its district, or its store. */
+export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
+  currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
+
+export { getCurrentCart as currentCart };
+/** The id that requests about the cart carry. */
+export const currentCartId = (state: RootState) => getCartId(getCurrentCart(state), userId(state));
+export const currentCartGuid = (state: RootState) => getCurrentCart(state).guid;
+export const deliveryModeList = (state: RootState) => getDeliveryModeList(state) ?? none;
+export const voucherCouponList = (state: RootState) => getVoucherCouponList(state)?.vouchers ?? none;
+export const appliedVouchers = (state: RootState) => getCurrentCart(state).appliedVouchers ?? none;
+
+const isPromotionOrCoupon = ({ voucherType, type }: AppliedVoucher) => voucherType === 'PROMOTION' || type === 'COUPON';
+const vouchers = (state: RootState) => getCurrentCart(state).appliedVoucherDetails;
+const vouchersThat = (fits: (voucher: AppliedVoucher) => boolean) =>
+  createSelector([vouchers], (applied) => applied?.filter(fits));
+
+export const generalAppliedCoupon = vouchersThat(isPromotionOrCoupon);
+export { generalAppliedCoupon as appliedPromotion };
+export const selectPromotionCode = vouchersThat(({ voucherType }) => voucherType === 'PROMOTION');
+export const appliedEVoucher = vouchersThat((voucher) => !isPromotionOrCoupon(voucher));
+export { appliedEVoucher as appliedEVoucherCoupon };
+/** Those that the shopper has in the wallet. */
+export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCouponList], (applied, wallet) =>
+  applied?.filter(({ voucherCode }) => wallet.some((own) => own.voucherCode === voucherCode)),
+);
+
+/** Where a gift's product stands in the cart; one that is out of stock is listed apart. */
+export const selectCartFreeGiftProductCodeToEntryMap = createSelector(
+  [getCurrentCart],
+  ({ entries, outOfStockProducts }) =>
+    new Map<string | undefined, CartEntry>(
+      [...(entries ?? []), ...(outOfStockProducts?.entries ?? [])].map((entry) => [entry.product?.code, entry]),
+    ),
+);
+
+const isLow = (product?: CartProduct) => cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
+/** Gifts that can be had come first, and among them those that will last. */
+export const selectCartGwpPrintMessageList = createSelector(
+  [selectCartFreeGiftProductCodeToEntryMap, getCurrentCart],
+  (entries, { gwpPrintMessages }) => {
+    const rank = ({ gwpMessageEntity: gift }: GiftChoice) =>
+      (gift?.haveStock === false ? 2 : 0) + (isLow(entries.get(gift?.product?.code)?.product) ? 1 : 0);
+    return gwpPrintMessages?.toSorted((a, b) => rank(a) - rank(b)) ?? none;
+  },
+);
+
+export const selectBankDayPromotions = (state: RootState) => getBankOfferList(state)?.bankDayPromotions ?? none;
+const promotionsThat = (isBanner: boolean) =>
+  createSelector([selectBankDayPromotions], (promotions: readonly BankOffer[]) =>
+    promotions.filter((promotion) => promotion.isBanner === isBanner),
+  );
+export const selectBankOffers = promotionsThat(false);
+export const selectBankOfferBanners = promotionsThat(true);
+export const selectFilteredBankOfferList = createSelector(
+  [getBankOfferList, selectBankOffers],
+  (list, bankDayPromotions) => list && { ...list, bankDayPromotions },
+);

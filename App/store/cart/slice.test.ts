@@ -1,0 +1,146 @@
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import type { CartWsDTO } from '@/services/cart/records';
+import { queue_batchRemove } from '@/utils/cart/removals';
+import CartActions, { INITIAL_STATE, reducer, type CartState } from './slice';
+
+type Action = Parameters<typeof reducer>[1];
+const after = (actions: readonly Action[], state: CartState = INITIAL_STATE) => actions.reduce(reducer, state);
+const line = (code: string, entryNumber: number, quantity = 1) => ({ product: { code }, entryNumber, quantity });
+const NOW = 1_700_000_000_000;
+beforeAll(() => void vi.useFakeTimers({ now: NOW }));
+afterAll(() => void vi.useRealTimers());
+afterEach(() => void queue_batchRemove.splice(0));
+
+describe('what an add gives', () => {
+  const busy = { addingToCard: true, batchingProduct: true, updatingProduct: true, itemCache: { itemCode: 'A' } };
+  const had = { ...INITIAL_STATE, ...busy, itemCodeToQuantityMap: { A: 2 } };
+
+  it.each([
+    ['a batch', { data: { cartModifications: [{ statusCode: 'success', quantity: 3, entry: line('A', 0) }] } }, 3],
+    [
+      'a batch that took no effect',
+      { data: { cartModifications: [{ statusCode: 'maxOrderQuantityExceeded', quantity: 9, entry: line('A', 0) }] } },
+      2,
+    ],
+    [
+      'a batch that removed it',
+      { data: { cartModifications: [{ totalItems: 1, quantity: 0, entry: line('A', 0) }] } },
+      undefined,
+    ],
+    ['one modification', { statusCode: 'success', quantity: 4, entry: line('A', 0) }, 4],
+    ['a line of the cart', line('A', 0, 5), 5],
+    ['nothing', { data: { cartModifications: [] } }, 2],
+  ])('is read from %s', (_, response, quantity) => {
+    const state = after([CartActions.addToCartSuccess({ response })], had);
+    expect(state.itemCodeToQuantityMap.A).toBe(quantity);
+    expect(state.addedItemTimeMap.A).toBe(quantity === 2 ? undefined : NOW);
+    expect(state).toMatchObject({ addingToCard: false, batchingProduct: false, updatingProduct: false, itemCache: {} });
+  });
+
+  it('keeps the quantity when it fails, and has the stepper show it again', () => {
+    const state = after([CartActions.addToCartFailure({ itemCode: 'A', errorCode: 'E1' })], had);
+    expect(state).toMatchObject({
+      itemCodeToQuantityMap: { A: 2 },
+      addedItemTimeMap: { A: NOW },
+      batchingProduct: true,
+    });
+  });
+});
+
+describe('a new answer for the cart', () => {
+  const old: CartWsDTO = {
+    code: '1',
+    guid: 'g1',
+    deliveryAddress: { id: 'home' },
+    paymentInfo: { card: 1 },
+    staffDiscount: { value: 5 },
+    gwpPrintMessages: [{}],
+    appliedVouchers: [{ voucherCode: 'V' }],
+  };
+  const given = (answer: CartWsDTO, isInit?: boolean) =>
+    after([CartActions.setCurrentCart(old), CartActions.setCurrentCart(answer, isInit)]).currentCart;
+
+  it('is laid over the old one, which loses what no longer holds', () => {
+    expect(given({ code: '1', entries: [line('A', 0)] })).toEqual({
+      code: '1',
+      guid: 'g1',
+      paymentInfo: { card: 1 },
+      appliedVouchers: [{ voucherCode: 'V' }],
+      entries: [line('A', 0)],
+    });
+    expect(given({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }, true).paymentInfo).toBeUndefined();
+  });
+
+  it('takes over nothing from another cart', () => {
+    expect(given({ code: '2', guid: 'g2' })).toEqual({ code: '2', guid: 'g2' });
+    expect(given({ guid: 'g2' })).toEqual({ guid: 'g2' });
+  });
+});
+
+describe('a line that waits to be removed', () => {
+  const cart = (...codes: string[]) =>
+    CartActions.setCurrentCart({ code: '1', entries: codes.map((code, i) => line(code, i)) });
+  const codes = (state: CartState) => state.currentCart.entries?.map(({ product }) => product?.code);
+  const remove = (...edits: [entry: number, productCode: string][]) =>
+    queue_batchRemove.push({ editingQuantity: edits.map(([entry, productCode]) => ({ entry, productCode, qty: 0 })) });
+
+  it('is hidden by its product, also when the lines have moved up', () => {
+    remove([2, 'C'], [3, 'D']);
+    expect(codes(after([cart('B', 'C', 'D', 'E')]))).toEqual(['B', 'E']);
+    const state = after([cart('A', 'B', 'C', 'D', 'E')]);
+    expect([codes(state), state.itemCodeToQuantityMap.C]).toEqual([['A', 'B', 'E'], 1]);
+  });
+
+  it('is told from a gift of the same product by its number', () => {
+    remove([2, 'A']);
+    const state = after([cart('A', 'B', 'A')]);
+    expect(state.currentCart.entries).toEqual([line('A', 0), line('B', 1)]);
+  });
+
+  it('comes back when its removal has failed', () => {
+    const shown = after([cart('A', 'B')]);
+    remove([0, 'A']);
+    const hidden = after([CartActions.updateCurrentCartWithBatchRemove()], shown);
+    expect(codes(hidden)).toEqual(['B']);
+    queue_batchRemove.splice(0);
+    expect(codes(after([CartActions.setCurrentCart({ code: '1', totalUnitCount: 2 })], hidden))).toEqual(['A', 'B']);
+  });
+});
+
+it('forgets the shopper at a logout, and only the language at a change of language', () => {
+  const state = after([
+    CartActions.setAnonymousGUID('guest'),
+    CartActions.setCurrentCart({ code: '1', guid: 'g', totalUnitCount: 3, entries: [line('A', 0)] }),
+    CartActions.keepDeliveryAddress({ id: 'home' }),
+    CartActions.setCartLoadingApi(true),
+    CartActions.setShareId('shared'),
+  ]);
+  expect(after([CartActions.resetCartInfo()], state)).toMatchObject({
+    currentCart: {},
+    itemCodeToQuantityMap: {},
+    deliveryAddress: undefined,
+    guid: 'guest',
+    shareId: 'shared',
+  });
+  expect(after([CartActions.resetAllState()], state)).toMatchObject({
+    currentCart: { code: '1', guid: 'g', totalUnitCount: 3 },
+    itemCodeToQuantityMap: {},
+    deliveryAddress: { id: 'home' },
+    loadingApi: true,
+    shareId: '',
+  });
+});
+
+it('names vouchers as the shopper knows them', () => {
+  const list = [
+    { promotionType: 2, currency: 'HKD', price: 50, expiredDate: '2025-01-31T10:00:00+0800' },
+    { promotionType: 2, price: 20 },
+    { promotionType: 1, promotionName: 'Ten off' },
+  ];
+  const { ecouponAndEvoucherList } = after([CartActions.getEcouponAndEvoucherListSuccess(list)]);
+  expect(ecouponAndEvoucherList.map(({ name }) => name)).toEqual([
+    'eVoucher HKD$50 (Expiry Date: 2025-01-31)',
+    'eVoucher $20 ',
+    'Ten off',
+  ]);
+});

@@ -1,0 +1,42 @@
+import { defineActions, storing } from '../defineActions';
+
+export interface UxcamState {
+  /** The customer has been asked about tracking and has not refused it. */
+  allowUxcamTracking: boolean;
+  isPayment: boolean;
+  paymentMethodForUxcam: string;
+  /** Nothing has been recorded since the app was started. */
+  isFirstSession: boolean;
+  startRecordTimeISOString: string;
+  stopRecordTimeISOString: string;
+  /** The recording goes on while the customer pays in another app. */
+  isShortBreakAllowed: boolean;
+}
+
+const now = () => new Date().toISOString();
+
+const setters = {
+  setIsPayment: (isPayment: boolean) => ({ isPayment }),
+  setAllowUxcamTracking: (allowUxcamTracking: boolean) => ({ allowUxcamTracking }),
+  setIsFirstSession: (isFirstSession: boolean) => ({ isFirstSession }),
+  setStartRecordTimeISOString: () => ({ startRecordTimeISOString: now() }),
+  setStopRecordTimeISOString: () => ({ stopRecordTimeISOString: now() }),
+  setIsShortBreakAllowed: (isShortBreakAllowed: boolean) => ({ isShortBreakAllowed }),
+  setPaymentMethodForUxcam: (paymentMethodForUxcam: string) => ({ paymentMethodForUxcam }),
+} satisfies Record<string, (...args: never[]) => Partial<UxcamState>>;
+
+const { creators, types, reducerOf } = defineActions(setters);
+export default creators;
+export const UxCamTypes = types;
+
+export const INITIAL_STATE: UxcamState = {
+  allowUxcamTracking: false,
+  isPayment: false,
+  paymentMethodForUxcam: '',
+  isFirstSession: true,
+  startRecordTimeISOString: now(),
+  stopRecordTimeISOString: now(),
+  isShortBreakAllowed: false,
+};
+
+export const reducer = reducerOf(INITIAL_STATE, storing(setters));

@@ -1,0 +1,55 @@
+import type { CartAddress, CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { mediaUrl } from './products';
+
+const joined = (parts: readonly (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator);
+
+function phoneOf({ mobileNumber, mobileNumberCountryCode: code }: CartAddress, withCountryCode: boolean) {
+  return joined([withCountryCode && code ? `+${code.replace('+', '')}` : '', mobileNumber], ' ');
+}
+
+/** An address as the shop writes it, from the flat up to the region. */
+export function getAddressDisplay(address: CartAddress, withPhone = false, withCountryCode = false, multiLine = false) {
+  const [line3, line4] = [address.displayAddress3 ?? '', address.displayAddress4 ?? ''];
+  const phone = withPhone ? phoneOf(address, withCountryCode) : '';
+  const flat = line4 === ',' ? '' : line4.replace(',', ', ');
+  const street = (flat && line3 ? `${flat}, ` : flat) + line3.replace(',', ', ').replace('  ', ' ');
+  const region = joined([address.displayAddress2, address.displayAddress1], ', ');
+  return [...(phone ? [phone] : []), street, ...(region ? [region] : [])].join(multiLine ? '\n' : ', ');
+}
+
+export const getSingleLineAddressDisplay = (address?: CartAddress | null) =>
+  address ? address.formattedAddress || getAddressDisplay(address) : '';
+/** Without line breaks, and without the commas and blanks that missing parts leave behind. */
+export const normalizeSingleLineAddress = (text: string) =>
+  text
+    .replace(/\s+/g, ' ')
+    .replace(/( ?, ?)+/g, ', ')
+    .replace(/^[, ]+|[, ]+$/g, '');
+
+/** The store that serves an express cart. */
+export const getDeliveryStoreName = (cart?: CartWsDTO) => cart?.pickupStore?.displayName ?? '';
+export const getDeliveryMarkerLogo = (cart?: CartWsDTO) => mediaUrl(cart?.pickupStore?.markerLogo?.url) ?? '';
+
+const HONG_KONG = '852';
+
+/** Who collects the goods: the cart's own recipient, else the member. Only a Hong Kong number can be written to. */
+export function getRecipientInformation({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
+  const member: CartAddress = AppStore.getState().base.profileInfo?.defaultAddress ?? {};
+  const pick = (field: 'firstName' | 'lastName' | 'mobileNumber' | 'mobileNumberCountryCode') =>
+    deliveryAddress?.[field] || member[field] || '';
+  return {
+    firstName: pick('firstName'),
+    lastName: pick('lastName'),
+    mobileNumber: pick('mobileNumberCountryCode').replace('+', '') === HONG_KONG ? pick('mobileNumber') : '',
+    mobileNumberCountryCode: HONG_KONG,
+    country: {
+      isocode:
+        orderCountry?.isocode ??
+        deliveryAddress?.country?.isocode ??
+        pickupStore?.address?.country?.isocode ??
+        member.country?.isocode ??
+        'HK',
+    },
+  };
+}

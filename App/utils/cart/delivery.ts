@@ -1,0 +1,106 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { CartProduct, CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import {
+  cncDeliveryMode,
+  cncMethodArray,
+  DeliveryModeType,
+  determineDeliveryMode,
+  hdMethodArray,
+  isCC as isCollected,
+} from './modes';
+
+type Cart = CartWsDTO | null;
+const current = () => AppStore.getState().cart.currentCart;
+
+/** The short mode that screens compare. */
+export function getCurrentDeliveryMode(cart: Cart | undefined = current()) {
+  const type = cart?.deliveryMode?.type ?? '';
+  const says = (...words: string[]) => words.every((word) => type.toLowerCase().includes(word));
+  if (says('cvs')) return 'cvs';
+  if (FeatureFlags.enableCCSLayout() ? isCollected(cart) : says('pickup')) return DeliveryModeType.ClickCollect;
+  if (says('xborder', 'home')) return 'XBORDER_HD';
+  if (says('xborder', 'threepl')) return 'XBORDER_SF';
+  return type === 'HOME_EXPRESS' ? DeliveryModeType.HDE : DeliveryModeType.HomeDelivery;
+}
+
+interface Places {
+  fieldOptions?: readonly { id?: string; label?: string; parentId?: string }[];
+}
+/** The districts and areas that the shop delivers to. */
+const places = (): { districtOption?: Places; areaOption?: Places } => AppStore.getState().store;
+
+function districtOf(cart?: Cart) {
+  const district = cart?.selectedDistrict?.toLowerCase();
+  return places().districtOption?.fieldOptions?.find(({ id, label }) => label && id && id.toLowerCase() === district);
+}
+
+/** Where a cart goes: the number of the store that it is collected from, or the name of its district. */
+export const getDeliveryDistrict = (cart?: Cart) =>
+  isCollected(cart) ? cart?.pickupStore?.zuduStoreNumber : districtOf(cart)?.label;
+
+/** Where the search for other stores begins. */
+export const getAvailableStoreDistrict = (cart?: Cart) =>
+  isCollected(cart) ? cart?.pickupStore?.address?.district : districtOf(cart)?.label;
+export function getAvailableStoreRegion(cart?: Cart) {
+  if (isCollected(cart)) return cart?.pickupStore?.address?.town;
+  const parentId = districtOf(cart)?.parentId;
+  return places().areaOption?.fieldOptions?.find(({ id }) => id !== undefined && id === parentId)?.label;
+}
+
+type Methods = Pick<CartProduct, 'zuduSupportedDeliveryMethod' | 'zuduSupportedDeliveryMethods'>;
+const methodsOf = ({ zuduSupportedDeliveryMethod, zuduSupportedDeliveryMethods }: Methods) =>
+  zuduSupportedDeliveryMethod ?? zuduSupportedDeliveryMethods;
+
+/** Whether a cart's way of delivery brings a product; one that names no way comes in any. Express carts allow express. */
+export function checkZuduSupportedDeliveryMethod(
+  product: Methods,
+  isHD: boolean,
+  isCC: boolean,
+  allowsExpress = false,
+) {
+  if (!isHD && !isCC) return allowsExpress;
+  const methods = methodsOf(product);
+  if (!methods) return true;
+  if (allowsExpress && methods.includes('HomeDeliveryExpress')) return true;
+  const anyOf = (wanted: readonly string[]) => wanted.some((method) => methods.includes(method));
+  return isHD
+    ? anyOf(hdMethodArray) || (!methods.includes('HOME') && methods.includes('PICKUP_EXPRESS'))
+    : anyOf(cncMethodArray) || (methods.length === 1 && methods[0] === 'HOME');
+}
+
+/** Whether a store can hand a product over. */
+export const isSupportCnC = (product?: Methods) =>
+  Boolean(methodsOf(product ?? {})?.some((method) => cncMethodArray.includes(method)));
+
+/** Whether the shop's usual pick-up texts fit the cart; stores on islands have their own. */
+export const showCncPickupWording = (cart: Cart | undefined = current(), isCC = false) =>
+  FeatureFlags.displayCncPickupWording() &&
+  isCC &&
+  determineDeliveryMode(cart?.pickupStore) !== cncDeliveryMode.selfPickUp;
+
+interface StoreCategories {
+  storeId?: string | number;
+  categoryId?: readonly string[];
+}
+/** Some categories are sold by certain stores only. */
+function exclusiveCategories(): readonly StoreCategories[] {
+  const text = AppStore.getState().base.buConfig?.SYSTEM_CONFIG?.CNC_CATE_N_STORE_MAPPING;
+  try {
+    const mapping: unknown = JSON.parse(String(text));
+    return Array.isArray(mapping) ? mapping : [];
+  } catch {
+    return [];
+  }
+}
+const storesOf = (categories: string | readonly string[]) =>
+  exclusiveCategories()
+    .filter(({ categoryId }) => Array.isArray(categoryId) && categoryId.some((id) => categories.includes(id)))
+    .map(({ storeId }) => String(storeId));
+
+/** Whether the cart's store may sell a product of these categories. */
+export function isCategoryForSelectedStore(categories: string | readonly string[]) {
+  const stores = storesOf(categories);
+  return !stores.length || stores.includes(String(getDeliveryDistrict(current())));
+}
+export const getStoreIdByCategory = (categories: string | readonly string[]) => storesOf(categories).at(-1) ?? '';

@@ -1,0 +1,83 @@
+import type { BatchAddOutcome, CartEntry, CartModification, CartValidationError } from '@/services/cart/records';
+
+const OUT_OF_STOCK = 'E110001';
+const INSUFFICIENT = 'E110023';
+const KINDS = {
+  oos: [OUT_OF_STOCK],
+  insufficient: [INSUFFICIENT],
+  /** The line cannot come in the way that the cart does. */
+  conflict: ['E110028', 'E110029', 'E110027', 'E110042', 'E111202', 'E110032', 'E110030', 'E110031', 'E110043'],
+};
+const sortable = Object.values(KINDS).flat();
+
+const numbersIn = (errors: readonly CartValidationError[]) =>
+  errors
+    .flatMap(({ msgArgs }) => msgArgs?.entry?.filter(({ key }) => key === 'entryNumber') ?? [])
+    .map(({ value }) => String(value));
+/** The lines that errors are about. */
+const linesOf = (lines: readonly CartEntry[], errors: readonly CartValidationError[]) => {
+  const numbers = numbersIn(errors);
+  return lines.filter(({ entryNumber }) => numbers.includes(String(entryNumber)));
+};
+
+interface Sorted<T> {
+  oos: readonly T[];
+  conflict: readonly T[];
+  insufficient: readonly T[];
+}
+
+/** Sorts what keeps a cart back by what can be done about it: into lines or, when `raw`, into the errors themselves. */
+export function cartError(
+  errors: readonly CartValidationError[],
+  lines?: readonly CartEntry[],
+  raw?: false,
+): Sorted<CartEntry> & { otherError: readonly CartValidationError[] };
+export function cartError(
+  errors: readonly CartValidationError[],
+  lines: readonly CartEntry[],
+  raw: true,
+): Sorted<CartValidationError>;
+export function cartError(
+  errors: readonly CartValidationError[],
+  lines: readonly CartEntry[] = [],
+  raw = false,
+): Sorted<CartEntry | CartValidationError> & { otherError?: readonly CartValidationError[] } {
+  const pick = (codes: readonly string[]) =>
+    errors
+      .filter(({ msgCode = '' }) => codes.includes(msgCode))
+      .flatMap((error) => linesOf(lines, [error]).map((line) => (raw ? error : line)));
+  const sorted = { oos: pick(KINDS.oos), conflict: pick(KINDS.conflict), insufficient: pick(KINDS.insufficient) };
+  return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
+}
+
+type Refusal = { errors?: readonly CartValidationError[] } | undefined;
+const linesWith =
+  (...codes: string[]) =>
+  (lines: readonly CartEntry[], refusal: Refusal) =>
+    linesOf(lines, refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? []);
+
+export const getOutOfStockProduct = linesWith(OUT_OF_STOCK);
+export const getInsufficientProduct = linesWith(INSUFFICIENT);
+export const getSDDProduct = linesWith('E110028');
+export const getNotSupportCrossBorderProduct = linesWith('E110044');
+export const getDeliveryNotSupportedProduct = linesWith(
+  'E110009',
+  'E110044',
+  'E110032',
+  'E110031',
+  'E110030',
+  'E110029',
+  'E110042',
+);
+
+/** What the shopper is told about one line of a batch add. */
+export function getAddBatchModificationOutcome(modification: CartModification): BatchAddOutcome {
+  const { statusCode = '', quantityAdded, totalItems } = modification;
+  const isOverLimit = statusCode === 'maxOrderQuantityExceeded';
+  if (['success', 'lowStock'].includes(statusCode) || typeof totalItems === 'number' || (isOverLimit && quantityAdded))
+    return { outcome: 'added' };
+  if (statusCode === 'fail') return { outcome: 'error', errorMessageCode: 'fail' };
+  return isOverLimit || statusCode === 'noStock'
+    ? { outcome: 'error', errorMessageCode: 'maxOrderQuantityExceeded' }
+    : { outcome: 'none' };
+}

@@ -1,0 +1,61 @@
+import { I18n } from '@/i18n';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+
+interface Order extends CartWsDTO {
+  eligibleForAdditionalOrder?: boolean;
+  additionalOrderCutoffTime?: string;
+  childOrderCode?: string;
+  parentOrderCode?: string;
+}
+
+/** Whether less of a line came than was paid for. Vouchers are not packed, so none can be missing. */
+export const isShortshipItemOrNot = ({ purchasedFulfilledQty, purchasedQuantity = 0, product }: CartEntry) =>
+  (purchasedFulfilledQty ?? -1) >= 0 &&
+  purchasedQuantity > 0 &&
+  purchasedFulfilledQty !== purchasedQuantity &&
+  !product?.zuduIsVirtualProduct;
+
+const shortshipped = ({ entries }: Order) => entries?.filter(isShortshipItemOrNot) ?? [];
+const isGift = ({ isGwp, totalPrice }: CartEntry) => isGwp === true || totalPrice?.value === 0;
+
+export const isShortshipItemExist = (order: Order) => shortshipped(order).length > 0;
+export const isShortshipItemExistGift = (order: Order) => shortshipped(order).some(isGift);
+export const getShortshipItemTotal = (order: Order) => shortshipped(order).length;
+
+/** What the missing pieces take off the price, as "-$12.50". */
+export function getShortshipItemPrice(order: Order) {
+  const lines = shortshipped(order);
+  if (!lines.length) return 0;
+  const cents = lines.reduce((sum, { purchasedFulfilledAmount: supplied, purchasedTotalPrice: paid }) => {
+    const [now = -1, before = 0] = [supplied?.value, paid?.value];
+    return now >= 0 && before > 0 ? sum + Math.round((now - before) * 100) : sum;
+  }, 0);
+  return `${cents < 0 ? '-' : ''}$${(Math.abs(cents) / 100).toFixed(2)}`;
+}
+
+/** Whether more can still be added to an order that is already placed. */
+export const isEnableAdditionalOrder = (order: Order) =>
+  AppStore.getState().base.buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true &&
+  order.eligibleForAdditionalOrder === true &&
+  Boolean(order.additionalOrderCutoffTime) &&
+  !order.childOrderCode &&
+  !order.parentOrderCode;
+
+const RECEIPTS: Readonly<Record<string, string>> = {
+  MEMBER: 'checkout_receipt_einvocie',
+  CHARITY: 'checkout_receipt_donate',
+  MOBILE: 'checkout_receipt_phone_barcode',
+  CITIZEN_DIGITAL_CERTIFICATE: 'checkout_receipt_citizen_dc',
+  PAPER: 'checkout_receipt_paper_invocie',
+};
+export const getInvoiceDisplay = ({ invoiceOption }: CartWsDTO) => I18n.t(RECEIPTS[invoiceOption?.carrierType ?? '']);
+
+/** The tags that a comma-separated text names. */
+export function processDeliveryCommentTags<Tag extends { id: string | number }>(tags: readonly Tag[], ids?: string) {
+  const named = ids?.split(',').map((id) => id.trim()) ?? [];
+  return tags.filter(({ id }) => named.includes(String(id)));
+}
+
+export const expressOrderInBlueStyle = (flag: boolean, routeName: string, text: string) =>
+  !flag || (routeName === 'OrderHistoryList' && text !== '');

@@ -1,0 +1,69 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { CartProduct, CartWsDTO } from '@/services/cart/records';
+import { withoutPrefix } from './ids';
+
+export const entryComponent = {
+  Code: 'code',
+  IMAGE: 'image',
+  ORGINAL_PRICE: 'orginaprice',
+  PROMOTION_PRICE: 'promotionprice',
+  MEMBER_PRICE: 'memberprice',
+  FINAL_PRICE: 'finalprice',
+  PRODUCT_NAME: 'name',
+  IS_LOWSTOCK: 'lowInStock',
+  IS_OUTOFSTOCK: 'outOfStock',
+  SIZE: 'contentSizeUnit',
+  STOCK_LEVEL: 'stockLevel',
+  MAX_ORDER_QUANTITY: 'maxOrderQuantity',
+  PROMOTION: 'promotionFirstTag',
+} as const;
+
+/** A picture's address; one within the shop gets its media host. */
+export const mediaUrl = (url?: string) => (!url || url.includes('http') ? url : EnvConfig.HYBRIS_K7_MEDIA_URL + url);
+
+/** How each field is read from a product. */
+const readers = {
+  code: ({ code }: CartProduct) => code,
+  image: ({ images, imageMap }: CartProduct) =>
+    mediaUrl(
+      images?.find(({ format }) => format === 'product')?.url ??
+        imageMap?.find(({ key }) => key === 'product')?.value?.url,
+    ),
+  orginaprice: ({ zuduPrice }: CartProduct) => zuduPrice?.value,
+  promotionprice: ({ zuduMarkDownPrice }: CartProduct) => zuduMarkDownPrice?.value,
+  memberprice: ({ zuduMarkDownMemPrice }: CartProduct) => zuduMarkDownMemPrice,
+  finalprice: ({ zuduMarkDownPrice, zuduPrice }: CartProduct) => zuduMarkDownPrice?.value || zuduPrice?.value,
+  name: ({ masterBrand, name, zuduProductName }: CartProduct) =>
+    masterBrand?.name ? `${masterBrand.name} ${name ?? ''}` : zuduProductName || name || '',
+  lowInStock: ({ stock }: CartProduct) => ['lowInStock', 'lowStock'].includes(stock?.stockLevelStatus ?? ''),
+  outOfStock: ({ stock, maxOrderQuantity }: CartProduct) =>
+    stock?.stockLevelStatus === 'outOfStock' || stock?.stockLevel === 0 || (maxOrderQuantity ?? 1) <= 0,
+  contentSizeUnit: ({ contentSizeUnit }: CartProduct) => contentSizeUnit,
+  stockLevel: ({ stock }: CartProduct) => stock?.stockLevel,
+  maxOrderQuantity: ({ zuduMaxOrderQuantity }: CartProduct) => zuduMaxOrderQuantity,
+  promotionFirstTag: ({ promotionFirstTag }: CartProduct) => promotionFirstTag ?? '',
+};
+type Readers = typeof readers;
+
+/** One field of a product, by its key in `entryComponent`; nothing of no product. */
+export const cartEntryData = <Key extends keyof Readers>(product: CartProduct | null | undefined, key: Key) =>
+  (product ? readers[key](product) : undefined) as ReturnType<Readers[Key]> | undefined;
+
+/** The name without its brand. */
+export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => name || zuduProductName || '';
+
+/** The line of a product, by its code with or without "BP_"; a gift of the same product is not meant. */
+export function checkAlreadyInCart(cart: CartWsDTO | undefined, code: string) {
+  const lines = cart?.entries?.filter(({ product }) => product?.code === withoutPrefix(code)) ?? [];
+  return lines.find(({ isGwp }) => !isGwp) ?? lines[0];
+}
+
+const codesOf = (entries: CartWsDTO['entries']) => entries?.flatMap(({ product }) => product?.code ?? []) ?? [];
+
+/** What the shopper chose, as opposed to what the shop put in. */
+export const addedToCartProductCodes = (cart?: CartWsDTO) =>
+  codesOf(cart?.entries?.filter(({ userAddedQuantity = 0 }) => userAddedQuantity > 0));
+
+/** The product whose redemption offers the cart page shows. */
+export const getMinProductCode = (cart?: CartWsDTO) =>
+  codesOf(cart?.entries?.filter(({ isSDD }) => isSDD === false)).toSorted((a, b) => Number(a) - Number(b))[0];

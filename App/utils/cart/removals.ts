@@ -1,0 +1,48 @@
+import type { CartEntry, CartProduct } from '@/services/cart/records';
+
+/** One line as the shopper wants to have it. */
+export interface QuantityEdit {
+  /** The line's number when the shopper changed it. */
+  entry: number;
+  /** 0 removes the line. */
+  qty: number;
+  productCode?: string;
+  productData?: CartEntry | CartProduct;
+  isFA?: boolean;
+  donationQty?: number;
+  autoAddedQuantity?: number;
+  qtyBeforeRemove?: number;
+}
+
+export interface CartEditRequest {
+  editingQuantity: QuantityEdit[];
+  /** "cart-list" and "edit" stay on their screen; any other goes back after the save. */
+  cameFrom?: string;
+  isShow3DotLoading?: boolean;
+  deliveries?: readonly unknown[];
+  onLoad?: () => void;
+  onSuccess?: (answer: unknown) => void;
+  onFailure?: (error: unknown) => void;
+  onFinally?: () => void;
+}
+
+/** Removals that the shopper has asked for and that no save has taken up yet. Lines in here are no longer shown. */
+export const queue_batchRemove: CartEditRequest[] = [];
+
+/**
+ * The line that an edit means. Numbers move when lines in front are removed, so the product decides, and the number
+ * only between two lines of one product: a bought one and a gift.
+ */
+export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit) {
+  const numbered = entries.find(({ entryNumber }) => Number(entryNumber) === Number(entry));
+  if (!productCode || numbered?.product?.code === productCode) return numbered;
+  return entries.find(({ product }) => product?.code === productCode);
+}
+
+/** The lines without those that wait to be removed. */
+export function withoutRemoved(entries: readonly CartEntry[]) {
+  const removed = new Set(
+    queue_batchRemove.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => editedLine(entries, edit))),
+  );
+  return removed.size ? entries.filter((entry) => !removed.has(entry)) : entries;
+}

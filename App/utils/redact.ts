@@ -1,0 +1,87 @@
+/** What stands in place of a hidden value. */
+export const HIDDEN = '*';
+
+const SECRET = new RegExp(
+  [
+    'passw|passphrase|passcode|pwd|secret|token|credential|authori[sz]|cookie|csrf|jwt|signature',
+    '(api|app|provision|sso) ?key',
+    '(auth|session|jsession) ?id|auth info|code verifier|encrypted',
+    String.raw`\b(otp|pin|cvv2?|cvc|cvn|security code|payment info)\b`,
+    String.raw`\bcard.* (no|num|number|code|holder|name|expiry)\b|\b(pan|expiry (month|year))\b`,
+    // The two fields of a changed password.
+    '^(old|new)$',
+  ].join('|'),
+);
+
+const words = (name: string) =>
+  name
+    .replace(/([a-z\d])([A-Z])/g, '$1 $2')
+    .replace(/[^A-Za-z\d]+/g, ' ')
+    .toLowerCase();
+const verdicts = new Map<string, boolean>();
+
+/** Whether a field of this name holds what only the customer and the server may know. */
+function isSecret(name: string): boolean {
+  const known = verdicts.get(name);
+  if (known !== undefined) return known;
+  // Some records have product codes for names; they need not all be remembered.
+  if (verdicts.size > 2000) verdicts.clear();
+  const verdict = SECRET.test(words(name));
+  verdicts.set(name, verdict);
+  return verdict;
+}
+
+/**
+ * Hides what a text carries along: the values of queries and forms, because a link may log in whoever opens it, and
+ * tokens. Where an address leads and which values it had stays readable.
+ */
+export function redactText(text: string): string {
+  if (!/[=?#@{[]|bearer|eyJ/i.test(text)) return text;
+  if (/^\s*[{[]/.test(text)) {
+    try {
+      return JSON.stringify(redact(JSON.parse(text)));
+    } catch {
+      // It only looked like a record.
+    }
+  }
+  return text
+    .replace(/(:\/\/)[^\s/?#@]+@/g, '$1')
+    .replace(/(^|[?&#])([^\s=?&#"'<>]*)=[^\s&#"'<>]*/g, `$1$2=${HIDDEN}`)
+    .replace(/(:\/\/[^\s?#"'<>]*[?#])[^\s=&"'<>]+(?=$|[\s&"'<>])/g, `$1${HIDDEN}`)
+    .replace(/\bbearer [\w.~+/=-]+|\beyJ[\w-]+\.[\w.-]+/gi, HIDDEN);
+}
+
+function redactRecord(record: Readonly<Record<string, unknown>>, within: readonly object[], depth: number) {
+  // Form fields carry their name as a value: {name: "otpVerify", inputValue: "123456"}.
+  const label = record.name ?? record.key;
+  const isSecretField = typeof label === 'string' && isSecret(label);
+  const hides = (name: string) =>
+    isSecret(name) ||
+    (isSecretField && /value$/i.test(name)) ||
+    // Beside its verifier a code is a login.
+    (name === 'code' && 'code_verifier' in record);
+  return Object.fromEntries(
+    Object.entries(record).flatMap(([name, value]) => {
+      if (typeof value === 'function') return [];
+      const isEmpty = value === undefined || value === null || value === '';
+      return [[name, hides(name) && !isEmpty ? HIDDEN : clean(value, within, depth)]];
+    }),
+  );
+}
+
+function clean(value: unknown, within: readonly object[], depth: number): unknown {
+  if (typeof value === 'string') return redactText(value);
+  if (typeof value !== 'object' || value === null || value instanceof Date) return value;
+  if (value instanceof URLSearchParams || value instanceof URL) return redactText(String(value));
+  if (within.length === depth || within.includes(value)) return '(more)';
+  const inside = [...within, value];
+  if (Array.isArray(value)) return value.map((entry) => clean(entry, inside, depth));
+  const own = redactRecord(value as Readonly<Record<string, unknown>>, inside, depth);
+  return value instanceof Error ? { name: value.name, message: redactText(value.message), ...own } : own;
+}
+
+/**
+ * A copy without passwords, tokens, one-time codes, card data and personal links, at any depth. Everything that leaves
+ * the device as a report passes here first. What lies deeper than `depth` records is left out.
+ */
+export const redact = <T>(value: T, depth = Infinity): T => clean(value, [], depth) as T;

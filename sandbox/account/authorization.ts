@@ -1,0 +1,85 @@
+import { createHash, randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import settings from '../../settings.json';
+import type { Hosts } from '../app';
+import { forbidden, type Member, type Members } from './members';
+
+const CLIENTS = ['app_android', 'zuvar_app_android'];
+
+/** Why a grant is refused: a code, or a code and a text for people. */
+const REASONS: Record<string, string> = {
+  password: 'Incorrect Password',
+  custom: 'E120003|This link is no longer good.',
+};
+
+/** All of these have to be there, the last two without a value. */
+const EXPECTED = ['client_id', 'state', 'redirect_uri', 'client_secret', 'code_challenge', 'scope', 'continue'];
+
+const refuse = (c: Context, error: string, status: 400 | 401 = 400, description = error) =>
+  c.json({ error, error_description: description }, status);
+
+/** The authorization server, with the logins of both its generations. */
+export function authorization({ app, commerce }: Hosts, members: Members) {
+  const server = commerce.basePath('/authorizationserver');
+  const codes = new Map<string, { member: Member; challenge: string }>();
+  /** Login forms that were opened and not yet sent, by the token inside them. */
+  const forms = new Map<string, { challenge: string; state: string; origin: string }>();
+  let opened: { challenge: string; state: string; origin: string } | undefined;
+
+  // The web shop's first page, to which every login leads back; in a browser the app itself stands there.
+  app.get('/', (c) => c.html('Larchmart'));
+
+  server.get('/oauth/authorize', (c) => {
+    const query = c.req.query();
+    if (EXPECTED.some((name) => query[name] === undefined)) return refuse(c, 'invalid_request');
+    const { code_challenge = '', state = '', redirect_uri = '' } = query;
+    opened = { challenge: code_challenge, state, origin: redirect_uri };
+    return c.html('<form method="post" action="/authorizationserver/login"></form>');
+  });
+  server.get('/csrf', (c) => {
+    const token = randomUUID();
+    if (opened) forms.set(token, opened);
+    return c.json({ token, headerName: 'X-CSRF-TOKEN', parameterName: '_csrf' });
+  });
+  server.post('/login', async (c) => {
+    const fields = new URLSearchParams(await c.req.text());
+    const form = forms.get(fields.get('_csrf') ?? '');
+    if (!form) return forbidden(c);
+    const member = members.signIn(fields.get('username') ?? '', fields.get('password') ?? '');
+    const code = randomUUID();
+    if (member) codes.set(code, { member, challenge: form.challenge });
+    const outcome: Record<string, string> = member ? { code, state: form.state } : { error: 'Incorrect Password' };
+    return c.redirect(`${form.origin}/?${new URLSearchParams(outcome)}`);
+  });
+
+  server.post('/oauth/revoke', async (c) => {
+    members.revoke(new URLSearchParams(await c.req.text()).get('token') ?? '');
+    return c.json({});
+  });
+
+  /** How each kind of grant proves who is asking. */
+  const proofs: Record<string, (fields: Record<string, string>) => Member | undefined> = {
+    password: ({ username = '', password = '' }) => members.signIn(username, password),
+    refresh_token: ({ refresh_token = '' }) => members.refresh(refresh_token),
+    authorization_code({ code = '', code_verifier = '' }) {
+      const known = codes.get(code);
+      codes.delete(code);
+      return known?.challenge === createHash('sha256').update(code_verifier).digest('base64url')
+        ? known.member
+        : undefined;
+    },
+    custom: ({ xToken, memberId }) => (xToken ? members.refresh(xToken) : members.findByNumber(memberId)),
+  };
+
+  server.post('/oauth/token', async (c) => {
+    const fields: Record<string, string> = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const { client_id = '', client_secret, grant_type = '' } = fields;
+    if (!CLIENTS.includes(client_id) || client_secret !== settings.clientSecret)
+      return refuse(c, 'invalid_client', 401);
+    if (grant_type === 'client_credentials') return c.json(members.issue());
+    const proof = proofs[grant_type];
+    if (!proof) return refuse(c, 'unsupported_grant_type');
+    const member = proof(fields);
+    return member ? c.json(members.issue(member)) : refuse(c, 'invalid_grant', 400, REASONS[grant_type]);
+  });
+}

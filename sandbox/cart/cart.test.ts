@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import { createSandbox } from '../app';
+
+const { commerce } = createSandbox();
+const CARTS = `${K7_SCHEMA}/users/anonymous/carts`;
+
+async function openCart() {
+  const send = async (method: string, path: string, body?: object) => {
+    const headers = { 'Content-Type': 'application/json' };
+    const answer = await commerce.request(`${CARTS}${path}`, { method, headers, body: body && JSON.stringify(body) });
+    return (await answer.json()) as Record<string, unknown>;
+  };
+  const { guid } = await send('POST', '', {});
+  const add = (code: string, quantity: number) =>
+    send('POST', `/${String(guid)}/entries`, { product: { code }, quantity });
+  return { add, send: (method: string, path: string, body?: object) => send(method, `/${String(guid)}${path}`, body) };
+}
+
+it.each([
+  ['301000', 2, 'success', 2],
+  ['301100', 5, 'lowStock', 3],
+  ['301200', 5, 'maxOrderQuantityExceeded', 2],
+  ['301300', 1, 'noStock', 0],
+  ['301400', 1, 'noStock', 0],
+  ['301500', 1, 'fail', 0],
+])('answers to %s, %i times: %s', async (code, wanted, statusCode, quantityAdded) => {
+  const { add } = await openCart();
+  expect(await add(code, wanted)).toMatchObject({ statusCode, quantityAdded, entry: { product: { code } } });
+  if (statusCode === 'maxOrderQuantityExceeded')
+    expect(await add(code, 1)).toMatchObject({ statusCode, quantityAdded: 0, quantity: 2 });
+});
+
+it('changes several lines by the numbers that they had, and numbers them again', async () => {
+  const { add, send } = await openCart();
+  for (const code of ['301000', '301100', '301200']) await add(code, 1);
+  await send('PATCH', '/entries/batch', {
+    orderEntries: [
+      { entryNumber: 0, quantity: 0 },
+      { entryNumber: 2, quantity: 2 },
+    ],
+  });
+  expect(await send('GET', '')).toMatchObject({
+    totalUnitCount: 3,
+    entries: [
+      { entryNumber: 0, quantity: 1, product: { code: '301100' } },
+      { entryNumber: 1, quantity: 2, product: { code: '301200' } },
+    ],
+  });
+});

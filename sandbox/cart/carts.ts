@@ -1,0 +1,129 @@
+import { randomUUID } from 'node:crypto';
+import type { Member } from '../account/members';
+import { bareCode, findProduct, type Product } from '../product/catalogue';
+import { deliveriesOf } from '../product/record';
+import data from './data.json';
+
+export interface Line {
+  product: Product;
+  quantity: number;
+  /** Pieces that go to the food bank. */
+  donation: number;
+}
+export interface Cart {
+  code: string;
+  guid: string;
+  /** Nobody for a guest's. */
+  owner?: Member;
+  usage: string;
+  lines: Line[];
+  mode: (typeof data.deliveryModes)[number];
+  store?: (typeof data.stores)[number];
+  district: string;
+  address?: Record<string, unknown>;
+  remark?: string;
+  /** The order that the cart adds to. */
+  order?: string;
+}
+
+export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
+export const storeOf = (name?: string) => data.stores.find((store) => store.name === name);
+
+const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
+  const product = findProduct(code);
+  return product ? [{ product, quantity, donation }] : [];
+};
+
+/** The carts of everybody: one of each usage for a member, any number for guests. */
+export function createCarts(members: readonly Member[]) {
+  let carts: Cart[] = [];
+  let last = 7_000_000;
+
+  const open = (owner?: Member, usage = 'STANDARD', order?: string) => {
+    const [mode] = data.deliveryModes;
+    if (!mode) throw new Error('There is no way of delivery.');
+    const cart: Cart = {
+      code: String(++last),
+      guid: randomUUID(),
+      owner,
+      usage,
+      lines: [],
+      mode,
+      district: data.firstDistrict,
+      address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),
+      order,
+    };
+    carts = [...carts.filter((one) => !owner || one.owner !== owner || one.usage !== usage), cart];
+    return cart;
+  };
+
+  for (const { uid, lines } of data.carts) {
+    const owner = members.find(({ profile }) => profile.uid === uid);
+    if (owner) open(owner).lines = lines.flatMap(({ code, quantity }) => lineOf(code, quantity));
+  }
+
+  return {
+    open,
+    ofMember: (owner: Member, usage?: string) =>
+      carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage)),
+    /** A member's cart by its code, a guest's by its GUID. */
+    find: (id: string, owner?: Member) =>
+      carts.find((cart) => cart.owner === owner && (owner ? cart.code : cart.guid) === id),
+    byGuid: (guid?: string) => carts.find((cart) => cart.guid === guid),
+    close: (closed: Cart) => void (carts = carts.filter((cart) => cart !== closed)),
+  };
+}
+
+/** How many of a product a line may hold, and what is said when that is less than was asked for. */
+function allowed({ refusal, stock, maxOrderQuantity }: Product, wanted: number, now: number) {
+  if (wanted <= now) return { quantity: wanted, statusCode: 'success' };
+  if (refusal) return { quantity: now, statusCode: refusal };
+  if (stock === 0) return { quantity: now, statusCode: 'noStock' };
+  if (wanted > maxOrderQuantity && maxOrderQuantity <= stock)
+    return { quantity: maxOrderQuantity, statusCode: 'maxOrderQuantityExceeded' };
+  return wanted > stock ? { quantity: stock, statusCode: 'lowStock' } : { quantity: wanted, statusCode: 'success' };
+}
+
+/** Sets a line of the cart, or adds one; a line of nothing goes, and those behind it move up. */
+export function setLine(cart: Cart, product: Product, { quantity, donation }: { quantity: number; donation?: number }) {
+  const line = cart.lines.find((one) => one.product === product) ?? { product, quantity: 0, donation: 0 };
+  const before = line.quantity;
+  const outcome = allowed(product, quantity, before);
+  line.quantity = outcome.quantity;
+  line.donation = donation ?? line.donation;
+  const rest = cart.lines.filter((one) => one !== line);
+  if (line.quantity + line.donation <= 0) cart.lines = rest;
+  else if (rest.length === cart.lines.length) cart.lines = [...rest, line];
+  return { line, statusCode: outcome.statusCode, quantityAdded: line.quantity - before };
+}
+
+export function addLines(cart: Cart, lines: readonly Line[]) {
+  for (const { product, quantity, donation } of lines) {
+    const line = cart.lines.find((one) => one.product === product);
+    if (line) Object.assign(line, { quantity: line.quantity + quantity, donation: line.donation + donation });
+    else cart.lines = [...cart.lines, { product, quantity, donation }];
+  }
+}
+
+/** Collecting from a store is one thing to products, whichever way the store does it. */
+export const canReach = (cart: Cart, product: Product) => {
+  const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
+  const { modes } = deliveriesOf(product);
+  return !modes.length || modes.includes(type);
+};
+
+/** What keeps a cart from being ordered, line by line. */
+export const problemsOf = (cart: Cart) =>
+  cart.lines.flatMap(({ product, quantity }, entryNumber) => {
+    const about = (msgCode: string, more: object = {}) => ({
+      msgCode,
+      msgArgs: {
+        entry: Object.entries({ entryNumber: String(entryNumber), productCode: bareCode(product.code), ...more }).map(
+          ([key, value]) => ({ key, value }),
+        ),
+      },
+    });
+    if (product.stock === 0) return [about('E110001')];
+    if (product.stock < quantity) return [about('E110023', { availableAmount: String(product.stock) })];
+    return canReach(cart, product) ? [] : [about('E110032')];
+  });

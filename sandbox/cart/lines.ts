@@ -1,0 +1,91 @@
+import type { Context } from 'hono';
+import { bareCode, findProduct, type Product } from '../product/catalogue';
+import { canReach, setLine, type Cart } from './carts';
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+/** Answers a request about one cart, which exists and belongs to the caller. */
+export type Register = (
+  method: Method,
+  path: string,
+  handle: (c: Context, cart: Cart) => Response | Promise<Response>,
+) => void;
+
+export const refuse = (c: Context, ...errors: { msgCode: string }[]) =>
+  c.json({ errors: errors.map((error) => ({ message: `Refused (${error.msgCode})`, ...error })) }, 400);
+
+interface Wanted {
+  product?: { code?: string };
+  entryNumber?: number;
+  quantity?: number;
+  donationQuantity?: number;
+}
+/** More of one product than this is no order but a mistake. */
+const TOO_MANY = 99;
+
+const productOf = (cart: Cart, { entryNumber = -1, product }: Wanted) =>
+  cart.lines[entryNumber]?.product ?? findProduct(product?.code ?? '');
+
+/** Sets a product's line, or adds to it, and says what became of that. */
+function change(cart: Cart, product: Product, { quantity = 0, donationQuantity }: Wanted, adds: boolean) {
+  const before = adds ? cart.lines.find((line) => line.product === product) : undefined;
+  const { line, statusCode, quantityAdded } = setLine(cart, product, {
+    quantity: quantity + (before?.quantity ?? 0),
+    donation: donationQuantity === undefined ? undefined : donationQuantity + (before?.donation ?? 0),
+  });
+  return {
+    statusCode,
+    quantity: line.quantity + line.donation,
+    quantityAdded,
+    totalItems: statusCode === 'success' ? cart.lines.length : undefined,
+    entry: {
+      entryNumber: cart.lines.indexOf(line),
+      purchasedQuantity: line.quantity,
+      product: { code: bareCode(product.code), zuduPrice: { value: product.price } },
+    },
+  };
+}
+
+/** Single changes come as forms, except donations. */
+async function read(c: Context): Promise<Wanted> {
+  if (c.req.header('Content-Type')?.includes('json')) return c.req.json();
+  const form = new URLSearchParams(await c.req.text());
+  const number = (name: string) => (form.has(name) ? Number(form.get(name)) : undefined);
+  return {
+    product: { code: form.get('code') ?? '' },
+    quantity: number('qty'),
+    donationQuantity: number('donationQty'),
+  };
+}
+
+export function lines(on: Register) {
+  const batch = (adds: boolean) => async (c: Context, cart: Cart) => {
+    const { orderEntries = [] } = await c.req.json<{ orderEntries?: Wanted[] }>();
+    // Numbers hold for the cart as it was sent; a removal among the changes moves the lines behind it.
+    const changes = orderEntries.flatMap((wanted) => {
+      const product = productOf(cart, wanted);
+      return product ? [{ product, wanted }] : [];
+    });
+    if (changes.some(({ wanted }) => (wanted.quantity ?? 0) > TOO_MANY))
+      return c.json({ errorCode: '2400001', errorMessage: 'Too many of one product' });
+    if (adds && changes.some(({ product }) => !canReach(cart, product)))
+      return c.json({ errorCode: '2400003', errorMessage: 'Not with this way of delivery' });
+    return c.json({
+      cartModifications: changes.map(({ product, wanted }) => change(cart, product, wanted, adds)),
+    });
+  };
+  on('POST', '/entries/batch', batch(true));
+  on('PATCH', '/entries/batch', batch(false));
+
+  const single = (adds: boolean) => async (c: Context, cart: Cart) => {
+    const wanted = await read(c);
+    const number = c.req.param('number');
+    const product = number ? cart.lines[Number(number)]?.product : productOf(cart, wanted);
+    return product ? c.json(change(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110019' });
+  };
+  on('POST', '/entries', single(true));
+  on('PATCH', '/entries/:number', single(false));
+  on('DELETE', '/entries/:number', (c, cart) => {
+    cart.lines = cart.lines.filter((_, number) => number !== Number(c.req.param('number')));
+    return c.json({});
+  });
+}

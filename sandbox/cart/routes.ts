@@ -1,0 +1,100 @@
+import type { Context } from 'hono';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Members } from '../account/members';
+import type { Hosts } from '../app';
+import { inLanguage, languageOf } from '../language';
+import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
+import data from './data.json';
+import { lines, refuse, type Register } from './lines';
+import { cartRecord, miniRecord } from './record';
+
+/** Carts, what is in them and where they go. */
+export function carts({ commerce }: Hosts, members: Members) {
+  const all = createCarts(members.members);
+  const shop = commerce.basePath(K7_SCHEMA);
+  const memberOf = (c: Context) => {
+    const caller = c.req.param('user') === 'current' ? members.caller(c) : undefined;
+    return caller === 'expired' ? undefined : caller;
+  };
+  const record = (c: Context, cart: Cart) => c.json(cartRecord(cart, languageOf(c)));
+
+  const CARTS = '/users/:user/carts';
+  shop.get(CARTS, (c) => {
+    const owner = memberOf(c);
+    const own = owner ? all.ofMember(owner, c.req.query('cartUsages')) : [];
+    return c.json({ carts: own.map((cart) => cartRecord(cart, languageOf(c))) });
+  });
+  shop.post(CARTS, async (c) => {
+    const { cartUsage, orderCode } = await c.req.json<{ cartUsage?: string; orderCode?: string }>();
+    return record(c, all.open(memberOf(c), cartUsage, orderCode));
+  });
+  shop.post(`${CARTS}/merge`, async (c) => {
+    const { toGuid, fromGuid } = await c.req.json<{ toGuid?: string; fromGuid?: string }>();
+    const [to, from] = [all.byGuid(toGuid), all.byGuid(fromGuid)];
+    if (!to || to.owner !== memberOf(c) || !from || from.owner) return refuse(c, { msgCode: 'E111033' });
+    addLines(to, from.lines);
+    all.close(from);
+    return record(c, to);
+  });
+
+  const on: Register = (method, path, handle) =>
+    void shop.on(method, `${CARTS}/:cart${path}`, (c) => {
+      const cart = all.find(c.req.param('cart') ?? '', memberOf(c));
+      return cart ? handle(c, cart) : refuse(c, { msgCode: 'E111033' });
+    });
+
+  on('GET', '', record);
+  on('GET', '/mini', (c, cart) => c.json(miniRecord(cart, languageOf(c))));
+  on('GET', '/validate', (c, cart) => {
+    const problems = problemsOf(cart);
+    return problems.length ? refuse(c, ...problems) : c.json({});
+  });
+  on('PUT', '/order/:order', (c, cart) => {
+    cart.order = c.req.param('order');
+    return record(c, cart);
+  });
+
+  lines(on);
+  delivery(on);
+
+  shop.get('/deliverymodes', (c) =>
+    c.json({
+      zoneDeliveryModeValues: data.deliveryModes.map((mode) => ({ deliveryMode: inLanguage(mode, languageOf(c)) })),
+    }),
+  );
+  shop.get('/users/current/preferredDelivery', (c) => {
+    const [store] = data.stores;
+    const address = members.caller(c);
+    return c.json(
+      c.req.query('type') === 'HOME'
+        ? { address: typeof address === 'object' ? inLanguage(address.addresses[0] ?? {}, languageOf(c)) : {} }
+        : { storeNumber: store?.zuduStoreNumber, posId: store?.name, ...(inLanguage(store, languageOf(c)) as object) },
+    );
+  });
+}
+function delivery(on: Register) {
+  on('PUT', '/deliverymode', async (c, cart) => {
+    const { deliveryModeId, storeId } = await c.req.json<{ deliveryModeId?: string; storeId?: string }>();
+    const mode = modeOf(deliveryModeId);
+    const store = storeOf(storeId) ?? cart.store;
+    if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
+    Object.assign(cart, { mode, store });
+    return c.json({});
+  });
+  on('PUT', '/addresses/delivery', async (c, cart) => {
+    const { addressId } = await c.req.json<{ addressId?: string }>();
+    const address = cart.owner?.addresses.find(({ id }) => id === addressId);
+    if (!address) return refuse(c, { msgCode: 'E119016' });
+    Object.assign(cart, { address, district: address.district });
+    return c.json({});
+  });
+  on('PUT', '/addresses/billing', (c) => c.json({ success: true }));
+  on('PUT', '/district', async (c, cart) => {
+    cart.district = (await c.req.json<{ district: string }>()).district;
+    return c.json({});
+  });
+  on('PUT', '/deliveryRemark', async (c, cart) => {
+    cart.remark = (await c.req.json<{ deliveryRemark: string }>()).deliveryRemark;
+    return c.json({});
+  });
+}

@@ -15,6 +15,9 @@ import numberPlusExpress from './numberPlusExpress.svg';
 import searchWithNoBg from './searchWithNoBg.svg';
 import shareBlack from './shareBlack.svg';
 import shortshipWarning from './shortshipWarning.svg';
+import star from './star.svg';
+import starGray from './starGray.svg';
+import starHalf from './starHalf.svg';
 import sync from './sync.svg';
 import unavailableProduct from './unavailableProduct.svg';
 
@@ -41,6 +44,11 @@ export const kitImages = {
   searchWithNoBg,
   shareBlack,
   shortshipWarning,
+  star,
+  starV3: star,
+  starGray,
+  starGrayV3: starGray,
+  starHalfV3: starHalf,
   sync,
   // One a language; the picture needs no words.
   unavailableProductImageEN: unavailableProduct,

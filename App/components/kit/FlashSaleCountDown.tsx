@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { font, SCALE_MAX_WIDTH } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { timeOf } from '@/utils/dates/clock';
 import { grouped } from './formatCurrencyText';
@@ -60,7 +60,7 @@ const looks: Record<ViewType, Look> = {
     row: { justifyContent: 'space-between' },
     card: box(65, 58, 12),
     room: 12,
-    number: bold(24, BLUE),
+    number: bold(22, BLUE),
     unit: small('#737373'),
   },
   plain: { row: { alignItems: 'flex-end', gap: 4 }, card: box(30, 30, 8), room: 0, number: bold(15, BLUE) },
@@ -113,7 +113,8 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', justifyContent: 'center' },
 });
 const places = StyleSheet.create({
-  hero: { width: '100%' },
+  // On a tablet the numbers stay together.
+  hero: { width: '100%', maxWidth: SCALE_MAX_WIDTH },
   plain: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   item: { width: '55%' },
   corner: { alignItems: 'flex-end' },

@@ -12,7 +12,7 @@ it('tells its owner of a tap, and changes only when the owner says so', async ()
   expect(screen.getByRole('checkbox', { checked: false })).toBeInTheDocument();
 
   rerender(box(true));
-  await userEvent.keyboard('{Enter}');
+  await userEvent.keyboard(' ');
   expect(change).toHaveBeenLastCalledWith(7, false, 'I agree');
 });
 

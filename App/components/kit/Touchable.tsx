@@ -1,5 +1,8 @@
 import type { ComponentType, ReactNode } from 'react';
-import { Platform, Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, Pressable, View } from 'react-native';
+import type { GestureResponderEvent, PressableProps, StyleProp, ViewStyle } from 'react-native';
+
+const isWeb = Platform.OS === 'web';
 
 /** The least width and height that a finger hits reliably. */
 const FINGER = 44;
@@ -17,6 +20,15 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   surface?: ComponentType<PressableProps>;
 }
 
+/** In a browser a choice is made with the space bar; react-native-web gives that key to buttons only. */
+const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): object => ({
+  onKeyDown(event: KeyboardEvent & GestureResponderEvent) {
+    if (event.key !== ' ' || disabled || !['checkbox', 'radio', 'switch'].includes(role)) return;
+    event.preventDefault();
+    if (!event.repeat) onPress?.(event);
+  },
+});
+
 /** What the kit's buttons are made of. A picture without text needs an `accessibilityLabel`. */
 export function Touchable({
   children,
@@ -31,11 +43,12 @@ export function Touchable({
     <Surface
       role="button"
       hitSlop={hitSlop}
+      {...(isWeb && spaceBar(props))}
       {...props}
       style={({ pressed }) => [style, pressed && pressedOpacity < 1 && { opacity: pressedOpacity }]}
     >
       {/* Browsers know no hitSlop, but a touch of a child counts. */}
-      {Platform.OS === 'web' && hitSlop > 0 && <View style={{ position: 'absolute', inset: -hitSlop }} />}
+      {isWeb && hitSlop > 0 && <View style={{ position: 'absolute', inset: -hitSlop }} />}
       {children}
     </Surface>
   );

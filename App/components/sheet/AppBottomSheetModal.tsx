@@ -53,7 +53,7 @@ function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
   return (
     <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
       <Touchable
-        accessibilityLabel={I18n.t('closeSheet')}
+        accessibilityLabel={I18n.t('close')}
         pressedOpacity={1}
         onPress={() => close()}
         style={StyleSheet.absoluteFill}

@@ -68,7 +68,7 @@ it.each([
 it('greets a member without a known name like a guest, but with points', () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {} }));
   open();
-  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual(['Log in', '0 points']);
+  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual(['Log in', '0 pts']);
 });
 
 it('says where the cart goes, and lets that be changed', () => {

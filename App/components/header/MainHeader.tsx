@@ -56,7 +56,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
         </Text>
         {isLogin && (
           <Text {...testID(TestIds.txtPointBalance)} numberOfLines={1} style={styles.points}>
-            {grouped(String(points))} {I18n.t('cart$.earnedUnit')}
+            {grouped(String(points))} {I18n.t('cart$.earnedUnit').trim()}
           </Text>
         )}
       </View>

@@ -9,10 +9,7 @@ import { AppBottomSheetModalDark } from './AppBottomSheetModal';
 import { useBottomSheetSafeAreaInset } from './safeArea';
 import { getTabBarMode } from './tabBarMode';
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 const windowWith =
   (bottom: number) =>
@@ -21,16 +18,6 @@ const windowWith =
   );
 
 it('closes when the page behind it is tapped', async () => {
-  // A sheet opens only once it has been laid out.
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      constructor(private readonly tell: (entries: { target: Element }[]) => void) {}
-      observe = (target: Element) => queueMicrotask(() => this.tell([{ target }]));
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   const sheet = createRef<BottomSheetModal>();
   render(
     <BottomSheetModalProvider>

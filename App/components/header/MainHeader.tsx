@@ -34,7 +34,7 @@ function selectPoints({ account }: RootState) {
   const { memberPointBalance } = account as { memberPointBalance?: Balance | null };
   return Number.parseInt(String(memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10) || 0;
 }
-const selectKeyword = ({ search }: RootState) => (search as { hotKeywords?: readonly string[] }).hotKeywords?.[0];
+const selectKeyword = ({ search }: RootState) => search.hotKeywords[0];
 
 function MemberArea({ onPress }: { onPress: () => void }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);

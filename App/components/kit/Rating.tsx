@@ -38,7 +38,7 @@ export function Rating({
   tintColor,
   style,
 }: Props) {
-  const rating = Number(given);
+  const rating = Number(given) || 0;
   const [full, empty] = useV3 ? [Images.starV3, Images.starGrayV3] : [starImage, grayStarImage];
   const pictureOf = (star: number) => {
     if (star <= rating) return full;

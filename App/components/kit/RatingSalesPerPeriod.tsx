@@ -14,9 +14,10 @@ import { Rating } from './Rating';
 import { shortCount, soldFigure } from './salesFigures';
 
 interface Props {
-  averageRating?: number;
-  sellQuantity?: number;
-  numberOfReviews?: number;
+  /** Servers send some of these as texts, and null for a product that nobody has rated. */
+  averageRating?: number | string | null;
+  sellQuantity?: number | null;
+  numberOfReviews?: number | null;
   mode?: 'horizontal' | 'small-horizontal' | 'vertical';
   /** "ProductDetail", "expressMode", "flagShipStore" or an ordinary card. */
   comeFrom?: string;
@@ -66,12 +67,13 @@ function useSoldLabel(sold: number) {
 
 /** The line under a product's name: how it is rated, and how well it sells. */
 export function RatingSalesPerPeriod(props: Props) {
-  const { averageRating = 0, numberOfReviews = 0, mode = 'horizontal', comeFrom, isHomepagePLP = false } = props;
+  const { mode = 'horizontal', comeFrom, isHomepagePLP = false } = props;
   const isHorizontal = mode === 'horizontal';
   const onProductPage = comeFrom === 'ProductDetail';
   const isRevamped = onProductPage && FeatureFlags.isEnablePricePromotionRevampDisplay();
   const isExpress = comeFrom === 'expressMode';
-  const rating = averageRating.toFixed(1);
+  const rating = (Number(props.averageRating) || 0).toFixed(1);
+  const reviews = shortCount(props.numberOfReviews ?? 0);
   const soldLabel = useSoldLabel(props.sellQuantity ?? 0);
   const hasSoldLabel = !props.hideSoldLabel && soldLabel !== '';
   const soldStyle = [styles.sold, isHorizontal && onProductPage && !isRevamped && styles.larger];
@@ -96,13 +98,13 @@ export function RatingSalesPerPeriod(props: Props) {
             isHorizontal
             fromPDP={onProductPage}
           />
-          {props.showReviews && !onProductPage && <Text style={styles.count}>({shortCount(numberOfReviews)})</Text>}
+          {props.showReviews && !onProductPage && <Text style={styles.count}>({reviews})</Text>}
           {props.showRating && isHorizontal && (
             <Text style={[styles.rating, isRevamped && styles.boldRating]}>{rating}</Text>
           )}
           {props.showReviews && onProductPage && (
             <Text style={[styles.reviews, isRevamped && styles.count]}>
-              (<Text style={styles.underlined}>{shortCount(numberOfReviews)}</Text>)
+              (<Text style={styles.underlined}>{reviews}</Text>)
             </Text>
           )}
         </StarArea>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { font } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
+import type { ProductOption } from '@/services/product/records';
 import { Image } from './image';
 import StockStatus from './StockStatus';
 import { Touchable } from './Touchable';
@@ -41,12 +42,6 @@ export const ColorTag = memo(
   ),
 );
 
-export interface ColorOption {
-  code?: string;
-  colorDescription?: string;
-  smallSwatch?: { url?: string };
-  stockStatus?: number;
-}
 interface Props<Color> {
   colors: readonly Color[];
   /** The colour that is chosen at first. */
@@ -57,7 +52,7 @@ interface Props<Color> {
 }
 
 /** The colours that a product comes in. */
-export function TagColorList<Color extends ColorOption>({ colors, active, showName, style, onChange }: Props<Color>) {
+export function TagColorList<Color extends ProductOption>({ colors, active, showName, style, onChange }: Props<Color>) {
   const [code, choose] = useState(active?.code);
   const name = colors.find((color) => color.code === code)?.colorDescription;
   return (

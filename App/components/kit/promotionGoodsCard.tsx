@@ -2,10 +2,8 @@ import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { font } from '@/components/theme';
 import { Images } from '@/images';
-import type { CartProduct } from '@/services/cart/records';
+import type { Product } from '@/services/product/records';
 import { ImageBackground } from './image';
-
-type Product = CartProduct & { zuduSameDayDelivery?: unknown };
 
 /** What the modules set and the product card takes as it is. */
 interface Passed {

@@ -1,50 +1,12 @@
-import { Linking } from 'react-native';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
+import { after, HOME, store } from '../../../tests/links';
 import { EnvConfig } from '@/config/EnvConfig';
-import { store } from '@/store';
-import BaseActions from '@/store/base/slice';
-import CartActions from '@/store/cart/slice';
 import NotificationActions from '@/store/notification/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { NavigationService } from '../NavigationService';
-import {
-  handleDeeplinkJump,
-  handleFullScreenAdLink,
-  handleModuleLink,
-  linkServices,
-  pushNotificationDeepLinkHandle,
-  urlTransform,
-} from './DeepLinkRouter';
-import './router';
+import { handleDeeplinkJump, handleModuleLink } from './DeepLinkRouter';
 
 const APP = EnvConfig.DEEP_LINK_SCHEME;
 const SHOP = EnvConfig.WEBSITE_K7_URL;
-const HOME = ['Tab', { screen: 'Explore' }];
-
-/** Where the shopper was led, in order: screens with their parameters, and addresses that opened outside the app. */
-let went: unknown[] = [];
-const go = (...[name, params]: readonly unknown[]) => void went.push(params === undefined ? name : [name, params]);
-for (const way of ['navigate', 'push', 'popTo'] as const) vi.spyOn(NavigationService, way).mockImplementation(go);
-vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => go(...HOME));
-vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
-vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void went.push(url));
-
-const configure = (buConfig: Parameters<typeof BaseActions.getBuConfigFromCmsSuccess>[0]) =>
-  store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
-const speak = (lang: 'EN' | 'ZT') => store.dispatch(BaseActions.changeLanguageSuccess({ lang }));
-
-/** What following a link comes to, once everything that it sets going has settled. */
-async function after(follow: () => unknown) {
-  went = [];
-  follow();
-  await new Promise((resolve) => setTimeout(resolve));
-  return went;
-}
-
-beforeEach(() => {
-  configure({});
-  speak('EN');
-});
 
 const page = (value: string) => ['WebviewToCart', { value }];
 
@@ -125,7 +87,10 @@ describe('addresses of the web shop', () => {
       '/en/c/1001?redeemDigitalCoupon=K1',
       [
         'ProductListing',
-        { categoryCode: '1001', originalPathValue: 'q=%3AbestSeller%3AallCategories%3A1001%3AredeemDigitalCoupon%3AK1' },
+        {
+          categoryCode: '1001',
+          originalPathValue: 'q=%3AbestSeller%3AallCategories%3A1001%3AredeemDigitalCoupon%3AK1',
+        },
       ],
     ],
     ['/en/b/larch', ['PromotionBrand', { brandCode: 'larch' }]],
@@ -193,11 +158,7 @@ describe('links from anybody', () => {
     ['cannot show a local page', `${APP}INAPPURL?url=content://x/y.html`],
     ['cannot pass for the shop by path', `${OWN_LOOK}/${SHOP}/p/1`, `${OWN_LOOK}/${SHOP}/p/1`],
     ['cannot pass for the shop by query', `${OWN_LOOK}/?x=${SHOP}/p/1`, `${OWN_LOOK}/?x=${SHOP}/p/1`],
-    [
-      'cannot pass for the shop by name',
-      `${SHOP}@evil.example/p/1`,
-      `${SHOP}@evil.example/p/1`,
-    ],
+    ['cannot pass for the shop by name', `${SHOP}@evil.example/p/1`, `${SHOP}@evil.example/p/1`],
     ['cannot ask members to enrol on a foreign page', `${APP}ENROLPROMO?url=${OWN_LOOK}/enrol`],
     ['cannot reopen the app in a circle', `lmtuat://safepay/?{"memo":{"url":"https://a.example"}}`],
   ])('%s', async (_, link, ...places) => {

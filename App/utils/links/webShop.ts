@@ -24,8 +24,7 @@ export function isLmtHost(url: string) {
 }
 
 /** The path alone: campaigns add queries of their own to any address. */
-const shopPath = (url: string) =>
-  isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined;
+const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);
 
 const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
 /** Gives the code that stands in the path. */

@@ -1,12 +1,16 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { PushNotificationService } from '@/store/notification/PushNotificationService';
 import type { RootState } from '@/store/reducers';
 import { AppContext } from '@/utils/resume/AppContext';
 import { useAppStateListener } from '@/utils/resume/appState';
 import { useAppResumeFromBackgroundPrioritizedTasksListener } from '@/utils/resume/useAppResumeFromBackgroundPrioritizedTasksListener';
+import { followLinks, followOpening } from './links/opening';
+import './links/router';
 import { NavigationHost } from './NavigationHost';
 
 const { dispatch } = AppStore;
@@ -29,6 +33,14 @@ export function NavigationRoot() {
     if (next === 'background') dispatch({ type: 'BACKGROUND_APP' });
     if (next === 'active') dispatch({ type: 'ACTIVE_APP' });
   });
+
+  useEffect(() => {
+    void followOpening();
+    PushNotificationService.Configure(({ token }) => void dispatch(BaseActions.setFcmToken(token))).catch(
+      (error: unknown) => reportError(error, 'push'),
+    );
+    return followLinks();
+  }, []);
 
   return (
     <AppContext value={context}>

@@ -7,6 +7,8 @@ import * as CategorySagas from './category/sagas';
 import CategoryActions from './category/slice';
 import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
+import * as CustomModuleSagas from './home/sagas';
+import CustomModuleActions from './home/slice';
 import * as NewsSagas from './news/sagas';
 import NewsActions from './news/slice';
 import * as GoodsReviewSagas from './product/reviewSagas';
@@ -26,6 +28,7 @@ export function* rootWorker() {
     }),
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),
+    ...watch(CustomModuleActions, CustomModuleSagas),
     ...watch(GoodsActions, GoodsSagas),
     ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),

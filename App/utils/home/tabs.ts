@@ -1,4 +1,4 @@
-import type { CustomModuleConfig, HomeTabConfig, LinkParams, QuickLinkItem } from '@/services/home/records';
+import type { CustomModuleConfig, HomeTabConfig, LinkParams, Localized, QuickLinkItem } from '@/services/home/records';
 
 /** One of the home page's tabs, or a link that stands among them; a link has no modules. */
 export type HomeTab = Omit<HomeTabConfig & QuickLinkItem, 'configJson'> & {
@@ -29,4 +29,27 @@ export interface HomeTabRoute {
   iconBgColor: string;
   selectedColor?: string;
   simpleSelectedColor?: string;
+}
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+
+/** A text in both languages, which comes as JSON or as it is; nothing when it cannot be read. */
+export function readLocalized(value?: string | Localized | null): Localized | undefined {
+  try {
+    return (isText(value) ? (JSON.parse(value) as Localized | null) : value) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The name by which reports know a tab, whatever the shopper's language. */
+export function reportedName({ templetName, templetNameV2 }: HomeTabConfig) {
+  const names = readLocalized(templetNameV2);
+  const name: unknown = names?.en || names?.zt || templetName;
+  return isText(name)
+    ? name
+        .replaceAll(/\\u0026/gi, '&')
+        .replaceAll(/&amp;/gi, '&')
+        .trim()
+    : '';
 }

@@ -186,7 +186,10 @@ function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
     const key = bid.adm?.page_type_code ?? '';
     const { adm } = all[key] ?? {};
     all[key] = adm
-      ? { ...bid, adm: { ...adm, item_codes: [...(adm.item_codes ?? []), ...(bid.adm?.item_codes ?? [])] } }
+      ? {
+          ...bid,
+          adm: { ...adm, item_codes: [...new Set([...(adm.item_codes ?? []), ...(bid.adm?.item_codes ?? [])])] },
+        }
       : bid;
   }
   return all;

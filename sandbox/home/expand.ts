@@ -45,10 +45,13 @@ const withPrefix = (codes: string[]) => codes.map((code) => `BP_${code}`);
 
 /** What each short form stands for. */
 const forms: Record<string, (value: never, all: Fields) => Fields> = {
-  banner: (name: string) => ({
-    uri: inBoth((language) => bannerPath(name, language)),
-    altText: inBoth((language) => headline(name, language)),
-  }),
+  banner: (name: unknown) =>
+    typeof name === 'string'
+      ? {
+          uri: inBoth((language) => bannerPath(name, language)),
+          altText: inBoth((language) => headline(name, language)),
+        }
+      : { banner: expand(name) },
   photo: (name: string) => ({
     uri: inBoth(() => bannerPath(name)),
     altText: inBoth((language) => headline(name, language)),

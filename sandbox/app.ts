@@ -5,6 +5,7 @@ import type { Members } from './account/members';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
@@ -43,6 +44,7 @@ export function createSandbox(): Hosts & { members: Members } {
   advertising(hosts);
   analytics(hosts);
   base(hosts);
+  buyAgain(hosts);
   carts(hosts, members);
   home(hosts);
   news(hosts);

@@ -16,6 +16,17 @@ import { NavigationHost } from './NavigationHost';
 const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
 
+let hasBegun = false;
+/** The start-up gate can close and open again, but the app has been opened only once. */
+function begin() {
+  if (hasBegun) return;
+  hasBegun = true;
+  void followOpening();
+  PushNotificationService.Configure(({ token }) => void dispatch(BaseActions.setFcmToken(token))).catch(
+    (error: unknown) => reportError(error, 'push'),
+  );
+}
+
 /** Connects the screens with the world outside, from the moment that the start-up gate lets the shopper in. */
 export function NavigationRoot() {
   const isFetching = useSelector(({ base }: RootState) => base.isFetchingAppResumeFromBackground);
@@ -35,10 +46,7 @@ export function NavigationRoot() {
   });
 
   useEffect(() => {
-    void followOpening();
-    PushNotificationService.Configure(({ token }) => void dispatch(BaseActions.setFcmToken(token))).catch(
-      (error: unknown) => reportError(error, 'push'),
-    );
+    begin();
     return followLinks();
   }, []);
 

@@ -1,4 +1,5 @@
-import { getPathFromState, getStateFromPath, type LinkingOptions } from '@react-navigation/native';
+import { getPathFromState, getStateFromPath } from '@react-navigation/core';
+import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import type { RouteParams } from './params';
 

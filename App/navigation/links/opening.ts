@@ -45,11 +45,8 @@ function releaseOnceHome(link: string) {
   });
 }
 
-let isFollowed = false;
 /** Leads to what the app was opened for: a link or, without one, the message that was tapped. */
 export async function followOpening() {
-  if (isFollowed) return;
-  isFollowed = true;
   try {
     const link = await openingLink();
     if (link) {

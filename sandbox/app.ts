@@ -10,6 +10,7 @@ import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
+import { waitingRoom } from './waiting-room/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -46,5 +47,6 @@ export function createSandbox(): Hosts & { members: Members } {
   news(hosts);
   products(hosts);
   categories(hosts);
+  waitingRoom(hosts);
   return { ...hosts, members };
 }

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { Colors, font } from '@/components/theme';
+
+interface Props {
+  children: ReactNode;
+  /** The ways on, at the lower edge. */
+  foot: ReactNode;
+}
+
+/** Stands in for the shop while it cannot be had, and says why. */
+export function CalmPage({ children, foot }: Props) {
+  const { top, right, bottom, left } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left }]}>
+      <StatusBar barStyle="dark-content" />
+      <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
+      <View style={styles.foot}>{foot}</View>
+    </View>
+  );
+}
+
+export const Title = ({ children }: { children: string }) => (
+  <Text role="heading" style={styles.title}>
+    {children}
+  </Text>
+);
+export const Explanation = ({ children }: { children: string }) => <Text style={styles.text}>{children}</Text>;
+
+interface WayOnProps {
+  label: string;
+  onPress: () => void;
+  /** Not the way that most will take. */
+  isQuiet?: boolean;
+}
+export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) => (
+  <RoundButton onPress={onPress} style={[styles.button, isQuiet && styles.quiet]}>
+    <Text style={[styles.label, isQuiet && styles.quietLabel]}>{label}</Text>
+  </RoundButton>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.white },
+  middle: { flexGrow: 1, justifyContent: 'center', padding: 35 },
+  foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
+  title: { ...font('Roboto-Medium'), fontSize: 26, lineHeight: 34, textAlign: 'center', color: Colors.lridium },
+  text: { ...font('Roboto-Regular'), fontSize: 15, lineHeight: 22, textAlign: 'center', color: Colors.brownishGrey },
+  button: { width: '100%', maxWidth: 400, backgroundColor: Colors.ceruleanBlue },
+  quiet: { borderWidth: 1, borderColor: Colors.ceruleanBlue, backgroundColor: Colors.white },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  quietLabel: { color: Colors.ceruleanBlue },
+});

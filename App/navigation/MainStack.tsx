@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { MaintainPage } from '@/components/shell/MaintainPage';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -12,9 +13,10 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
-  MaintainPage: NeutralPage,
-  NetError: NeutralPage,
+  MaintainPage,
+  NetError: screen(() => import('@/pages/start-up/NetError')),
   ThankYou: NeutralPage,
+  Tutorial: screen(() => import('@/pages/guide/Tutorial')),
   UpgradeSuccess: NeutralPage,
 };
 

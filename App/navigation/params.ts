@@ -17,6 +17,7 @@ export type RouteParams = {
   MaintainPage: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
+  Tutorial: undefined;
   UpgradeSuccess: undefined;
 };
 export type RouteName = keyof RouteParams;

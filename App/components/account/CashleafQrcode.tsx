@@ -71,9 +71,13 @@ export function CashleafQrcode({ closeQrCode }: Props) {
           {I18n.t('pointDetail.approx')} {worth}
         </Text>
         <Text style={styles.date}>
-          {I18n.t('cutoff')} {dateFormat(Date.now(), 'MM/DD/yyyy')}
+          {I18n.t('cutoff')} {dateFormat(undefined, 'MM/DD/yyyy')}
         </Text>
-        <Touchable accessibilityLabel={I18n.t('close')} onPress={closeQrCode} style={[styles.close, { borderColor: text }]}>
+        <Touchable
+          accessibilityLabel={I18n.t('close')}
+          onPress={closeQrCode}
+          style={[styles.close, { borderColor: text }]}
+        >
           <IconSet.IClose type="max" color={text} />
         </Touchable>
       </ScrollView>

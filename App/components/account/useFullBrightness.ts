@@ -10,7 +10,10 @@ export function useFullBrightness() {
     let isOpen = true;
     let raised: Promise<void> | undefined;
     ScreenBrightness.getBrightness()
-      .then(() => isOpen && (raised = ScreenBrightness.setBrightness(FULL)))
+      .then(() => {
+        if (isOpen) raised = ScreenBrightness.setBrightness(FULL);
+        return raised;
+      })
       .catch(ignore);
     return () => {
       isOpen = false;

@@ -16,7 +16,13 @@ export const GuideTitle = ({ children }: { children: string }) => (
   </Text>
 );
 
-export const GuideLine = ({ icon = <IconSet.ITick type="mid" />, children }: { icon?: ReactNode; children: string }) => (
+export const GuideLine = ({
+  icon = <IconSet.ITick type="mid" />,
+  children,
+}: {
+  icon?: ReactNode;
+  children: string;
+}) => (
   <View style={styles.line}>
     {icon}
     <Text style={styles.text}>{children}</Text>

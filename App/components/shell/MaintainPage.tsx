@@ -40,7 +40,9 @@ export function MaintainPage() {
     <CalmPage
       foot={
         <>
-          {hasCard && <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />}
+          {hasCard && (
+            <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
+          )}
           {landing ? (
             <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} />
           ) : (

@@ -22,5 +22,9 @@ export default function NetError() {
     if (needsLogin(name)) navigation.popTo('Tab');
     else navigation.dispatch(StackActions.popTo(name, params));
   };
-  return isQrCode ? <CashleafQrcode closeQrCode={toggleCard} /> : <NoNetWork netError tryAgain={tryAgain} qrCode={toggleCard} />;
+  return isQrCode ? (
+    <CashleafQrcode closeQrCode={toggleCard} />
+  ) : (
+    <NoNetWork netError tryAgain={tryAgain} qrCode={toggleCard} />
+  );
 }

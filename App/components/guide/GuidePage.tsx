@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
+import { SceneText } from '@/components/shell/Scene';
 import { Colors, font } from '@/components/theme';
 
 /** A page that has room to scroll where the window is small or the letters are large. */
@@ -11,9 +12,9 @@ export const GuidePage = ({ children }: { children: ReactNode }) => (
 );
 
 export const GuideTitle = ({ children }: { children: string }) => (
-  <Text role="heading" style={styles.title}>
+  <SceneText size={26} role="heading" style={styles.title}>
     {children}
-  </Text>
+  </SceneText>
 );
 
 export const GuideLine = ({
@@ -25,13 +26,15 @@ export const GuideLine = ({
 }) => (
   <View style={styles.line}>
     {icon}
-    <Text style={styles.text}>{children}</Text>
+    <SceneText size={17} style={styles.text}>
+      {children}
+    </SceneText>
   </View>
 );
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12, paddingHorizontal: 28 },
-  title: { ...font('Roboto-Medium'), fontSize: 26, lineHeight: 34, textAlign: 'center', color: Colors.white },
+  title: { ...font('Roboto-Medium'), textAlign: 'center', color: Colors.white },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  text: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: Colors.white },
+  text: { ...font('Roboto-Regular'), flexShrink: 1, color: Colors.white },
 });

@@ -112,7 +112,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
-  foot: { alignItems: 'center', gap: 10 },
+  foot: { alignItems: 'center', gap: 10, paddingTop: 12 },
   forward: { transform: [{ rotate: '-90deg' }] },
   label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
 });

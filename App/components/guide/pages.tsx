@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { Scene, useStage } from '@/components/shell/Scene';
+import { Scene, ScenePicture, SceneText, useStage } from '@/components/shell/Scene';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -28,10 +28,13 @@ export function DeliveryOptionsGuidePage() {
       <View style={[styles.options, isLow && styles.beside]}>
         {options.map(({ picture, name, caption }) => (
           <View key={name} style={styles.option}>
-            <Scene picture={picture} size={[240, 160]}>
-              <Text style={styles.name}>{I18n.t(name)}</Text>
-              <Text style={styles.caption}>{I18n.t(caption)}</Text>
-            </Scene>
+            <ScenePicture picture={picture} size={[240, 160]} />
+            <SceneText size={20} style={styles.name}>
+              {I18n.t(name)}
+            </SceneText>
+            <SceneText size={15} style={styles.caption}>
+              {I18n.t(caption)}
+            </SceneText>
           </View>
         ))}
       </View>
@@ -43,7 +46,7 @@ const tips = ['guide.findNearbyBrandsStores', 'guide.detectYourDeliveryAddress',
 
 export const LocationGuidePage = () => (
   <GuidePage>
-    <Scene picture={Images.guideLocation} size={[165, 115]}>
+    <Scene picture={Images.guideLocation} size={[215, 150]}>
       <GuideTitle>{I18n.t('guide.enableLocationForAMoreConvenientShoppingExperience')}</GuideTitle>
       <View style={styles.lines}>
         {tips.map((tip) => (
@@ -56,7 +59,7 @@ export const LocationGuidePage = () => (
 
 export const NotificationGuidePage = () => (
   <GuidePage>
-    <Scene picture={Images.guideNotification} size={[165, 144]}>
+    <Scene picture={Images.guideNotification} size={[195, 170]}>
       <GuideTitle>{I18n.t('guide.enableNotificationsAndWellInformYouAbout')}</GuideTitle>
       <GuideLine>{I18n.t('guide.limitedTimeOffer')}</GuideLine>
     </Scene>
@@ -64,10 +67,10 @@ export const NotificationGuidePage = () => (
 );
 
 const styles = StyleSheet.create({
-  options: { gap: 32 },
-  beside: { flexDirection: 'row' },
-  option: { flexShrink: 1 },
-  name: { ...font('Roboto-Medium'), fontSize: 20, color: Colors.white },
-  caption: { ...font('Roboto-Regular'), fontSize: 15, textAlign: 'center', color: Colors.white },
+  options: { gap: 24 },
+  beside: { flexDirection: 'row', gap: 64 },
+  option: { flexShrink: 1, alignItems: 'center' },
+  name: { ...font('Roboto-Medium'), marginTop: 10, color: Colors.white },
+  caption: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.white },
   lines: { gap: 12 },
 });

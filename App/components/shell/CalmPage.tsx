@@ -3,6 +3,7 @@ import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Colors, font } from '@/components/theme';
+import { SceneText } from './Scene';
 
 interface Props {
   children: ReactNode;
@@ -23,11 +24,15 @@ export function CalmPage({ children, foot }: Props) {
 }
 
 export const Title = ({ children }: { children: string }) => (
-  <Text role="heading" style={styles.title}>
+  <SceneText size={26} role="heading" style={styles.title}>
     {children}
-  </Text>
+  </SceneText>
 );
-export const Explanation = ({ children }: { children: string }) => <Text style={styles.text}>{children}</Text>;
+export const Explanation = ({ children }: { children: string }) => (
+  <SceneText size={15} style={styles.text}>
+    {children}
+  </SceneText>
+);
 
 interface WayOnProps {
   label: string;
@@ -45,8 +50,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.white },
   middle: { flexGrow: 1, justifyContent: 'center', padding: 35 },
   foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
-  title: { ...font('Roboto-Medium'), fontSize: 26, lineHeight: 34, textAlign: 'center', color: Colors.lridium },
-  text: { ...font('Roboto-Regular'), fontSize: 15, lineHeight: 22, textAlign: 'center', color: Colors.brownishGrey },
+  title: { ...font('Roboto-Medium'), textAlign: 'center', color: Colors.lridium },
+  text: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.brownishGrey },
   button: { width: '100%', maxWidth: 400, backgroundColor: Colors.ceruleanBlue },
   quiet: { borderWidth: 1, borderColor: Colors.ceruleanBlue, backgroundColor: Colors.white },
   label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },

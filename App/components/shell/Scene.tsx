@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'react-native';
 import { Image } from '@/components/kit/image';
 import type { Packaged } from '@/components/kit/image/Picture';
 
@@ -8,34 +8,45 @@ const DRAWN_FOR = { width: 375, height: 700 };
 /** A window as low as this is a phone on its side. */
 const LOW = 480;
 
-/** How much room there is for pictures, and whether words stand beside them. */
+/** How large things may be, and whether the window is so low that words stand beside their picture. */
 export function useStage() {
   const { width, height } = useWindowDimensions();
   const isLow = height < LOW && width > height;
-  const room = Math.min((isLow ? width / 2 : width) / DRAWN_FOR.width, height / (isLow ? LOW : DRAWN_FOR.height));
+  const room = isLow ? height / LOW : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
   return { isLow, scale: Math.max(0.6, Math.min(room, 1.4)) };
 }
 
-interface Props {
+interface PictureProps {
   picture: Packaged;
-  /** Its size on a phone. */
+  /** On a phone. */
   size: readonly [width: number, height: number];
+}
+export function ScenePicture({ picture, size: [width, height] }: PictureProps) {
+  const { scale } = useStage();
+  return <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
+}
+
+/** Letters that grow with the window, but never shrink. */
+export function SceneText({ size, style, ...props }: TextProps & { size: number }) {
+  const { scale } = useStage();
+  const fontSize = size * Math.max(1, scale);
+  return <Text {...props} style={[{ fontSize, lineHeight: fontSize * 1.35 }, style]} />;
+}
+
+interface Props extends PictureProps {
   /** Words first. */
   isBelow?: boolean;
   children: ReactNode;
 }
 
-/** A picture with words to it, in any window. */
-export function Scene({ picture, size: [width, height], isBelow = false, children }: Props) {
-  const { isLow, scale } = useStage();
-  const image = (
-    <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />
-  );
+/** A picture and what it says, in any window. */
+export function Scene({ isBelow = false, children, ...picture }: Props) {
+  const { isLow } = useStage();
   return (
     <View style={[styles.scene, isLow && styles.beside]}>
-      {!isBelow && image}
+      {!isBelow && <ScenePicture {...picture} />}
       <View style={[styles.words, isLow && styles.half]}>{children}</View>
-      {isBelow && image}
+      {isBelow && <ScenePicture {...picture} />}
     </View>
   );
 }
@@ -43,6 +54,6 @@ export function Scene({ picture, size: [width, height], isBelow = false, childre
 const styles = StyleSheet.create({
   scene: { alignItems: 'center', justifyContent: 'center', gap: 28 },
   beside: { flexDirection: 'row', gap: 40 },
-  words: { maxWidth: 440, alignItems: 'center', gap: 12 },
+  words: { maxWidth: 560, alignItems: 'center', gap: 16 },
   half: { flexShrink: 1 },
 });

@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -14,7 +15,8 @@ const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
   MaintainPage,
-  NetError: screen(() => import('@/pages/start-up/NetError')),
+  // Without a network no code can be loaded.
+  NetError,
   ThankYou: NeutralPage,
   Tutorial: screen(() => import('@/pages/guide/Tutorial')),
   UpgradeSuccess: NeutralPage,

@@ -1,4 +1,13 @@
-import { Children, useImperativeHandle, useRef, useState, type ReactElement, type ReactNode, type Ref } from 'react';
+import {
+  Children,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Carousel, type CarouselPanGesture, type CarouselRef } from 'react-native-reanimated-carousel';
 
@@ -46,6 +55,8 @@ export function PageSwiper({
   ref,
 }: Props) {
   const pages = Children.toArray(children);
+  // A new list of data would stop a page that is on its way.
+  const places = useMemo(() => Array.from({ length: pages.length }, (_, page) => page), [pages.length]);
   const [front, setFront] = useState(index);
   const carousel = useRef<CarouselRef>(null);
   useImperativeHandle(ref, () => ({ scrollTo: (next) => carousel.current?.scrollTo({ index: next, animated: true }) }));
@@ -54,8 +65,8 @@ export function PageSwiper({
     <View style={styles.fill}>
       <Carousel
         ref={carousel}
-        data={pages}
-        renderItem={({ item }) => <View style={styles.fill}>{item}</View>}
+        data={places}
+        renderItem={({ item }) => <View style={styles.fill}>{pages[item]}</View>}
         defaultIndex={index}
         loop={loop}
         autoplay={autoplay}
@@ -70,7 +81,7 @@ export function PageSwiper({
       />
       {showsPagination && (
         <View style={[styles.dots, paginationStyle]}>
-          {pages.map((_, page) => (
+          {places.map((page) => (
             <View key={page}>{page === front ? activeDot : dot}</View>
           ))}
         </View>

@@ -6,6 +6,7 @@ import cashleafVIPCardLayout from './cashleafVIPCardLayout.svg';
 import category from './category.svg';
 import home from './home.svg';
 import list from './list.svg';
+import lmtCny from './lmtCny.svg';
 import logo from './logo.svg';
 import maintenance from './maintenance.svg';
 import noNetwork from './noNetwork.svg';
@@ -14,6 +15,7 @@ export const shellImages = {
   apiError,
   cashleafCardLayout,
   cashleafVIPCardLayout,
+  lmtCny,
   logo,
   maintenance,
   noNetwork,

@@ -3,6 +3,8 @@ import { useSelector } from 'react-redux';
 import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import { IndexSwiper } from '@/components/guide/IndexSwiper';
 import { MaintainPage } from '@/components/shell/MaintainPage';
+import { Images } from '@/images';
+import { keepAtHand } from '@/platform/images/keepAtHand';
 import { hideSplash } from '@/platform/splash';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -13,11 +15,24 @@ import { StartUpScreen } from './StartUpScreen';
 import { useExitOnSecondBack } from './useExitOnSecondBack';
 import { useStartUp } from './useStartUp';
 
+const { apiError, cashleafCardLayout, cashleafVIPCardLayout, generalBlue, generalGold, maintenance, noNetwork } =
+  Images;
+const WITHOUT_NETWORK = [
+  noNetwork,
+  apiError,
+  maintenance,
+  cashleafCardLayout,
+  cashleafVIPCardLayout,
+  generalBlue,
+  generalGold,
+];
+
 /** Stands before the app and lets it show as soon as its configuration is there; whatever stops it explains itself here. */
 export function Guide({ children }: PropsWithChildren) {
   const { stage, tryAgain, leaveGuide } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
+  useEffect(() => keepAtHand(WITHOUT_NETWORK), []);
   useEffect(() => {
     if (stage !== 'detecting') hideSplash();
   }, [stage]);

@@ -10,7 +10,7 @@ import type { RootState } from '@/store/reducers';
 import { NoNetWork } from './NoNetWork';
 
 /** Takes the place of a screen that was to be opened without a network, and leads there when it is back. */
-export default function NetError() {
+export function NetError() {
   const { name = 'Tab', params = {} } = useRoute<RouteProp<RouteParams, 'NetError'>>().params ?? {};
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);

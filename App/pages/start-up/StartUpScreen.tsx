@@ -3,15 +3,19 @@ import { ActivityIndicator, StatusBar, StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Colors } from '@/components/theme';
 import { Images } from '@/images';
+import { hideSplash } from '@/platform/splash';
 
 /** A wait that is longer than this (ms) needs a sign that it goes on. */
 const LONG = 1500;
 
-/** Looks like the picture that a phone and the page of the browser build show before there is any app. */
+/** Looks like what a phone and the browser's page show before there is any app, so that nobody sees the change. */
 export function StartUpScreen() {
   const [isLong, setLong] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setLong(true), LONG);
+    const timer = setTimeout(() => {
+      setLong(true);
+      hideSplash();
+    }, LONG);
     return () => clearTimeout(timer);
   }, []);
   return (

@@ -70,6 +70,8 @@ export function useStartUp() {
     const onFailure = () => {
       // Nothing that fails later can take the running app away.
       if (succeeded) return;
+      // The shop is not to blame for a connection that was lost meanwhile.
+      if (getState().base.isConnected === false) return show('offline');
       dispatch(BaseActions.setMaintenance(true));
       show('maintenance');
     };

@@ -17,6 +17,7 @@ const routes: Record<RouteName, ComponentType> = {
   MaintainPage,
   // Without a network no code can be loaded.
   NetError,
+  NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   ThankYou: NeutralPage,
   Tutorial: screen(() => import('@/pages/guide/Tutorial')),
   UpgradeSuccess: NeutralPage,

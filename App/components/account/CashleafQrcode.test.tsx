@@ -48,7 +48,7 @@ it('shows the card number as a code, and copies the member number', () => {
 
 it('lights the screen up while it is open, and never after it has closed', async () => {
   const calls: (number | string)[] = [];
-  let answer = (_level: number) => {};
+  let answer: (level: number) => void = () => {};
   vi.spyOn(ScreenBrightness, 'getBrightness').mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   vi.spyOn(ScreenBrightness, 'setBrightness').mockImplementation(async (level) => void calls.push(level));
   vi.spyOn(ScreenBrightness, 'resetBrightness').mockImplementation(async () => void calls.push('reset'));

@@ -1,20 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import * as clipboard from '@/platform/clipboard';
 import { ScreenBrightness } from '@/platform/screenBrightness';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { CashleafQrcode } from './CashleafQrcode';
 
 const open = () =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <CashleafQrcode />
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <CashleafQrcode />
+    </App>,
   );
 const code = () => screen.queryByRole('img', { name: 'Member card' });
 

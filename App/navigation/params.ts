@@ -21,6 +21,7 @@ export type RouteParams = {
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
+  Tutorial: undefined;
   UpgradeSuccess: undefined;
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };

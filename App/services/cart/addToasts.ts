@@ -13,12 +13,13 @@ const say = (text: string, position: number) =>
     ...(position === CENTER && { backgroundColor: 'rgba(62, 62, 62, 0.5)' }),
   });
 
-/** What is said of a line until the shop's own texts have arrived. */
+/** What is said until the shop's own texts have arrived. */
 const texts: Readonly<Record<string, string | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
+  ItemsRemoveFailure: 'generalErrorMessage',
 };
-const textOf = (code: string) =>
+export const textOf = (code: string) =>
   findHybrisErrorMessage(code) ?? (texts[code] ? I18n.t(texts[code]) : mapHybrisErrorCodeToMessage(code));
 
 export const showCartAddBatchProductErrorToast = () =>

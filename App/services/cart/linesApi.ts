@@ -67,13 +67,13 @@ const counted = <Api extends Calls>(calls: Api) =>
 /** What changes the lines of a cart. */
 export const linesApi = counted({
   addToCart,
-  setQuantity(
+  setQuantity: (
     userId: string,
     cartId: string,
     {
       payload: { alreadyInCartItem, params },
     }: { payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } } },
-  ) {
+  ) => {
     const { quantity, donationQty } = params;
     const path = cartPath(userId, cartId, 'entries', alreadyInCartItem.entryNumber ?? '');
     return donationQty === undefined || donationQty === null

@@ -1,5 +1,4 @@
 import { call, delay, put, select } from 'typed-redux-saga';
-import { reportError } from '@/platform/errors';
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
@@ -11,8 +10,9 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
 import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
-import { type CartPath, cartOnScreen, inOrder, linesOf, openCart } from './changes';
+import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart } from './changes';
 import { refreshCart } from './loading';
+import { tell } from './outcomes';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
 
@@ -38,7 +38,6 @@ interface Wish extends Asked {
 let waiting: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
 const isRedemption = ({ uxcamEventLabel = '' }: AddToCartParams) =>
@@ -77,16 +76,6 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   timer = setTimeout(send, isImmediate ? 0 : quietTime());
 }
 
-/** A caller's own fault keeps nobody else from hearing. */
-function tell(...callbacks: ((() => void) | undefined)[]) {
-  for (const callback of callbacks)
-    try {
-      callback?.();
-    } catch (error) {
-      reportError(error, 'add to cart');
-    }
-}
-
 const fail = ({ request, replaced }: Wish) => {
   tell(request.addToCartFailure, request.onFinish);
   if (replaced) fail(replaced);
@@ -95,6 +84,17 @@ const refuse = ({ request, replaced }: Wish, quantity: number) => {
   tell(() => request.onFailure?.(quantity), request.onFinish);
   if (replaced) refuse(replaced, quantity);
 };
+
+/** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
+export function* forgetAdds(codes: readonly (string | undefined)[]) {
+  const state = yield* select((all: RootState) => all);
+  const cart = cartOnScreen(state);
+  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameCart(wish.cart, cart));
+  if (!forgotten.length) return;
+  waiting = waiting.filter((wish) => !forgotten.includes(wish));
+  for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
+  yield* put(CartActions.settleQuantities(forgotten.map(({ code }) => code)));
+}
 
 /** On its own page a product comes whole or is refused; elsewhere a part of it counts. */
 const wasAdded = ({ request }: Wish, { statusCode, totalItems, quantityAdded }: CartModification) =>
@@ -172,32 +172,24 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>, is
   }
 }
 
-/** The cart that the wishes were for, with its lines. Whoever has logged in or out since has turned away from it. */
-function* findCart(cart: CartPath) {
-  const { user } = yield* select(cartOnScreen);
-  if (user !== cart.user) throw { message: '' } satisfies ApiError;
-  const path = cart.id && user === 'current' ? { user, id: cart.id } : yield* openCart();
-  return { path, lines: yield* linesOf(path) };
-}
-
 function* sendWishes(cart: CartPath, wishes: readonly Wish[]) {
   let path = cart;
   const isOnScreen = () => isSameCart(path, cartOnScreen(AppStore.getState()));
   try {
-    const found = yield* findCart(cart);
-    ({ path } = found);
-    const plans = wishes.flatMap((wish) => planFor(wish, found.lines) ?? []);
+    const { lines, ...found } = yield* findCart(cart);
+    path = found;
+    const plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
     for (const wish of wishes)
-      if (!plans.some((plan) => plan.wish === wish)) refuse(wish, lineOf(wish, found.lines)?.quantity ?? 0);
+      if (!plans.some((plan) => plan.wish === wish)) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
     yield* put(CartActions.setBatchingProduct(true));
     yield* sendPlans(
       plans.filter(({ isNew }) => isNew),
-      found.path,
+      found,
       isOnScreen,
     );
     yield* sendPlans(
       plans.filter(({ isNew }) => !isNew),
-      found.path,
+      found,
       isOnScreen,
     );
     if (isOnScreen()) yield* refreshCart();

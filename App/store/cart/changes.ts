@@ -1,5 +1,6 @@
 import { call, delay, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
+import { lineChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { getCartId } from '@/utils/cart/ids';
@@ -25,6 +26,8 @@ export function cartOnScreen(state: RootState): CartPath {
   return { user, id: getCartId(currentCart, user) };
 }
 
+export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
+
 let last: Promise<void> = Promise.resolve();
 
 /**
@@ -33,6 +36,7 @@ let last: Promise<void> = Promise.resolve();
  */
 export function* inOrder<Answer>(change: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
   const before = last;
+  const changes = lineChanges.ended;
   let end = () => {};
   last = new Promise((resolve) => (end = resolve));
   try {
@@ -40,7 +44,7 @@ export function* inOrder<Answer>(change: () => SagaGenerator<Answer>): SagaGener
     return yield* change();
   } finally {
     end();
-    if (!isUpToDate()) yield* spawn(catchUp);
+    if (lineChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
   }
 }
 
@@ -59,18 +63,37 @@ function* catchUp() {
 }
 
 /** Gives a shopper without a cart one. */
-export function* openCart(): SagaGenerator<Required<CartPath>> {
+function* openCart(): SagaGenerator<CartPath> {
   if (!(yield* select(cartOnScreen)).id) yield* loadLatestCart({});
   if (!(yield* select(cartOnScreen)).id) yield* getAnonymousGUID();
-  const { user, id } = yield* select(cartOnScreen);
-  if (!id) throw NO_CART;
-  return { user, id };
+  return yield* select(cartOnScreen);
 }
 
-/** All lines of a cart as the server has them now, those included that wait to be removed. */
-export function* linesOf({ user, id = '' }: CartPath): SagaGenerator<readonly CartEntry[]> {
-  const state = yield* select((all: RootState) => all);
-  if (cartOnScreen(state).id === id && isUpToDate()) return state.cart.answeredEntries ?? [];
-  const { entries } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
-  return entries ?? [];
+interface FoundCart extends Required<CartPath> {
+  /** Those included that wait to be removed. */
+  lines: readonly CartEntry[];
+}
+
+/**
+ * The cart that a change was meant for, as the server has it now. Whoever has logged in or out since has turned away from
+ * it.
+ */
+export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
+  const isSameUser = (yield* select(cartOnScreen)).user === meant.user;
+  // A guest has one cart, and a member one of each kind.
+  const { user, id } = meant.id && meant.user === 'current' ? meant : yield* openCart();
+  if (!isSameUser || !id) throw NO_CART;
+  const { cart } = yield* select((all: RootState) => all);
+  if (isUpToDate() && isSameCart({ user, id }, yield* select(cartOnScreen)))
+    return { user, id, lines: cart.answeredEntries ?? [] };
+  const { entries = [] } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
+  return { user, id, lines: entries };
+}
+
+/** Changes the cart that is on screen now, when its turn comes. */
+export function* changeCart<Answer>(change: (cart: FoundCart) => SagaGenerator<Answer>): SagaGenerator<Answer> {
+  const meant = yield* select(cartOnScreen);
+  return yield* inOrder(function* () {
+    return yield* change(yield* findCart(meant));
+  });
 }

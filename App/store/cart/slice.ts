@@ -129,9 +129,9 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
-  const { currentCart, answeredEntries = currentCart.entries } = state;
-  if (!queue_batchRemove.length || !answeredEntries) return state;
-  return { ...state, currentCart: { ...currentCart, entries: withoutRemoved(answeredEntries) } };
+  const { currentCart, answeredEntries } = state;
+  const entries = answeredEntries && withoutRemoved(answeredEntries);
+  return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
 /** What a logout leaves nothing of. */

@@ -1,4 +1,4 @@
-import { call, delay, select, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { call, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { lineChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
@@ -7,8 +7,7 @@ import { getCartId } from '@/utils/cart/ids';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
 import { isUpToDate } from './expectCart';
-import { getAnonymousGUID, loadLatestCart, refreshCart } from './loading';
-import { currentCartId } from './selectors';
+import { catchUp, getAnonymousGUID, loadLatestCart } from './loading';
 
 const NO_CART: ApiError = { message: '' };
 
@@ -28,6 +27,10 @@ export function cartOnScreen(state: RootState): CartPath {
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
 
+let latest = 0;
+/** Numbers each change that the shopper makes, so that the end of one is not taken for the end of a newer one. */
+export const nextChange = () => ++latest;
+
 let last: Promise<void> = Promise.resolve();
 
 /**
@@ -46,20 +49,6 @@ export function* inOrder<Answer>(change: () => SagaGenerator<Answer>): SagaGener
     end();
     if (lineChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
   }
-}
-
-const PATIENCE = 300_000;
-let isCatchingUp = false;
-
-/** What became of a change shows as soon as the server can be reached again, without a tap. */
-function* catchUp() {
-  if (isCatchingUp) return;
-  isCatchingUp = true;
-  for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-    yield* delay(pause);
-    if (!isUpToDate() && (yield* select(currentCartId))) yield* refreshCart();
-  }
-  isCatchingUp = false;
 }
 
 /** Gives a shopper without a cart one. */

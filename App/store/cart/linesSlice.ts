@@ -39,8 +39,8 @@ export const initial = {
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
   /** When each product was last added, or refused: its stepper then takes the quantity from here again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
-  /** Pieces by product code that the shopper has chosen and that are still on their way into the cart. */
-  wantedQuantities: {} as Readonly<Record<string, number>>,
+  /** Pieces by product code that the shopper has chosen last, until the cart has them, with the change that they are for. */
+  wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
   cartUpdateTime: 0,
   addingToCard: false,
   /** How long the cart tab's icon shakes, in ms. */
@@ -150,9 +150,9 @@ type Failed = (error?: unknown) => void;
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
-  wantQuantity: (code: string, quantity: number) => ({ code, quantity }),
-  /** The cart now holds what there will be of these products, whatever was wanted. */
-  settleQuantities: (codes: readonly string[]) => ({ codes, time: Date.now() }),
+  wantQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({ quantities, change }),
+  /** Of what these changes were for the cart now holds all that it will. */
+  settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),

@@ -22,7 +22,7 @@ export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
 /** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
 export function quantityOf({ cart }: RootState, itemCode: string) {
   const code = withoutPrefix(itemCode);
-  return cart.wantedQuantities[code] ?? cart.itemCodeToQuantityMap[code] ?? 0;
+  return cart.wantedQuantities[code]?.quantity ?? cart.itemCodeToQuantityMap[code] ?? 0;
 }
 
 export { getCurrentCart as currentCart };

@@ -76,19 +76,22 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
   };
 }
 
-export function wantQuantity(state: CartState, { code, quantity }: Action<'wantQuantity'>): CartState {
-  return { ...state, wantedQuantities: { ...state.wantedQuantities, [code]: quantity }, updatingProduct: true };
+export function wantQuantities(state: CartState, { quantities, change }: Action<'wantQuantities'>): CartState {
+  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
+  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
+  return { ...state, wantedQuantities, updatingProduct: isUpdating({ wantedQuantities }) };
 }
 
-export function settleQuantities(state: CartState, { codes, time }: Action<'settleQuantities'>): CartState {
-  const wantedQuantities = Object.fromEntries(
-    Object.entries(state.wantedQuantities).filter(([code]) => !codes.includes(code)),
-  );
+export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
+  const wanted = Object.entries(state.wantedQuantities);
+  const isSettled = ([, { change }]: (typeof wanted)[number]) => changes.includes(change);
+  const wantedQuantities = Object.fromEntries(wanted.filter((one) => !isSettled(one)));
+  const times = wanted.filter(isSettled).map(([code]) => [code, time] as const);
   return {
     ...state,
     wantedQuantities,
     updatingProduct: isUpdating({ wantedQuantities }),
-    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(codes.map((code) => [code, time])) },
+    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(times) },
   };
 }
 
@@ -229,7 +232,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
-  WANT_QUANTITY: wantQuantity,
+  WANT_QUANTITIES: wantQuantities,
   SETTLE_QUANTITIES: settleQuantities,
   SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
     ...state,

@@ -12,6 +12,7 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine } from '@/utils/cart/removals';
 import type { RootState } from '../reducers';
 import { changeCart } from './changes';
+import type { AddAnswered } from './linesSlice';
 import { getCart, refreshCart } from './loading';
 import { conclude } from './outcomes';
 import { getCurrentCart, reloadCart } from './refresh';
@@ -149,6 +150,17 @@ const chooseGift = (isWanted: boolean) =>
   };
 export const selectFreeGift = chooseGift(true);
 export const deselectFreeGift = chooseGift(false);
+
+export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
+  const adding = changeCart(({ user, id }) => call(CartApi.addToCart, user, id, item));
+  let answer: AddAnswered;
+  try {
+    answer = yield* adding;
+  } catch (error) {
+    answer = error as ApiError;
+  }
+  onAnswer(answer);
+}
 
 interface ListHandler {
   onSuccess?: (answer: { data: CartModifications }) => void;

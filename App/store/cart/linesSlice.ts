@@ -7,6 +7,8 @@ import type {
   CartWsDTO,
   GiftChoice,
 } from '@/services/cart/records';
+import type { AddedItem } from '@/services/cart/linesApi';
+import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
 /** What an add that waits for a delivery method or a login was about, with whatever else its caller gave. */
@@ -146,6 +148,9 @@ export interface Added {
 }
 type Failed = (error?: unknown) => void;
 
+/** The modification of the line, or why there is none. */
+export type AddAnswered = CartModification & Partial<ApiError>;
+
 /** Actions that the reducer has its own steps for, or that only start a worker. */
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
@@ -211,6 +216,8 @@ export const requests = {
   enterCartSecondHalf: () => ({}),
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
+  /** Sends one product by itself, and gives back what came of it: a failure as well. */
+  addProduct: (item: AddedItem, onAnswer: (answer: AddAnswered) => void) => ({ item, onAnswer }),
   addBatchProduct: (payload?: { data?: readonly object[] }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,

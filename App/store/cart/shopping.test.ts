@@ -1,10 +1,14 @@
+import type { Action } from '@reduxjs/toolkit';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { Popup } from '@/components/popup/Popup';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartModifications } from '@/services/cart/records';
 import { http } from '@/services/http/ApiClient';
 import { queue_batchRemove } from '@/utils/cart/removals';
+import { createSandbox } from '../../../sandbox/app';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
@@ -18,13 +22,20 @@ import { cartOnScreen } from './changes';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
 
-// The store's own checks of every action would take most of the time.
-vi.stubEnv('NODE_ENV', 'production');
 const shop = openSandbox();
-const { store, runner } = createAppStore(reducers, rootWorker, []);
-vi.unstubAllEnvs();
-setAppStore(store);
-const { dispatch, getState } = store;
+type Session = ReturnType<typeof createAppStore>;
+let session: Session;
+function openApp() {
+  // The store's own checks of every action would take most of the time.
+  vi.stubEnv('NODE_ENV', 'production');
+  session?.task.cancel();
+  Object.assign(shop, createSandbox(), { requests: [] });
+  session = createAppStore(reducers, rootWorker, []);
+  setAppStore(session.store);
+  vi.unstubAllEnvs();
+}
+const dispatch = (action: Action) => session.store.dispatch(action);
+const getState = () => session.store.getState();
 const cart = () => getState().cart;
 
 /** Plain, three at most, two at most, sold out, and one that no cart takes. */
@@ -71,11 +82,13 @@ async function throughTunnel(input: string | URL | Request, init?: RequestInit) 
     throw new TypeError('fetch failed');
   }
   if (fate < 0.07) request.headers.set('X-Sandbox-Failure', 'status=500');
+  const detail = request.url.includes('entries') ? await request.clone().text() : '';
   busy += 1;
   const answer = await reachShop(request);
   await findWaste(request, answer);
   busy -= 1;
-  journal.push(`${name} ${answer.status}`);
+  const got = detail ? await answer.clone().text() : '';
+  journal.push(`${name} ${answer.status} ${detail} => ${got.replace(/"zuduPrice":..value":[\d.]+./g, '')}`);
   await sleep(time / 2);
   if (fate > 0.97 && !isCalm) {
     journal.push(`${name} answer lost`);
@@ -117,19 +130,22 @@ async function during<T>(work: Promise<T>) {
 }
 
 /** What the shopper has last seen of a product in a cart, as long as nothing unknown has become of it. */
-let seen = new Map<string, { quantity: number; by: unknown }>();
+let seen = new Map<string, { quantity: number; by: { isExtra: boolean } }>();
 const blind = new Set<string>();
-let open: { name: string; told: string[] }[] = [];
+let open: { name: string; codes: readonly string[]; told: string[] }[] = [];
 
 function follow(name: string, codes: readonly string[]) {
-  const asked = { name, told: [] as string[] };
+  const asked = { name, codes, isExtra: name.startsWith('PDP'), told: [] as string[] };
   open.push(asked);
   const place = (code: string) => `${cartOnScreen(getState()).id} ${code}`;
   const keys = codes.map(place);
   const tell = (outcome: string, quantity?: number) => {
     asked.told.push(outcome);
     for (const key of keys) {
-      if (seen.get(key)?.by !== asked) continue;
+      const last = seen.get(key)?.by;
+      // Pieces on top of a quantity that was refused make another sum.
+      if (outcome === 'failure' && last !== asked && last?.isExtra) seen.delete(key);
+      if (last !== asked) continue;
       if (quantity !== undefined) seen.set(key, { quantity, by: asked });
       else if (outcome === 'failure') seen.delete(key);
     }
@@ -138,10 +154,15 @@ function follow(name: string, codes: readonly string[]) {
   return { tell, see, end: () => asked.told.push('end') };
 }
 
+/** While the cart is not known, or was turned away from for a moment, a stepper cannot show what is on its way. */
+const isUnsure = (code: string) =>
+  !cart().answeredEntries || (!cart().wantedQuantities[code] && open.some((asked) => asked.codes.includes(code) && !asked.told.length));
+
 function add(more: Partial<AddToCartParams>, isImmediate = false) {
   const { itemCode = pick(PRODUCTS), quantity = 1 } = more;
+  if (isUnsure(itemCode)) blind.add(itemCode);
+  journal.push(`ask ${more.comeFrom ?? 'card'} ${itemCode} ${quantity} in ${cartOnScreen(getState()).id} where ${cart().itemCodeToQuantityMap[itemCode]} wanted ${cart().wantedQuantities[itemCode]?.quantity} ${!!cart().answeredEntries}`);
   const { tell, see, end } = follow(`${more.comeFrom ?? 'card'} ${itemCode} ${quantity}`, [itemCode]);
-  journal.push(`ask ${more.comeFrom ?? 'card'} ${itemCode} ${quantity}`);
   batchAddProduct(
     {},
     {
@@ -157,8 +178,6 @@ function add(more: Partial<AddToCartParams>, isImmediate = false) {
     { isImmediate },
   );
   see(quantityOf(getState(), itemCode));
-  // Pieces are added to whatever there is while the cart is not known.
-  if (!cart().answeredEntries) blind.add(itemCode);
   if (blind.has(itemCode)) seen.clear();
 }
 function edit(isRemoval: boolean) {
@@ -197,11 +216,19 @@ const ending = (how: () => void, { onFinally }: Told) => () => {
 const isMember = () => getState().base.isLogin === true;
 async function signIn() {
   journal.push('sign in');
-  await during(runner.run(batchAddProductRequest).toPromise());
+  await during(session.runner.run(batchAddProductRequest).toPromise());
   isCalm = true;
-  await during(logIn(store, CHAN));
+  await during(logIn(session.store, CHAN));
   isCalm = false;
   seen.clear();
+}
+async function signInQuickly() {
+  const token = OathTokenRequestParams.password(CHAN.username, CHAN.password);
+  const wasCalm = isCalm;
+  isCalm = true;
+  dispatch(BaseActions.setTokens(await during(UserApi.postGetOAuthToken(token))));
+  dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
+  isCalm = wasCalm;
 }
 async function signOut() {
   journal.push('sign out');
@@ -235,12 +262,14 @@ const steps: readonly (() => unknown)[] = [
     ),
 ];
 
-async function shopping(seed: number, length = 8) {
+async function shopping(seed: number, length = 25) {
   random = randomOf(seed);
+  openApp();
   [journal, seen, open] = [[], new Map(), []];
   blind.clear();
   isCalm = random() < 0.3;
   const turnsCalm = isCalm;
+  if (random() < 0.4) await signInQuickly();
   for (let step = 0; step < length; step++) {
     if (random() < 0.02) await (isMember() ? signOut() : signIn());
     else pick(steps)();
@@ -248,18 +277,23 @@ async function shopping(seed: number, length = 8) {
     isCalm = turnsCalm;
   }
   isCalm = true;
-  await pass(20_000);
+  await pass(60_000);
 }
 
 it('plays', async () => {
   const t = performance.now();
-  for (let seed = 1; seed <= 3000; seed++) {
+  for (let seed = Number(process.env.SEED ?? 1); seed <= 12000; seed++) {
     await shopping(seed).catch((error) => {
       console.log('seed', seed, journal.join('\n'));
       throw error;
     });
     const { user, id = '' } = cartOnScreen(getState());
-    const answer = id ? await during(CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+    const answer = id
+      ? await during(CartApi.getCart(user, id, { fields: 'FULL' })).catch((error) => {
+          console.log('seed', seed, journal.join('\n'), cart().guid, cart().currentCart);
+          throw error;
+        })
+      : {};
     const server = Object.fromEntries((answer.entries ?? []).map((line) => [line.product?.code, line.quantity]));
     const held = Object.fromEntries(
       Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity),
@@ -286,4 +320,4 @@ it('plays', async () => {
   }
   console.log('per sequence', (performance.now() - t) / 3000);
   void shop;
-}, 60_000);
+}, 600_000);

@@ -14,3 +14,13 @@ for (const [name, value] of Object.entries({
   clientHeight: 300,
 }))
   Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
+
+// They hear so, too. react-native-web keeps the first observer that it makes, so all tests need the same.
+globalThis.ResizeObserver = class {
+  constructor(private readonly tell: ResizeObserverCallback) {}
+  observe(target: Element) {
+    queueMicrotask(() => this.tell([{ target } as ResizeObserverEntry], this));
+  }
+  unobserve() {}
+  disconnect() {}
+};

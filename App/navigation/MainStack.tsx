@@ -13,6 +13,7 @@ const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
   MaintainPage: NeutralPage,
+  NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   NetError: NeutralPage,
   ThankYou: NeutralPage,
   UpgradeSuccess: NeutralPage,

@@ -15,6 +15,7 @@ export type RouteParams = {
   /** The screen that asked for the login, to return to. */
   Login: { name?: string; params?: object } | undefined;
   MaintainPage: undefined;
+  NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
   UpgradeSuccess: undefined;

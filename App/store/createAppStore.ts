@@ -10,6 +10,8 @@ const CALLBACKS = [
   'onSuccess',
   'onFailure',
   'onFinally',
+  'onFail',
+  'onOutOfStock',
   'onLoginSuccess',
   'onLoginError',
   'cashleafAccountValidateSuccess',
@@ -20,6 +22,8 @@ const CALLBACKS = [
   'data.onFailure',
   'data.onFinally',
   'data.onLoad',
+  'payload.onSuccess',
+  'payload.onFailure',
   'config.didGetToken',
 ];
 /** The waiting page hands its token to the call that waits. */

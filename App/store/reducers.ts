@@ -3,15 +3,19 @@ import { reducer as account } from './account/slice';
 import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
 import { reducer as cart } from './cart/slice';
+import { reducer as category } from './category/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
+import { reducer as itemFilter } from './filters/slice';
 import { reducer as customModuleStore } from './home/slice';
 import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
 import { reducer as oneTrust } from './one-trust/slice';
 import { reducer as order } from './orders/slice';
+import { reducer as goodsReview } from './product/reviewSlice';
 import { reducer as goods } from './product/slice';
+import { reducer as promotion } from './promotions/slice';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducer as search } from './search/slice';
 import { reducer as startUp } from './startUp/slice';
@@ -24,15 +28,15 @@ const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 
 export const reducers = combineReducers({
   base,
-  promotion: vacant,
+  promotion,
   goods,
-  goodsReview: vacant,
+  goodsReview,
   redemption: vacant,
   customModuleStore,
-  category: vacant,
+  category,
   cart,
   vip,
-  itemFilter: vacant,
+  itemFilter,
   itemBrand: vacant,
   order,
   notification,

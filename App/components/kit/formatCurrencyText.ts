@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+export const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
 function shorten(text: string) {
   const digits = text.replace(/[^\d.]/g, '');

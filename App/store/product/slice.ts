@@ -1,14 +1,115 @@
-import { defineActions } from '../defineActions';
+import type { CategoryNode } from '@/services/category/records';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { defineActions, storing } from '../defineActions';
+import * as detail from './detailSlice';
+import * as lists from './listSlice';
 
-export const INITIAL_STATE = {};
+export type { GoodsListEntry, GoodsListRequest } from './listSlice';
 
-const { creators, types, reducerOf } = defineActions({
-  updateSubscribeMap: (list: readonly unknown[]) => ({ list }),
-  clearCategoryImageMap: () => ({}),
-  clearItemCodeToDetailMap: () => ({}),
-  getGoodsDetailRedemptionListSuccess: (data: object) => ({ data }),
-});
+export const INITIAL_STATE = { ...lists.initial, ...detail.initial };
+export type GoodsState = typeof INITIAL_STATE;
+
+const setters = { ...lists.setters, ...detail.setters };
+const { creators, types, reducerOf } = defineActions({ ...setters, ...lists.requests, ...detail.requests });
 export default creators;
 export const GoodsTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, {});
+type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
+
+/** Adds a page to its list. Page 0 starts the list anew. */
+function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
+  const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
+  if (!pagination) return state;
+  const before = state.categoryCodeToGoodsListMap[categoryCode];
+  const { currentPage = 0, pageSize = 0, totalResults } = pagination;
+  const totalCount = pagination.totalCount ?? totalResults ?? 0;
+  const pages = { ...(currentPage === 0 ? {} : before?.pages), [currentPage]: data };
+  const entry: lists.GoodsListEntry = {
+    pages,
+    // The keys of a record that are whole numbers stand in their order.
+    goodsList: Object.values(pages).flat(),
+    totalCount,
+    hasMore: (currentPage + 1) * pageSize < totalCount,
+    currentPage,
+    categoryHierarchyData,
+    facets,
+    response,
+    orgResponse: isFilter ? (before?.orgResponse ?? before?.response) : undefined,
+    isFilter,
+  };
+  return {
+    ...state,
+    categoryCodeToGoodsListMap: { ...state.categoryCodeToGoodsListMap, [categoryCode]: entry },
+    fetching: false,
+    pageInfo: { currentPage, pageSize, totalCount: totalResults },
+  };
+}
+
+const LEVELS = 4;
+const childrenOf = ({ subCategoryList }: CategoryNode) => subCategoryList ?? [];
+
+/** Files every category of the menu under its code, with its children and with its place. */
+function getCategoriesSuccess(state: GoodsState, { data }: Action<'getCategoriesSuccess'>): GoodsState {
+  if (!Array.isArray(data) || data.length === 0) return state;
+  const categoriesMap: Record<string, readonly CategoryNode[]> = {};
+  const categoriesReverseMap: Record<string, lists.CategoryPlace> = {};
+  let nodes = data;
+  for (let level = 0; level < LEVELS; level += 1) {
+    for (const node of nodes) {
+      const { categoryCode = '', iconUrl, name, configJson } = node;
+      categoriesMap[categoryCode] = childrenOf(node);
+      categoriesReverseMap[categoryCode] = { level, iconUrl, name, configJson };
+    }
+    nodes = nodes.flatMap(childrenOf);
+  }
+  return { ...state, categoriesMap, categoriesReverseMap };
+}
+
+/** A product's page shows nothing of the one before. */
+function getGoodsDetail(state: GoodsState, { itemCode }: Action<'getGoodsDetail'>): GoodsState {
+  const requestedDetail = withoutPrefix(itemCode);
+  if (requestedDetail === state.requestedDetail) return state;
+  return { ...state, ...detail.initialOfProduct, requestedDetail };
+}
+
+function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'getGoodsDetailSuccess'>): GoodsState {
+  const code = withoutPrefix(itemCode);
+  const isWanted = !state.requestedDetail || state.requestedDetail === code;
+  return {
+    ...state,
+    defaultDetail: isWanted ? record : state.defaultDetail,
+    itemCodeToDetailMap: { ...state.itemCodeToDetailMap, [code]: record },
+    goodsDetailList: [...state.goodsDetailList.filter((one) => one.code !== record.code), record],
+  };
+}
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+
+  GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
+  RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: (state) => ({
+    ...state,
+    categoryCodeToGoodsListMap: {},
+    timesEmptied: state.timesEmptied + 1,
+  }),
+  GET_CATEGORIES_SUCCESS: getCategoriesSuccess,
+  GET_CATEGORY_IMAGE_SUCCESS: (state, { categoryCode, data }) => ({
+    ...state,
+    categoryImageMap: { ...state.categoryImageMap, [categoryCode]: data },
+  }),
+  GET_SUB_CATEGORY_LIST_SUCCESS: (state, { categoryCode, list }) => ({
+    ...state,
+    categoriesMap: { ...state.categoriesMap, [categoryCode]: list },
+  }),
+
+  GET_GOODS_DETAIL: getGoodsDetail,
+  GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,
+  UPDATE_SUBSCRIBE_MAP: (state, { list }) => ({
+    ...state,
+    subscribeMap: Object.fromEntries(detail.codesOf(list).map((code) => [withoutPrefix(code), 1])),
+  }),
+  UPDATE_STOCK_ALARM_SUCCESS: (state, { code, mark }) => ({
+    ...state,
+    subscribeMap: { ...state.subscribeMap, [withoutPrefix(code)]: mark },
+  }),
+});

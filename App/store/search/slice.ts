@@ -1,23 +1,204 @@
 import type { BuConfig } from '@/services/base/records';
-import { defineActions } from '../defineActions';
+import type { CmsPage } from '@/services/product/pageRecords';
+import type { Facet, Product } from '@/services/product/records';
+import type { Association, Autocompletion, SmartAddress, TopKeyword } from '@/services/product/searchRecords';
+import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { defineActions, storing } from '../defineActions';
+import { requests } from './requestsSlice';
 
-type Page = Readonly<Record<string, unknown>>;
-export interface SearchState {
-  cmsResponse?: Page;
+export interface PageInformation {
+  currentPage?: number;
+  pageSize?: number;
+  totalCount?: number;
 }
-export const INITIAL_STATE: SearchState = {};
+/** A keyword that the shop suggests, with the page that it leads to. */
+export interface HotKeywordComponent {
+  linkName?: string;
+  url?: string;
+  /** Of advertised keywords: the addresses that count clicks and views, and what reports say of them. */
+  onClickEvent?: string;
+  onShowEvent?: string;
+  accessToken?: string;
+  creative_name?: string;
+  page_category?: string;
+  page_index?: number | string;
+}
+export interface CachedPage {
+  data?: CmsPage;
+  loading: boolean;
+  /** Loading again what is shown already. */
+  refreshing: boolean;
+}
+
+const NO_PAGE: PageInformation = { currentPage: 0, pageSize: 10, totalCount: 0 };
+
+export const INITIAL_STATE = {
+  // The keyword search on screen
+  productDataList: [] as readonly Product[],
+  pageInformation: NO_PAGE,
+  facets: [] as readonly Facet[],
+  /** The facet with the categories, if there is one. */
+  categoryFilterList: [] as readonly Facet[],
+  /** The shop found something near what was typed. */
+  isNotExactMatchResult: false,
+  /** Where the shop wants to lead whoever typed this. */
+  keywordRedirectUrl: undefined as string | undefined,
+  loading: false,
+  /** What a search with a picture found. */
+  goodList: [] as readonly Product[],
+  pageInfo: {} as Readonly<Record<string, number | undefined>>,
+
+  // What is offered while somebody types, and before
+  keywordsSuggestion: [] as NonNullable<Autocompletion['suggestions']>,
+  associationInfo: {} as Association,
+  /** An entry is empty where the shop has left one out. */
+  hotKeywords: [] as readonly (string | undefined)[],
+  hotKeywordComponents: [] as readonly HotKeywordComponent[],
+  topTenKeywords: [] as readonly TopKeyword[],
+  smartAddresses: [] as readonly SmartAddress[],
+
+  // Saved on the device
+  searchHistory: [] as readonly string[],
+  expressSearchHistory: [] as readonly string[],
+  /** With "BP_". */
+  viewedProductsCode: [] as readonly string[],
+
+  // Pages that the shop's staff put together
+  /** The first home tab's. */
+  cmsResponse: undefined as CmsPage | undefined,
+  /** Those of the other tabs, by language and label, such as "en_HK:fresh". */
+  cmsResponseByPage: {} as Readonly<Record<string, CachedPage | undefined>>,
+  /** The tab that was asked for last. */
+  cmsPageKey: undefined as string | undefined,
+  /** The current tab's page once more, as long as it may remind of a promotion day. */
+  promotionDayReminderCms: undefined as CmsPage | undefined,
+};
+export type SearchState = typeof INITIAL_STATE;
+
+const RECENT = 10;
+/** Puts the newest first, once. */
+const remember = (newest: string, list: readonly string[]) => [...new Set([newest, ...list])].slice(0, RECENT);
+
+const setters = {
+  setSearchLoading: (loading: boolean) => ({ loading }),
+  resetKeywordRedirectUrl: () => ({ keywordRedirectUrl: undefined }),
+  resetProductDataList: () => ({ productDataList: [] }),
+  resetGoodList: () => ({ goodList: [], pageInfo: {} }),
+  clearSearchHistory: () => ({ searchHistory: [] }),
+  clearExpressSearchHistory: () => ({ expressSearchHistory: [] }),
+  clearViewedProductCode: () => ({ viewedProductsCode: [] }),
+  clearPromotionDayReminderCms: () => ({ promotionDayReminderCms: undefined }),
+  getHotKeywordsSuccess: (found: Pick<SearchState, 'hotKeywords' | 'hotKeywordComponents'>) => found,
+  getKeywordSuggestionSuccess: (keywordsSuggestion: SearchState['keywordsSuggestion']) => ({ keywordsSuggestion }),
+  getProductSearchKeywordSuccess: (keywordsSuggestion: SearchState['keywordsSuggestion']) => ({ keywordsSuggestion }),
+  getTopTenKeywordsSuccess: (topTenKeywords: SearchState['topTenKeywords'] = []) => ({ topTenKeywords }),
+  getSmartAddressSuggestionsSuccess: (smartAddresses: SearchState['smartAddresses'] = []) => ({ smartAddresses }),
+  setAssociationInfo: (associationInfo: SearchState['associationInfo'] = {}) => ({ associationInfo }),
+} satisfies Record<string, (...args: never[]) => Partial<SearchState>>;
 
 const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  ...requests,
+  searchProductListSuccess: (
+    productDataList: readonly Product[],
+    pageInfo: PageInformation,
+    /** The list starts anew. */
+    refresh?: boolean,
+    facets: readonly Facet[] = [],
+    keywordRedirectUrl?: string,
+    isNotExactMatchResult = false,
+  ) => {
+    // Found here, because the configuration that names it cannot be read while the store changes.
+    const categories = getFacetByfacetCode(facets);
+    return {
+      productDataList,
+      pageInfo,
+      refresh,
+      facets,
+      keywordRedirectUrl,
+      isNotExactMatchResult,
+      categoryFilterList: facets.filter((facet) => facet === categories),
+    };
+  },
+  searchGoodsSuccess: (
+    goodList: readonly Product[],
+    pageInfo: SearchState['pageInfo'],
+    refresh?: boolean,
+    isNotExactMatchResult = false,
+  ) => ({ goodList, pageInfo, refresh, isNotExactMatchResult }),
+
+  setSearchHistory: (keyword: string) => ({ keyword }),
+  setExpressSearchHistory: (data: string) => ({ data }),
+  setViewedProductCode: (productCode?: string) => ({ productCode }),
+
   getCmsResponse: () => ({}),
-  getCmsResponseSuccess: ({ cmsResponse }: { cmsResponse: Page }) => ({ cmsResponse }),
+  getCmsResponseSuccess: ({ cmsResponse }: { cmsResponse: CmsPage }) => ({ cmsResponse }),
   getCmsResponseByPage: (payload: { cacheKey: string; pageLabelOrId: string; lang: string }) => payload,
-  clearPromotionDayReminderCms: () => ({}),
+  getCmsResponseByPageSuccess: (payload: { cacheKey: string; cmsResponse: CmsPage }) => payload,
+  getCmsResponseByPageFailure: (payload: { cacheKey: string }) => payload,
   getHotKeywords: () => ({}),
   getTopTenKeywords: (data: BuConfig) => ({ data }),
 });
 export default creators;
 export const SearchTypes = types;
 
+const withPage = (state: SearchState, cacheKey: string, change: Partial<CachedPage>): SearchState => {
+  const page = { loading: false, refreshing: false, ...state.cmsResponseByPage[cacheKey], ...change };
+  return { ...state, cmsResponseByPage: { ...state.cmsResponseByPage, [cacheKey]: page } };
+};
+
 export const reducer = reducerOf(INITIAL_STATE, {
-  GET_CMS_RESPONSE_SUCCESS: (state, { cmsResponse }) => ({ ...state, cmsResponse }),
+  ...storing(setters),
+
+  SEARCH_PRODUCT_LIST_SUCCESS(state, action) {
+    const { productDataList, pageInfo, refresh, keywordRedirectUrl, isNotExactMatchResult } = action;
+    if (keywordRedirectUrl)
+      return { ...state, productDataList: [], pageInformation: NO_PAGE, keywordRedirectUrl, isNotExactMatchResult };
+    return {
+      ...state,
+      productDataList: refresh ? productDataList : [...state.productDataList, ...productDataList],
+      pageInformation: pageInfo,
+      facets: action.facets,
+      categoryFilterList: action.categoryFilterList,
+      isNotExactMatchResult,
+    };
+  },
+  SEARCH_GOODS_SUCCESS: (state, { goodList, pageInfo, refresh, isNotExactMatchResult }) => ({
+    ...state,
+    goodList: refresh ? goodList : [...state.goodList, ...goodList],
+    pageInfo,
+    isNotExactMatchResult,
+  }),
+
+  SET_SEARCH_HISTORY: (state, { keyword }) => ({
+    ...state,
+    searchHistory: remember(keyword.trim(), state.searchHistory),
+  }),
+  SET_EXPRESS_SEARCH_HISTORY: (state, { data }) => ({
+    ...state,
+    expressSearchHistory: remember(data.trim(), state.expressSearchHistory),
+  }),
+  SET_VIEWED_PRODUCT_CODE: (state, { productCode }) =>
+    productCode
+      ? {
+          ...state,
+          viewedProductsCode: remember(`BP_${productCode.replaceAll('BP_', '')}`, state.viewedProductsCode),
+        }
+      : state,
+
+  GET_CMS_RESPONSE_SUCCESS: (state, { cmsResponse }) => ({
+    ...state,
+    cmsResponse,
+    promotionDayReminderCms: state.cmsPageKey ? state.promotionDayReminderCms : cmsResponse,
+  }),
+  GET_CMS_RESPONSE_BY_PAGE(state, { cacheKey }) {
+    const isShown = Boolean(state.cmsResponseByPage[cacheKey]?.data);
+    return { ...withPage(state, cacheKey, { loading: !isShown, refreshing: isShown }), cmsPageKey: cacheKey };
+  },
+  GET_CMS_RESPONSE_BY_PAGE_SUCCESS: (state, { cacheKey, cmsResponse }) => ({
+    ...withPage(state, cacheKey, { data: cmsResponse, loading: false, refreshing: false }),
+    promotionDayReminderCms: cacheKey === state.cmsPageKey ? cmsResponse : state.promotionDayReminderCms,
+  }),
+  GET_CMS_RESPONSE_BY_PAGE_FAILURE: (state, { cacheKey }) =>
+    withPage(state, cacheKey, { loading: false, refreshing: false }),
 });

@@ -13,3 +13,13 @@ export const sortProductsForOutOfStock = <T extends Stocked>(products: readonly 
     ...products.filter((product) => !checkIsOutOfStock(product)),
     ...products.filter((product) => checkIsOutOfStock(product)),
   ];
+
+interface Limited extends Stocked {
+  stock?: { stockLevelStatus?: string; stockLevel?: number };
+  maxOrderQuantity?: number;
+}
+/** How many pieces one order may take. Stock 0 sets no limit: whether there are any is asked apart. */
+export function getMaxAddToCartQuantity({ stock, maxOrderQuantity = 0 }: Limited = {}) {
+  const limit = Math.min(maxOrderQuantity, stock?.stockLevel || Infinity);
+  return Math.max(0, limit);
+}

@@ -12,17 +12,6 @@ vi.mock('@/config/EnvConfig', async (original) => ({ ...(await original<object>(
 const answers: ((size: { width: number; height: number }) => void)[] = [];
 vi.mock('@/platform/images/imageSize', () => ({ imageSize: () => new Promise((resolve) => answers.push(resolve)) }));
 
-/** Every element is laid out as wide and as high as tests/dom.ts says. */
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    constructor(private readonly tell: (entries: { target: Element }[]) => void) {}
-    observe = (target: Element) => queueMicrotask(() => this.tell([{ target }]));
-    unobserve() {}
-    disconnect() {}
-  },
-);
-
 const MEDIA = 'https://media.example';
 beforeEach(() => {
   environment = 'UAT';

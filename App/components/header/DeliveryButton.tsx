@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+
+interface Store {
+  zuduStoreNumber?: string;
+  displayName?: string;
+}
+
+/** Where the cart goes: its district, or the store that it is collected from. */
+function deliveryPlace({ cart: { currentCart }, store }: RootState) {
+  const place = getDeliveryDistrict(currentCart);
+  if (!isCC(currentCart)) return place;
+  // The store that was looked at last may be another one.
+  const known = [currentCart.pickupStore, (store as { storeDetail?: Store | null }).storeDetail];
+  return known.find((one) => one?.zuduStoreNumber === place && one?.displayName)?.displayName ?? place;
+}
+
+/** Says how and where the cart is delivered. */
+export function DeliveryButton({ onPress }: { onPress: () => void }) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const place = useSelector(deliveryPlace);
+  return (
+    <CustomTouchableOpacity
+      {...testID(TestIds.btnDelivery)}
+      {...accessibleSettings(I18n.t('accessibility_update_delivery_mode_button'))}
+      onPress={onPress}
+    >
+      <View {...testID(TestIds.homeViewDeliveryHeader)} style={styles.pill}>
+        <View
+          {...testID(TestIds.homeViewDeliveryInfo)}
+          ref={(view) => UXCam.occludeSensitiveView(view)}
+          style={styles.info}
+        >
+          <Text
+            {...testID(TestIds.txtDeliveryMethodText)}
+            numberOfLines={1}
+            style={[styles.method, place ? styles.above : isHD(cart) && styles.open]}
+          >
+            {I18n.t(place && isCC(cart) ? 'cc' : 'hd')}
+          </Text>
+          {!!place && (
+            <Text {...testID(TestIds.txtDeliveryText)} numberOfLines={1} style={styles.place}>
+              {place}
+            </Text>
+          )}
+        </View>
+        <Image source={Images.rightIcon} style={styles.arrow} />
+      </View>
+    </CustomTouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: 127,
+    height: 44,
+    paddingLeft: 14,
+    paddingRight: 6,
+    borderTopLeftRadius: 20,
+    borderBottomLeftRadius: 20,
+    backgroundColor: '#4263ca',
+  },
+  info: { flex: 1 },
+  method: { ...font('Roboto-Regular'), fontSize: 12, color: '#fff' },
+  above: { opacity: 0.65 },
+  open: { color: '#B2BDE1' },
+  place: { ...font('Roboto-Medium'), fontSize: 13, color: '#fff' },
+  arrow: { width: 16, height: 16 },
+});

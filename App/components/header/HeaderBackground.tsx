@@ -1,0 +1,61 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image, type ImageProps } from '@/components/kit/image';
+import { Images } from '@/images';
+
+export const EXPRESS_HEADER_FALLBACK_COLOR = '#FFC400';
+
+const pictures = {
+  primary: Images.generalBlue,
+  express: Images.expressDeliveryHeader,
+  productList: Images.productListBg,
+  diamond: Images.diamondBg,
+  diamondVirtualCard: Images.diamondVirtualCardBg,
+  vip: Images.generalGold,
+  lmtLightBlue: Images.lmtLightBlue,
+  additionalHeaderImage: Images.additionalHeaderImage,
+  lmtBlue: Images.lmtBlue,
+  /** The member's code has a page of its own colour. */
+  QRcode: undefined,
+};
+export type HeaderType = keyof typeof pictures;
+
+interface Props {
+  type?: HeaderType;
+  style?: StyleProp<ViewStyle>;
+  /** The address of a picture to show instead. */
+  customSource?: string;
+  resizeMode?: ImageProps['resizeMode'];
+}
+
+/** The shop front behind a header and the top of its page. */
+export function HeaderBackground({ type = 'primary', style, customSource, resizeMode = 'cover' }: Props) {
+  return (
+    <View style={[styles.top, type === 'express' && styles.express, style]}>
+      <Image
+        source={customSource ? { uri: customSource } : pictures[type]}
+        resizeMode={resizeMode}
+        contentPosition="top"
+        style={[styles.picture, !customSource && styles.hanging]}
+      />
+    </View>
+  );
+}
+
+const HEIGHT = 240;
+
+const styles = StyleSheet.create({
+  top: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    width: '100%',
+    height: HEIGHT,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
+  picture: { width: '100%', height: '100%' },
+  // A low header shows the awning's upper part, not all of it made small.
+  hanging: { minHeight: HEIGHT },
+});

@@ -1,0 +1,105 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Images } from '@/images';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import StoreActions from '@/store/delivery/storeSlice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import MainHeader from './MainHeader';
+import { tierIcon } from './MemberIcon';
+
+const opened = vi.fn();
+function Opened() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+const App = ({ children }: PropsWithChildren) => (
+  <Provider store={store}>
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>{children}</SafeAreaInsetsContext>
+  </Provider>
+);
+function open(comeFrom?: string) {
+  const Home = () => <MainHeader comeFrom={comeFrom} />;
+  return render(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Home" component={Home} />
+        {['Login', 'CashleafQrcode', 'Search', 'Delivery'].map((name) => (
+          <BareStack.Screen key={name} name={name} component={Opened} />
+        ))}
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: App },
+  );
+}
+const text = (id: string) => screen.queryByTestId(id)?.textContent;
+
+const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };
+beforeEach(() => {
+  store.dispatch(BaseActions.setIsLogin(false));
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', deliveryMode: { type: 'HOME' } }));
+  opened.mockClear();
+});
+afterEach(() => void vi.restoreAllMocks());
+
+it.each([
+  ['homePage', 'Home'],
+  ['Category', 'CategoryDetailPage'],
+])('takes guests from %s to the login, and members to their card', (comeFrom, cameFrom) => {
+  const { unmount } = open(comeFrom);
+  fireEvent.click(screen.getByRole('button', { name: 'Log in' }));
+  expect(opened).toHaveBeenLastCalledWith('Login', { name: 'Explore', cameFrom });
+  unmount();
+
+  store.dispatch(BaseActions.setProfileInfo(member));
+  open(comeFrom);
+  fireEvent.click(screen.getByRole('button', { name: /^Hello, Ann/ }));
+  expect(opened).toHaveBeenLastCalledWith('CashleafQrcode', undefined);
+});
+
+it('greets a member without a known name like a guest, but with points', () => {
+  store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {} }));
+  open();
+  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual(['Log in', '0 pts']);
+});
+
+it('says where the cart goes, and lets that be changed', () => {
+  const district = { fieldOptions: [{ id: 'KT', label: 'Kwun Tong' }] };
+  store.dispatch(StoreActions.setRegionFieldOption({}, district));
+  open();
+  const shown = () => [text(TestIds.txtDeliveryMethodText), text(TestIds.txtDeliveryText)];
+  const change = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) =>
+    act(() => void store.dispatch(CartActions.setCurrentCart(cart)));
+  expect(shown()).toEqual(['Home delivery', undefined]);
+  change({ selectedDistrict: 'kt', deliveryMode: { type: 'HOME' } });
+  expect(shown()).toEqual(['Home delivery', 'Kwun Tong']);
+
+  const collected = { selectedDistrict: '', deliveryMode: { type: 'PICKUP_IN_STORE' } };
+  change({ ...collected, pickupStore: { zuduStoreNumber: '1234' } });
+  expect(shown()).toEqual(['Click & collect', '1234']);
+  change({ ...collected, pickupStore: { zuduStoreNumber: '1234', displayName: 'Quarry Bay' } });
+  expect(shown()).toEqual(['Click & collect', 'Quarry Bay']);
+
+  fireEvent.click(screen.getByTestId(TestIds.btnDelivery));
+  expect(opened).toHaveBeenLastCalledWith('Delivery', { comeFrom: 'homePage', isCCMethod: true });
+});
+
+it('shows the leaf of the highest tier', () => {
+  const diamond = { uid: 'diamond', crmSegmentCodes: ['11'] };
+  const tiers = () =>
+    [[], [{ uid: 'elite' }], [diamond], [diamond, { uid: 'vip' }], [{ uid: 'diamond' }]].map((userGroups) =>
+      tierIcon({ userGroups }),
+    );
+  const { cfIconLottieView: basic, vipIconLottieView: vip, diamondIconLottieView: best } = Images;
+  expect(tiers()).toEqual([basic, vip, basic, vip, basic]);
+  vi.spyOn(FeatureFlags, 'enableDiamondLayout').mockReturnValue(true);
+  expect(tiers()).toEqual([basic, vip, best, best, basic]);
+});

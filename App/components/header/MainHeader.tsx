@@ -1,0 +1,123 @@
+import { useNavigation, type ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { CATERGORY_DETAIL_PAGE, HOME } from '@/analytics/events/FAEventNames';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { grouped } from '@/components/kit/formatCurrencyText';
+import { Image } from '@/components/kit/image';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { DeliveryButton } from './DeliveryButton';
+import { HeaderBackground } from './HeaderBackground';
+import { MemberIcon } from './MemberIcon';
+
+interface Props {
+  /** "homePage" or "Category" */
+  comeFrom?: string;
+  /** Where the screen draws a background of its own. */
+  hideBg?: boolean;
+}
+
+interface Balance {
+  pointBalanceInformation?: { overallPointsBalance?: number | string };
+}
+/** Whole points; the balance has decimals, and is missing until it has been asked for. */
+function selectPoints({ account }: RootState) {
+  const { memberPointBalance } = account as { memberPointBalance?: Balance | null };
+  return Number.parseInt(String(memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10) || 0;
+}
+const selectKeyword = ({ search }: RootState) => search.hotKeywords[0];
+
+function MemberArea({ onPress }: { onPress: () => void }) {
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const profile = useSelector(({ base }: RootState) => base.profileInfo);
+  const points = useSelector(selectPoints);
+  const firstName = profile?.defaultAddress?.firstName;
+  const greeting =
+    isLogin && firstName && typeof firstName === 'string' ? `${I18n.t('hello')}, ${firstName}` : I18n.t('cart$.login');
+  return (
+    <CustomTouchableOpacity {...testID(TestIds.btnLoginSignUp)} onPress={onPress} style={styles.member}>
+      <MemberIcon member={isLogin ? (profile ?? {}) : undefined} />
+      <View
+        {...testID(TestIds.homeViewGreeting)}
+        ref={(view) => UXCam.occludeSensitiveView(view)}
+        style={styles.greeting}
+      >
+        <Text {...testID(TestIds.txtHomeHeaderGreeting)} numberOfLines={1} style={styles.text}>
+          {greeting}
+        </Text>
+        {isLogin && (
+          <Text {...testID(TestIds.txtPointBalance)} numberOfLines={1} style={styles.points}>
+            {grouped(String(points))} {I18n.t('cart$.earnedUnit').trim()}
+          </Text>
+        )}
+      </View>
+    </CustomTouchableOpacity>
+  );
+}
+
+/** Stands on top of the home and the category tab. */
+export default function MainHeader({ comeFrom, hideBg = false }: Props) {
+  const { top } = useSafeAreaInsets();
+  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const isCCMethod = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const keyword = useSelector(selectKeyword);
+  const isHome = comeFrom === 'homePage';
+
+  const openMember = () => {
+    FAEventLogger.sendOpenMemberCardLog(isHome ? 'homepage' : 'others');
+    if (isLogin) navigation.navigate('CashleafQrcode');
+    else navigation.navigate('Login', { name: 'Explore', cameFrom: isHome ? HOME : CATERGORY_DETAIL_PAGE });
+  };
+  const openDelivery = () => {
+    FAEventLogger.sendEnterDeliveryPageEventLog();
+    navigation.navigate('Delivery', { comeFrom: comeFrom ?? 'homePage', isCCMethod });
+  };
+
+  return (
+    <View {...testID(TestIds.homeViewHeaderTop)} style={{ paddingTop: top }}>
+      {!hideBg && <HeaderBackground type="lmtBlue" style={styles.background} />}
+      <View {...testID(TestIds.homeViewStoreSearchWrapper)} style={styles.row}>
+        <MemberArea onPress={openMember} />
+        <View {...testID(TestIds.homeViewSearch)}>
+          <CustomTouchableOpacity
+            {...testID(TestIds.btnSearchHome)}
+            {...accessibleSettings(I18n.t('accessibility_search_button'))}
+            onPress={() => navigation.push('Search', { placeHolder: keyword })}
+            style={styles.search}
+          >
+            <Image source={Images.searchWithNoBg} color="#fff" style={styles.magnifier} />
+          </CustomTouchableOpacity>
+        </View>
+        <DeliveryButton onPress={openDelivery} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  background: { height: '100%' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, paddingVertical: 8 },
+  member: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 15 },
+  greeting: { flex: 1, marginLeft: 8 },
+  text: { ...font('Roboto-Regular'), fontSize: 13, color: '#fff' },
+  points: { ...font('Roboto-Bold'), fontSize: 16, color: '#fff' },
+  search: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '#4263ca',
+  },
+  magnifier: { width: 24, height: 24 },
+});

@@ -1,0 +1,74 @@
+import { useIsFocused } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import Animated, { css, useReducedMotion } from 'react-native-reanimated';
+import { Image } from '@/components/kit/image';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Images } from '@/images';
+import type { Profile } from '@/services/account/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+
+/** The segment of the marketing system that the highest tier has. */
+const DIAMOND_SEGMENT = '11';
+const isDiamond = ({ userGroups = [] }: Profile) =>
+  (userGroups as readonly { uid: string; crmSegmentCodes?: readonly string[] }[]).some(
+    ({ uid, crmSegmentCodes }) => uid === 'diamond' && crmSegmentCodes?.includes(DIAMOND_SEGMENT),
+  );
+
+export function tierIcon(profile: Profile) {
+  if (isDiamond(profile) && FeatureFlags.enableDiamondLayout()) return Images.diamondIconLottieView;
+  return checkIsVipAccount(profile) ? Images.vipIconLottieView : Images.cfIconLottieView;
+}
+
+/** The leaf of the member's tier, which stirs now and then while its screen is in front; guests see it still. */
+export function MemberIcon({ member }: { member?: Profile }) {
+  const isInFront = useIsFocused();
+  const isCalm = useReducedMotion();
+  if (!member)
+    return (
+      <View {...testID(TestIds.homeViewCfLoginCircleBg)} style={[styles.disc, styles.guest]}>
+        <Image source={Images.cashleafNotLoginIcon} style={styles.guestLeaf} />
+      </View>
+    );
+  return (
+    <View style={styles.disc}>
+      <Animated.View style={[stirring.leaf, { animationPlayState: isInFront && !isCalm ? 'running' : 'paused' }]}>
+        <Image source={tierIcon(member)} style={styles.leaf} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const SIDE = 34;
+const styles = StyleSheet.create({
+  disc: {
+    width: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: SIDE / 2,
+    backgroundColor: '#fff',
+  },
+  guest: { backgroundColor: '#DCE5FB' },
+  guestLeaf: { width: 18, height: 18 },
+  leaf: { width: 24, height: 24 },
+});
+
+const turned = (rotate: string) => ({ transform: [{ rotate }] });
+const stirring = css.create({
+  leaf: {
+    // It hangs by its stalk.
+    transformOrigin: '15% 90%',
+    animationName: {
+      '0%': turned('0deg'),
+      '5%': turned('-10deg'),
+      '12%': turned('8deg'),
+      '18%': turned('-4deg'),
+      '24%': turned('0deg'),
+      '100%': turned('0deg'),
+    },
+    animationDuration: 6000,
+    animationTimingFunction: 'ease-in-out',
+    animationIterationCount: 'infinite',
+  },
+});

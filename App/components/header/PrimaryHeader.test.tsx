@@ -1,0 +1,78 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { render, screen } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import type { ComponentProps, PropsWithChildren } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { describe, expect, it, vi } from 'vitest';
+import '@/store';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import { getHeaderWrapperHeight, PrimaryHeader } from './PrimaryHeader';
+
+type Props = ComponentProps<typeof PrimaryHeader>;
+
+const Window = ({ children }: PropsWithChildren) => (
+  <SafeAreaInsetsContext value={{ top: 47, right: 0, bottom: 0, left: 0 }}>{children}</SafeAreaInsetsContext>
+);
+
+/** A shop page over the home page, or the home page alone; both have the header. */
+function open(pages: string[], props: Props & { tellsRoute?: boolean }) {
+  const { tellsRoute = true, ...rest } = props;
+  const Page = () => {
+    const route = useRoute();
+    return <PrimaryHeader title={route.name} {...rest} route={tellsRoute ? route : undefined} />;
+  };
+  render(
+    <NavigationContainer initialState={{ routes: pages.map((name) => ({ name })) }}>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Home" component={Page} />
+        <BareStack.Screen name="Shop" component={Page} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: Window },
+  );
+}
+const back = () => screen.queryAllByRole('button', { name: 'Go back' }).at(-1);
+const title = () => screen.getAllByRole('heading').at(-1)?.textContent;
+
+describe('the way back', () => {
+  it.each<[string, string[], Parameters<typeof open>[1], boolean]>([
+    ['on a later page', ['Home', 'Shop'], {}, true],
+    ['not on the first page', ['Home'], {}, false],
+    ['on the first page, when the header is not told so', ['Home'], { tellsRoute: false }, true],
+    ['on the first page of a flow that can be left', ['Home'], { comeFrom: 'CitiPoints' }, true],
+    ['not where the page hides it', ['Home', 'Shop'], { hiddenBackIcon: true }, false],
+  ])('is offered %s', (_, pages, props, isOffered) => {
+    open(pages, props);
+    expect(back() !== undefined).toBe(isOffered);
+  });
+
+  it('leads to the page before', async () => {
+    open(['Home', 'Shop'], {});
+    expect(title()).toBe('Shop');
+    await userEvent.click(back()!);
+    expect(title()).toBe('Home');
+  });
+
+  it('leads where the page says, and out of the waiting room before all else', async () => {
+    const [clickGoBack, closeQrPage] = [vi.fn(), vi.fn()];
+    open(['Home', 'Shop'], { clickGoBack, closeQrPage });
+    await userEvent.click(back()!);
+    expect([clickGoBack, closeQrPage].map((one) => one.mock.calls.length)).toEqual([1, 0]);
+    open(['Home', 'Shop'], { clickGoBack, closeQrPage, comeFrom: 'QueueItWebView' });
+    await userEvent.click(back()!);
+    expect([clickGoBack, closeQrPage].map((one) => one.mock.calls.length)).toEqual([1, 1]);
+  });
+
+  it('is not offered before there is any navigation', () => {
+    render(<PrimaryHeader title="No network" />, { wrapper: Window });
+    expect(back()).toBeUndefined();
+    expect(screen.getByTestId(TestIds.viewAppBar)).toHaveTextContent('No network');
+  });
+});
+
+it('makes a box round the header high enough for the header', () => {
+  expect([getHeaderWrapperHeight(80, 24), getHeaderWrapperHeight(40, 24), getHeaderWrapperHeight(40)]).toEqual([
+    80, 68, 44,
+  ]);
+});

@@ -1,0 +1,38 @@
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { Image } from './image';
+
+/** The warning that the law asks for wherever alcohol is sold: a Chinese sentence, then an English one. */
+export default function AlcoholModule({ isPLP = false }: { isPLP?: boolean }) {
+  const configured = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
+  const warning = typeof configured === 'string' ? configured : '';
+  const [chinese = '', english] = warning.split('。');
+  return (
+    <View style={[styles.line, isPLP ? styles.list : styles.module]}>
+      <Image
+        source={isPLP ? Images.wineWarning : Images.wineWarningGrey}
+        resizeMode="contain"
+        style={isPLP ? styles.listIcon : styles.icon}
+      />
+      <Text style={[styles.text, isPLP && styles.listText]}>
+        <Text style={styles.chinese}>{english === undefined ? warning : `${chinese}。`}</Text>
+        {english}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: 4 },
+  list: { marginHorizontal: 15 },
+  module: { flex: 1, margin: 10 },
+  text: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 10, lineHeight: 14, color: '#3E3E3E' },
+  listText: { fontSize: 12, lineHeight: 17 },
+  // Elsewhere the system's own Chinese face steps in.
+  chinese: Platform.select({ ios: { fontFamily: 'PingFangHK-Regular' }, default: {} }),
+  icon: { width: 12, height: 11, marginTop: 1 },
+  listIcon: { width: 17, height: 13, marginTop: 2 },
+});

@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+import { Image } from './image';
+import { PolyfillNativeFeedback } from './PolyfillNativeFeedback';
+
+interface Props<Id> {
+  checked?: boolean;
+  id?: Id;
+  /** Called on a tap; the box shows what its owner then makes of `checked`. */
+  change?: (id: Id | undefined, checked: boolean, name?: string) => void;
+  name?: string;
+  /** How many lines the label may take; 0 or null for as many as it needs. */
+  numberOfLines?: number | null;
+  disabled?: boolean;
+  wrapStyle?: StyleProp<ViewStyle>;
+  boxStyle?: StyleProp<ViewStyle>;
+  defStyle?: StyleProp<ImageStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  /** What it is for, where no `name` says it. */
+  accessibilityLabel?: string;
+}
+
+export const CheckBox = <Id,>({
+  checked = false,
+  id,
+  change,
+  name,
+  numberOfLines = 1,
+  disabled = false,
+  wrapStyle,
+  boxStyle,
+  defStyle,
+  labelStyle,
+  accessibilityLabel = name,
+}: Props<Id>) => (
+  <PolyfillNativeFeedback
+    {...testID(TestIds.viewCheckBox)}
+    role="checkbox"
+    aria-checked={checked}
+    accessibilityLabel={accessibilityLabel}
+    disabled={disabled}
+    drawn={SIDE}
+    onPress={() => change?.(id, !checked, name)}
+    style={[styles.row, disabled && styles.disabled, wrapStyle]}
+  >
+    <View style={[styles.box, boxStyle]}>
+      <Image source={checked ? Images.checkBoxOn : Images.checkBoxOff} style={[styles.mark, defStyle]} />
+    </View>
+    {!!name && (
+      <Text numberOfLines={numberOfLines || undefined} style={[styles.label, labelStyle]}>
+        {name}
+      </Text>
+    )}
+  </PolyfillNativeFeedback>
+);
+
+const SIDE = 20;
+
+const styles = StyleSheet.create({
+  row: { width: '100%', minHeight: SIDE, flexDirection: 'row', alignItems: 'center', marginBottom: 13 },
+  disabled: { opacity: 0.5 },
+  box: { width: SIDE, height: SIDE, marginRight: 15 },
+  mark: { width: SIDE, height: SIDE },
+  label: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 12, lineHeight: 14, color: '#3E3E3E' },
+});

@@ -1,0 +1,89 @@
+import { useId } from 'react';
+import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+
+/** A place in the view, from 0 to 1 in each direction. */
+interface Point {
+  x: number;
+  y: number;
+}
+interface Props extends ViewProps {
+  colors: readonly string[];
+  start?: Point;
+  end?: Point;
+  /** Where each colour stands, from 0 to 1; without them the colours are spread evenly. */
+  locations?: readonly number[];
+  /** Takes the direction from `angle` instead of `start` and `end`: 0 is upwards and 90 to the right. */
+  useAngle?: boolean;
+  angle?: number;
+  angleCenter?: Point;
+}
+
+const TOP = { x: 0.5, y: 0 };
+const BOTTOM = { x: 0.5, y: 1 };
+const MIDDLE = { x: 0.5, y: 0.5 };
+
+/** The line through the centre that reaches from corner to corner. */
+function lineAt(angle: number, { x, y }: Point): [Point, Point] {
+  const radians = (angle * Math.PI) / 180;
+  const [right, down] = [Math.sin(radians), -Math.cos(radians)];
+  const half = (Math.abs(right) + Math.abs(down)) / 2;
+  return [
+    { x: x - right * half, y: y - down * half },
+    { x: x + right * half, y: y + down * half },
+  ];
+}
+
+const CORNERS = [
+  'borderRadius',
+  'borderTopLeftRadius',
+  'borderTopRightRadius',
+  'borderBottomLeftRadius',
+  'borderBottomRightRadius',
+] as const;
+const cornersOf = (style: ViewStyle = {}): ViewStyle =>
+  Object.fromEntries(CORNERS.filter((corner) => style[corner] !== undefined).map((corner) => [corner, style[corner]]));
+
+const percent = (part: number) => `${100 * part}%`;
+
+export function GradientBackground({
+  colors,
+  start = TOP,
+  end = BOTTOM,
+  locations,
+  useAngle = false,
+  angle = 0,
+  angleCenter = MIDDLE,
+  style,
+  children,
+  ...props
+}: Props) {
+  const gradient = useId();
+  const [from, to] = useAngle ? lineAt(angle, angleCenter) : [start, end];
+  return (
+    <View {...props} style={style}>
+      <View style={[StyleSheet.absoluteFill, styles.layer, cornersOf(StyleSheet.flatten(style))]}>
+        <Svg width="100%" height="100%">
+          <Defs>
+            <LinearGradient
+              id={gradient}
+              gradientUnits="userSpaceOnUse"
+              x1={percent(from.x)}
+              y1={percent(from.y)}
+              x2={percent(to.x)}
+              y2={percent(to.y)}
+            >
+              {colors.map((color, at) => (
+                <Stop key={at} offset={locations?.[at] ?? at / Math.max(1, colors.length - 1)} stopColor={color} />
+              ))}
+            </LinearGradient>
+          </Defs>
+          <Rect width="100%" height="100%" fill={`url(#${gradient})`} />
+        </Svg>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ layer: { overflow: 'hidden', pointerEvents: 'none' } });

@@ -1,0 +1,79 @@
+import { useState, type PropsWithChildren, type ReactNode } from 'react';
+import {
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { ARROW, placePopover, type Placement, type Size } from './popoverPlace';
+import { ShadowCard } from './ShadowCard';
+
+function useSize() {
+  const [size, setSize] = useState<Size>();
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const { width, height } = layout;
+    if (width) setSize((old) => (old?.width === width && old.height === height ? old : { width, height }));
+  };
+  return [size, measure] as const;
+}
+
+interface Props extends PropsWithChildren {
+  visible?: boolean;
+  placement?: Placement;
+  /** Moves a bubble above or below to the left; its arrow still points at the anchor. */
+  offset?: number;
+  backgroundColor?: string;
+  style?: StyleProp<ViewStyle>;
+  popStyle?: StyleProp<ViewStyle>;
+  content?: ReactNode;
+}
+
+/** A speech bubble that points at its children. Its owner closes it. */
+export function Popover({
+  visible = false,
+  placement = 'top',
+  offset = 0,
+  backgroundColor = '#F58626',
+  style,
+  popStyle,
+  content,
+  children,
+}: Props) {
+  const { width } = useWindowDimensions();
+  const [anchor, measureAnchor] = useSize();
+  const [bubble, measureBubble] = useSize();
+  const place = anchor && bubble && placePopover(placement, anchor, bubble, offset);
+  return (
+    <View onLayout={measureAnchor} style={style}>
+      <View style={[styles.layer, { width, opacity: place ? 1 : 0 }]}>
+        {visible && (
+          <View onLayout={measureBubble} style={[styles.bubble, place?.bubble]}>
+            <ShadowCard cornerRadius={10} backgroundColor={backgroundColor} style={[styles.card, popStyle]}>
+              {content}
+            </ShadowCard>
+            <View style={[styles.arrow, { borderBottomColor: backgroundColor }, place?.arrow]} />
+          </View>
+        )}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, left: 0, height: 0, pointerEvents: 'box-none' },
+  bubble: { position: 'absolute' },
+  card: { alignItems: 'center', justifyContent: 'center', paddingVertical: 3, paddingHorizontal: 7 },
+  arrow: {
+    position: 'absolute',
+    width: 0,
+    height: 0,
+    borderLeftWidth: ARROW.width / 2,
+    borderRightWidth: ARROW.width / 2,
+    borderBottomWidth: ARROW.height,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+  },
+});

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState, type ComponentType } from 'react';
+import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import Animated, { css, cubicBezier } from 'react-native-reanimated';
+import { AnimatedImages } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Image } from './image';
+import { pullGesture, type PullPhase, type PullSettings } from './pullGesture';
+import { usePullTouches } from './pullTouches';
+
+/** The band above a list that says it is being loaded anew. */
+export const PullRefreshHeader = () => (
+  <View role="progressbar" aria-label={I18n.t('loading')} style={styles.band}>
+    <Image source={AnimatedImages.list_loading} style={styles.picture} />
+  </View>
+);
+
+interface Own extends PullSettings {
+  viewHeight?: number;
+  /** The refresh is over when this turns false, so it must do so after a failure too. */
+  listLoading?: boolean;
+}
+/** What the list gets from here; it has to hand it on to its scrolling view. */
+interface Given {
+  bounces?: boolean;
+  scrollEventThrottle?: number;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+}
+
+/** Lets a scrolling list be pulled down to load it anew, by touch, on phones and in browsers alike. */
+export function PullToRefresh<Props extends Given>(List: ComponentType<Props>) {
+  return function Refreshable(props: Own & Omit<Props, keyof Given>) {
+    const { viewHeight = 50, onRefresh, homeHeaderHeight, onScrollOffset, ...rest } = props;
+    const { listLoading = false, configKey } = props;
+    const [phase, show] = useState<PullPhase>('init');
+    const [pull] = useState(() => pullGesture(show));
+    const [given] = useState<Given>(() => ({
+      bounces: false,
+      scrollEventThrottle: 16,
+      onScroll: ({ nativeEvent }) => pull.scroll(nativeEvent.contentOffset.y),
+    }));
+    const touches = usePullTouches(pull);
+    const wasLoading = useRef(false);
+
+    useEffect(() => pull.configure({ onRefresh, homeHeaderHeight, configKey, onScrollOffset }));
+    useEffect(() => pull.stop, [pull]);
+    useEffect(() => {
+      if (wasLoading.current && !listLoading) pull.loaded();
+      wasLoading.current = listLoading;
+    }, [pull, listLoading]);
+
+    const isShown = phase === 'pulling' || phase === 'refreshing';
+    return (
+      <View {...touches} style={styles.fill}>
+        <Animated.View
+          style={[fading.header, isShown ? { height: viewHeight, opacity: 1 } : { height: 0, opacity: 0 }]}
+        >
+          {isShown && <PullRefreshHeader />}
+        </Animated.View>
+        <List {...(rest as unknown as Props)} {...given} />
+      </View>
+    );
+  };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  band: { height: 40, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 62.5, height: 40 },
+});
+const fading = css.create({
+  header: {
+    overflow: 'hidden',
+    transitionProperty: 'opacity',
+    transitionDuration: 300,
+    transitionTimingFunction: cubicBezier(0.33, 0, 0.67, 0.33),
+  },
+});

@@ -1,0 +1,154 @@
+import { StackActions } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { font } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { CustomTouchableOpacity } from './CustomTouchableOpacity';
+import { Rating } from './Rating';
+import { shortCount, soldFigure } from './salesFigures';
+
+interface Props {
+  /** Servers send some of these as texts, and null for a product that nobody has rated. */
+  averageRating?: number | string | null;
+  sellQuantity?: number | null;
+  numberOfReviews?: number | null;
+  mode?: 'horizontal' | 'small-horizontal' | 'vertical';
+  /** "ProductDetail", "expressMode", "flagShipStore" or an ordinary card. */
+  comeFrom?: string;
+  showReviews?: boolean;
+  showRating?: boolean;
+  isHomepagePLP?: boolean;
+  isNextPLPLayout?: boolean;
+  size?: number;
+  onPress?: () => void;
+  itemCode?: string;
+  reviewsData?: readonly unknown[];
+  hideSoldLabel?: boolean;
+}
+
+const { navigationRef } = NavigationService;
+
+/** Reviews are for members, so guests log in first. */
+function openReviews(data: Props) {
+  if (!navigationRef.isReady()) return;
+  const { itemCode, reviewsData = [] } = data;
+  const login = { name: navigationRef.getCurrentRoute()?.name, page: 'pdpBrand', itemCode };
+  navigationRef.dispatch(
+    AppStore.getState().base.isLogin
+      ? StackActions.push('ProductReview', { itemCode, data, reviewsData })
+      : StackActions.push('Login', login),
+  );
+}
+
+function StarArea({ press, children }: { press?: () => void; children: ReactNode }) {
+  const area = { ...testID(TestIds.commonButtonRatingComponent), style: styles.stars };
+  if (!press) return <View {...area}>{children}</View>;
+  return (
+    <CustomTouchableOpacity {...area} drawn={20} onPress={press}>
+      {children}
+    </CustomTouchableOpacity>
+  );
+}
+
+function useSoldLabel(sold: number) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const configured = useSelector(({ base }: RootState) => base.buConfig?.config?.SOLD_LABEL);
+  const figure = soldFigure(sold, typeof configured === 'string' ? configured : undefined);
+  if (!figure) return '';
+  const sentence = [figure, I18n.t('goodsCard.starSold')];
+  return (lang === 'ZT' ? sentence.toReversed() : sentence).join(' ');
+}
+
+/** The line under a product's name: how it is rated, and how well it sells. */
+export function RatingSalesPerPeriod(props: Props) {
+  const { mode = 'horizontal', comeFrom, isHomepagePLP = false } = props;
+  const isHorizontal = mode === 'horizontal';
+  const onProductPage = comeFrom === 'ProductDetail';
+  const isRevamped = onProductPage && FeatureFlags.isEnablePricePromotionRevampDisplay();
+  const isExpress = comeFrom === 'expressMode';
+  const rating = (Number(props.averageRating) || 0).toFixed(1);
+  const reviews = shortCount(props.numberOfReviews ?? 0);
+  const soldLabel = useSoldLabel(props.sellQuantity ?? 0);
+  const hasSoldLabel = !props.hideSoldLabel && soldLabel !== '';
+  const soldStyle = [styles.sold, isHorizontal && onProductPage && !isRevamped && styles.larger];
+  const press = props.onPress ?? (onProductPage ? () => openReviews(props) : undefined);
+
+  return (
+    <>
+      <View
+        {...testID(TestIds.commonViewRatingComponent)}
+        style={[
+          styles.line,
+          isHomepagePLP && styles.column,
+          onProductPage && !isRevamped && styles.inset,
+          props.isNextPLPLayout && props.showReviews && styles.tight,
+        ]}
+      >
+        <StarArea press={press}>
+          <Rating
+            rating={rating}
+            size={props.size ?? (isHorizontal ? 16 : 12)}
+            useV3
+            isHorizontal
+            fromPDP={onProductPage}
+          />
+          {props.showReviews && !onProductPage && <Text style={styles.count}>({reviews})</Text>}
+          {props.showRating && isHorizontal && (
+            <Text style={[styles.rating, isRevamped && styles.boldRating]}>{rating}</Text>
+          )}
+          {props.showReviews && onProductPage && (
+            <Text style={[styles.reviews, isRevamped && styles.count]}>
+              (<Text style={styles.underlined}>{reviews}</Text>)
+            </Text>
+          )}
+        </StarArea>
+        {hasSoldLabel && !isExpress && (
+          <View
+            {...testID(TestIds.commonViewRatingSoldLabel)}
+            style={[styles.soldArea, isHomepagePLP && comeFrom !== 'flagShipStore' && styles.below]}
+          >
+            {!isHomepagePLP && (
+              <Text {...testID(TestIds.commonViewRatingSoldLabelNotHomepage)} style={soldStyle}>
+                {' | '}
+              </Text>
+            )}
+            <Text {...testID(TestIds.commonViewRatingSoldLabelHomepage)} style={soldStyle}>
+              {soldLabel}
+            </Text>
+          </View>
+        )}
+      </View>
+      {hasSoldLabel && isExpress && (
+        <View {...testID(TestIds.commonViewRatingExpressSoldLabel)}>
+          <Text {...testID(TestIds.commonTextRatingExpressSoldLabel)} style={soldStyle}>
+            {soldLabel}
+          </Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+const GREY = '#737373';
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: 35 },
+  column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
+  inset: { marginHorizontal: 16 },
+  tight: { marginBottom: -4 },
+  stars: { flexDirection: 'row', alignItems: 'center' },
+  count: { ...font('Roboto-Regular'), marginLeft: 4, fontSize: 12, color: '#3E3E3E' },
+  rating: { ...font('Roboto-Medium'), marginLeft: 6, fontSize: 14, color: '#3E3E3E' },
+  boldRating: { ...font('Roboto-Bold'), fontSize: 16 },
+  reviews: { ...font('Roboto-Regular'), marginLeft: 6, fontSize: 14, color: GREY },
+  underlined: { textDecorationLine: 'underline' },
+  soldArea: { flexDirection: 'row', flexShrink: 1 },
+  below: { marginTop: 4 },
+  sold: { ...font('Roboto-Regular'), fontSize: 12, color: GREY },
+  larger: { fontSize: 14 },
+});

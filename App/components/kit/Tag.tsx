@@ -1,0 +1,124 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+import { Image } from './image';
+import { Touchable } from './Touchable';
+
+export { TagColorList } from './TagColorList';
+
+interface Props {
+  label?: string;
+  /** How many there are behind the chip; 0 is not said. */
+  count?: number;
+  startTime?: string;
+  endTime?: string;
+  active?: boolean;
+  size?: 'mini' | 'auto' | 'max';
+  isTimeslot?: boolean;
+  /** Marks the chosen chip with a blue edge and a tick. */
+  tick?: boolean;
+  disabled?: boolean;
+  onPress?: () => void;
+  /** With `isSingle`, a press anywhere removes the chip. */
+  onRemove?: () => void;
+  isSingle?: boolean;
+  backgroundColor?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  /** Drawn instead of the label and the times. */
+  children?: ReactNode;
+}
+
+const inBrackets = (count?: number) => (count ? ` (${count})` : '');
+
+function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
+  if (disabled) return <Text style={[styles.text, styles.full, textStyle]}>{I18n.t('checkout$.full')}</Text>;
+  return (
+    <View style={styles.times}>
+      <Text style={[styles.text, textStyle]}>{startTime}</Text>
+      <View style={styles.bar} />
+      <Text style={[styles.text, textStyle]}>
+        {endTime}
+        {inBrackets(count)}
+      </Text>
+    </View>
+  );
+}
+
+const Label = ({ label, count, disabled, textStyle }: Props) => (
+  <Text numberOfLines={1} style={[styles.text, styles.label, disabled && styles.full, textStyle]}>
+    {disabled ? I18n.t('checkout$.full') : label}
+    {!!count && <Text style={styles.count}>{inBrackets(count)}</Text>}
+  </Text>
+);
+
+/** A chip to choose: a filter, a category or a timeslot. */
+const Tag = memo((props: Props) => {
+  const { label, active, size = 'auto', isTimeslot = false, tick = false, disabled = false } = props;
+  const removes = props.isSingle && props.onRemove;
+  const choice = isTimeslot ? 'radio' : 'checkbox';
+  return (
+    <Touchable
+      {...testID(TestIds.btnTag)}
+      role={active === undefined ? 'button' : choice}
+      aria-checked={active}
+      disabled={disabled}
+      drawn={30}
+      onPress={removes || props.onPress}
+      style={[
+        styles.chip,
+        isTimeslot ? styles.timeslot : styles.filter,
+        disabled && styles.disabled,
+        active && styles.active,
+        sizes[size],
+        tick && size === 'auto' && styles.besideTick,
+        tick && active && styles.ticked,
+        !!props.backgroundColor && { backgroundColor: props.backgroundColor },
+        props.style,
+      ]}
+    >
+      {props.children ?? (
+        <>
+          {!!label && <Label {...props} />}
+          {!!props.startTime && !!props.endTime && <TimeRange {...props} />}
+        </>
+      )}
+      {removes && <Image source={Images.greyClose} style={styles.close} />}
+      {active && tick && <Image source={Images.tickCornerSmall} style={styles.corner} />}
+    </Touchable>
+  );
+});
+export default Tag;
+
+const LIGHT = '#F1F1F1';
+const DARK = '#3E3E3E';
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: 30,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 5,
+  },
+  filter: { width: 100, marginRight: 10, marginBottom: 10, borderColor: LIGHT, backgroundColor: LIGHT },
+  timeslot: { borderColor: '#fff', backgroundColor: '#fff' },
+  disabled: { borderColor: '#9B9B9B', backgroundColor: '#9B9B9B' },
+  active: { backgroundColor: '#E3F2FC' },
+  besideTick: { paddingRight: 16 },
+  ticked: { borderColor: '#3fa7f3' },
+  text: { ...font('Roboto-Regular'), fontSize: 14, textAlign: 'center', color: DARK },
+  label: { lineHeight: 28 },
+  full: { color: '#fff' },
+  count: { fontSize: 14, color: DARK },
+  times: { alignItems: 'center' },
+  bar: { width: 1, height: 10, marginVertical: 2, backgroundColor: '#D2D2D2' },
+  close: { width: 8, height: 8, marginLeft: 6 },
+  corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
+});
+const sizes = StyleSheet.create({ mini: { width: 30 }, auto: { width: 'auto' }, max: { paddingHorizontal: 0 } });

@@ -1,0 +1,96 @@
+import { memo, useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { Images } from '@/images';
+import type { ProductOption } from '@/services/product/records';
+import { Image } from './image';
+import StockStatus from './StockStatus';
+import { Touchable } from './Touchable';
+
+interface ColorTagProps {
+  active?: boolean;
+  disabled?: boolean;
+  disabledStyle?: StyleProp<ViewStyle>;
+  backgroundColor?: string;
+  /** The swatch's path on the commerce platform's host. */
+  url?: string;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+
+export const ColorTag = memo(
+  ({ active, disabled, disabledStyle, backgroundColor, url, style, onPress, accessibilityLabel }: ColorTagProps) => (
+    <Touchable
+      role="radio"
+      aria-checked={active}
+      accessibilityLabel={accessibilityLabel}
+      disabled={disabled}
+      drawn={30}
+      onPress={onPress}
+      style={[
+        styles.chip,
+        active && styles.active,
+        disabled && (disabledStyle ?? { opacity: backgroundColor ? 0.15 : 0.5 }),
+        style,
+      ]}
+    >
+      {!!url && <Image source={{ uri: EnvConfig.HYBRIS_K7_URL + url }} style={styles.swatch} />}
+      {active && <Image source={Images.tickCornerSmall} style={styles.corner} />}
+    </Touchable>
+  ),
+);
+
+interface Props<Color> {
+  colors: readonly Color[];
+  /** The colour that is chosen at first. */
+  active?: Color;
+  showName?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onChange?: (color: Color) => void;
+}
+
+/** The colours that a product comes in. */
+export function TagColorList<Color extends ProductOption>({ colors, active, showName, style, onChange }: Props<Color>) {
+  const [code, choose] = useState(active?.code);
+  const name = colors.find((color) => color.code === code)?.colorDescription;
+  return (
+    <View style={style}>
+      <View role="radiogroup" style={styles.row}>
+        {colors.map((color) => (
+          <ColorTag
+            key={color.code}
+            active={color.code === code}
+            disabled={color.stockStatus === StockStatus.OutOfStock}
+            url={color.smallSwatch?.url}
+            accessibilityLabel={color.colorDescription}
+            onPress={() => {
+              choose(color.code);
+              onChange?.(color);
+            }}
+          />
+        ))}
+      </View>
+      {showName && !!name && <Text style={styles.name}>{name}</Text>}
+    </View>
+  );
+}
+
+const LIGHT = '#F1F1F1';
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-start' },
+  chip: {
+    height: 30,
+    marginRight: 10,
+    marginBottom: 10,
+    borderWidth: 1,
+    borderColor: LIGHT,
+    borderRadius: 5,
+    backgroundColor: LIGHT,
+  },
+  active: { borderColor: '#3FA7F3', backgroundColor: '#E3F2FC' },
+  swatch: { width: 28, height: 28, borderRadius: 4 },
+  corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
+  name: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 30, color: '#3E3E3E' },
+});

@@ -1,0 +1,50 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { font, SCALE_MAX_WIDTH, scaleByDeviceWidth } from '@/components/theme';
+import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import { ShadowCard } from './ShadowCard';
+import Tag from './Tag';
+
+interface Props extends ComponentProps<typeof Tag> {
+  isFull?: boolean;
+  isAvail?: boolean;
+  isPickupInStore?: boolean;
+  /** How many chips share the row. */
+  rowLength?: number;
+  deviceLayout?: { width: number };
+}
+
+/** A timeslot to choose. */
+export function TagLargeShadow({ isFull, isAvail, isPickupInStore, rowLength = 1, deviceLayout, ...props }: Props) {
+  const window = useWindowDimensions();
+  const width = deviceLayout?.width ?? window.width;
+  const isWide = useDuoLayoutEnabled() && width > SCALE_MAX_WIDTH;
+  const scaled = (length: number) => scaleByDeviceWidth(length, width);
+
+  const alone = isPickupInStore ? 299 : 90;
+  const card = [{ marginRight: scaled(10), marginBottom: scaled(10) }, isWide && styles.shared];
+  const chip = {
+    ...styles.chip,
+    width: isWide ? ('100%' as const) : scaled(rowLength % 2 === 0 ? 149 : alone),
+    height: scaled(68),
+  };
+  const look = { ...props, isTimeslot: true, size: 'max', textStyle: styles.text } as const;
+  if (isFull || !isAvail)
+    return (
+      <View style={card}>
+        <Tag {...look} disabled style={chip} />
+      </View>
+    );
+  return (
+    <ShadowCard elevation={5} cornerRadius={RADIUS} style={card}>
+      <Tag {...look} tick style={chip} />
+    </ShadowCard>
+  );
+}
+
+const RADIUS = 8;
+const styles = StyleSheet.create({
+  shared: { flexGrow: 1 },
+  chip: { flexDirection: 'column', alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS },
+  text: { ...font('Roboto-Medium'), fontSize: 14 },
+});

@@ -1,0 +1,142 @@
+import { memo, type ComponentType } from 'react';
+import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { ImageBackground } from './image';
+
+/** What the modules set and the product card takes as it is. */
+interface Passed {
+  componentId?: string;
+  specialOffer?: boolean;
+  imageStyle?: StyleProp<ImageStyle>;
+  outOfStockStyle?: StyleProp<ViewStyle>;
+  itemListData?: unknown;
+  showHeart?: boolean;
+  setItemCode?: (code: string) => void;
+  setShowModal?: (isShown: boolean) => void;
+  isMainScreen?: boolean;
+  fromPromo?: unknown;
+  nexoReferrerData?: unknown;
+  hideSoldLabel?: boolean;
+  hideDeliveryMethodTag?: boolean;
+  hideCcsDeliveryMethodTags?: boolean;
+  vantroParams?: unknown;
+}
+
+interface Props extends Passed {
+  data?: Product;
+  /** The place in the module. */
+  index?: number;
+  /** Whether the module ranks its products. */
+  rank?: unknown;
+  comefrom?: string;
+  stretchHeight?: boolean;
+  containerStyle?: ViewStyle;
+  productListStyle?: StyleProp<ViewStyle>;
+  isHideMark?: boolean;
+}
+
+export interface PromotedCardProps extends Passed {
+  data: Product;
+  index?: number;
+  comeFrom?: string;
+  isComeFromPdp: boolean;
+  isComeFromSellerCenter: boolean;
+  isHomepagePLP: boolean;
+  isHideMark: boolean;
+  containerStyle: ViewStyle;
+  outerContainerStyle?: ViewStyle;
+  contentStyle: ViewStyle;
+  nameStyle: TextStyle;
+  productListStyle?: StyleProp<ViewStyle>;
+}
+
+const MEDALS = [Images.topOneIcon, Images.topTwoIcon, Images.topThreeIcon, Images.topNextIcon];
+
+function RankBadge({ index, componentId }: { index: number; componentId?: string }) {
+  const medal = MEDALS[index];
+  return (
+    <View style={[styles.badge, componentId === 'haggleModule' && styles.lower]}>
+      <ImageBackground source={medal ?? Images.top5to10Icon} style={{ ...styles.medal, height: medal ? 22 : 28 }}>
+        <Text style={[styles.place, !medal && styles.plainPlace]}>{index + 1}</Text>
+      </ImageBackground>
+    </View>
+  );
+}
+
+/** All that a module can change about a card that is on screen; callbacks and list attribution are new at each redraw. */
+const look = ({ data, ...props }: Props) => [
+  data?.code,
+  data?.name,
+  data?.zuduPrice?.value,
+  data?.zuduMarkDownPrice?.value,
+  data?.zuduMarkDownMemPrice?.value,
+  data?.zuduSupportedDeliveryMethod,
+  data?.zuduSupportedDeliveryMethods,
+  data?.zuduSameDayDelivery,
+  data?.stock?.stockLevelStatus,
+  props.index,
+  props.specialOffer,
+  props.rank,
+  props.isHideMark,
+  props.componentId,
+  props.stretchHeight,
+  props.hideCcsDeliveryMethodTags,
+  props.containerStyle?.width,
+];
+const looksSame = (before: Props, after: Props) => {
+  const now = look(after);
+  return look(before).every((value, at) => Object.is(value, now[at]));
+};
+
+/** The product card of modules outside the product grid, made from the shop's own card. */
+export const promotionGoodsCard = (GoodsCard: ComponentType<PromotedCardProps>) =>
+  memo(function PromotionGoodsCard({
+    data = {},
+    index = 0,
+    rank,
+    comefrom,
+    stretchHeight = false,
+    containerStyle,
+    productListStyle,
+    isHideMark = false,
+    ...passed
+  }: Props) {
+    const { componentId, specialOffer = false } = passed;
+    const isComeFromSellerCenter = comefrom === 'sellerCenter';
+    const ranked = componentId === 'activityModule' ? 3 : 20;
+    const stretched = stretchHeight ? styles.stretched : undefined;
+    return (
+      <View style={stretched}>
+        <GoodsCard
+          {...passed}
+          data={data}
+          index={index}
+          comeFrom={comefrom}
+          isComeFromPdp={comefrom === 'pdpPromotionGoodsCard'}
+          isComeFromSellerCenter={isComeFromSellerCenter}
+          isHomepagePLP
+          isHideMark={Boolean(rank) || isHideMark}
+          containerStyle={{ ...containerStyle, ...stretched, ...(specialOffer && styles.highlighted) }}
+          outerContainerStyle={stretched}
+          contentStyle={styles.content}
+          nameStyle={styles.name}
+          productListStyle={isComeFromSellerCenter ? productListStyle : undefined}
+        />
+        {Boolean(rank) && index < ranked && <RankBadge index={index} componentId={componentId} />}
+      </View>
+    );
+  }, looksSame);
+
+const styles = StyleSheet.create({
+  stretched: { flexGrow: 1 },
+  highlighted: { borderColor: '#FFC400' },
+  content: {},
+  name: { marginBottom: 2 },
+  badge: { position: 'absolute', top: 0, left: 9, pointerEvents: 'none' },
+  lower: { top: 30 },
+  medal: { width: 30, alignItems: 'center', justifyContent: 'center' },
+  place: { ...font('Roboto-Medium'), fontSize: 12, color: '#fff' },
+  plainPlace: { marginBottom: 5, color: '#000' },
+});

@@ -1,0 +1,82 @@
+/**
+ * "init": the list is at its top, and a pull may start. "toInit": it is scrolled away from there, or a refresh ended
+ * while it was.
+ */
+export type PullPhase = 'init' | 'pulling' | 'refreshing' | 'toInit';
+
+export interface PullSettings {
+  onRefresh?: () => void;
+  onScrollOffset?: (offset: number) => void;
+  homeHeaderHeight?: number;
+  configKey?: string;
+}
+export interface Point {
+  pageX: number;
+  pageY: number;
+}
+
+/** A finger moves a little even when it only taps. */
+const STILL_DOWN = 5;
+const STILL_SIDEWAYS = 4;
+/** Who moves further down than this means to pull, even when a little sideways. */
+const LONG_PULL = 50;
+/** The home page has banners below its header that are swiped sideways. */
+const HOME_BANNERS = 188;
+const TOP = 0.1;
+const SETTLE_MS = 500;
+
+/** Tells a pull from the other touches of a list. `show` hears of each phase. */
+export function pullGesture(show: (phase: PullPhase) => void) {
+  let settings: PullSettings = {};
+  let phase: PullPhase = 'init';
+  let start: Point = { pageX: 0, pageY: 0 };
+  let offset = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const enter = (next: PullPhase) => {
+    phase = next;
+    show(next);
+  };
+
+  const refresh = () => {
+    if (phase !== 'pulling') return;
+    enter('refreshing');
+    settings.onRefresh?.();
+  };
+  const refreshSoon = () => {
+    clearTimeout(timer);
+    timer = setTimeout(refresh, SETTLE_MS);
+  };
+
+  const isSwipe = ({ pageX, pageY }: Point) => {
+    const { homeHeaderHeight, configKey } = settings;
+    const onBanners = configKey === 'home' && !!homeHeaderHeight && pageY < homeHeaderHeight + HOME_BANNERS;
+    return Math.abs(pageX - start.pageX) > STILL_SIDEWAYS && (onBanners || pageY - start.pageY < LONG_PULL);
+  };
+
+  return {
+    configure: (next: PullSettings) => void (settings = next),
+    touchStart: (touch: Point) => void (start = touch),
+    /** Whether the move belongs to a pull. */
+    touchMove(touch: Point) {
+      const canPull = phase === 'init' || phase === 'pulling';
+      if (!canPull || isSwipe(touch) || touch.pageY - start.pageY <= STILL_DOWN) return false;
+      enter('pulling');
+      refreshSoon();
+      return true;
+    },
+    touchEnd: refreshSoon,
+    scroll(y: number) {
+      if (phase === 'refreshing') return;
+      offset = y;
+      if (y !== 0) settings.onScrollOffset?.(y);
+      if (phase === 'toInit' && y <= TOP) enter('init');
+      else if (phase === 'init' && y > TOP) enter('toInit');
+    },
+    loaded() {
+      if (phase === 'refreshing') enter(offset < TOP ? 'init' : 'toInit');
+    },
+    stop: () => clearTimeout(timer),
+  };
+}
+export type PullGesture = ReturnType<typeof pullGesture>;

@@ -1,0 +1,38 @@
+interface SoldLabelRow {
+  quantity: number;
+  display: string;
+}
+/** What a product has to have sold for each label; the shop's configuration may say otherwise. */
+const DEFAULT_ROWS: readonly SoldLabelRow[] = [
+  { quantity: 5, display: '' },
+  { quantity: 99, display: '90+' },
+  { quantity: 159, display: '100+' },
+  { quantity: 992, display: '900+' },
+  { quantity: 1999, display: '1K+' },
+  { quantity: 29999, display: '20K+' },
+  { quantity: 399999, display: '100K+' },
+];
+
+/** A text that cannot be read gives no labels. */
+function readRows(text: string): readonly SoldLabelRow[] {
+  try {
+    const rows: unknown = JSON.parse(text);
+    return Array.isArray(rows) ? rows.filter((row) => typeof row?.display === 'string') : [];
+  } catch {
+    return [];
+  }
+}
+
+/** "100+" for how many were sold, or nothing for few. `configured` is a JSON text. */
+export const soldFigure = (sold: number, configured?: string) =>
+  (configured ? readRows(configured) : DEFAULT_ROWS).findLast(({ quantity }) => quantity <= sold)?.display ?? '';
+
+const down = (count: number, step: number) => Math.floor(count / step);
+
+/** "10+", "900+", "25k+" or "1.2M+"; small and round counts as they are. */
+export function shortCount(count: number) {
+  if (count <= 10 || count === 100 || count > 100_000_000) return String(count);
+  if (count < 100) return `${down(count, 10) * 10}+`;
+  if (count < 1000) return `${down(count, 100) * 100}+`;
+  return count < 1_000_000 ? `${down(count, 1000)}k+` : `${down(count, 100_000) / 10}M+`;
+}

@@ -1,0 +1,41 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { BareStack } from '../../../tests/BareStack';
+import { Touchable } from './Touchable';
+import { useAppNavigation } from './useAppNavigation';
+
+function Home() {
+  const { singlePush } = useAppNavigation();
+  return <Touchable accessibilityLabel="Apples" onPress={() => singlePush('Login', { name: 'Tab' })} />;
+}
+function Page() {
+  const { goBack } = useAppNavigation();
+  return <Touchable accessibilityLabel="Back" onPress={goBack} />;
+}
+
+it('opens a page once, however often its card is tapped', () => {
+  // The card stands on a tab, and the page opens above all tabs.
+  const Tabs = () => (
+    <BareStack.Navigator>
+      <BareStack.Screen name="Explore" component={Home} />
+    </BareStack.Navigator>
+  );
+  render(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Tab" component={Tabs} />
+        <BareStack.Screen name="Login" component={Page} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  const pages = () => screen.queryAllByRole('button', { name: 'Back' });
+  const tap = () => fireEvent.click(screen.getByRole('button', { name: 'Apples' }));
+  tap();
+  tap();
+  expect(pages()).toHaveLength(1);
+  fireEvent.click(pages()[0]!);
+  expect(pages()).toHaveLength(0);
+  tap();
+  expect(pages()).toHaveLength(1);
+});

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { reportError } from '@/platform/errors';
+import { openTappedLink } from '../links';
+import { PopupStyles } from '../PopupStyles';
+
+const WIDTH = 265;
+const TO_PAGE = /^(https?|lmt|lmtuat):\/\//;
+let loaded: typeof import('@/components/kit/HtmlText').HtmlText | undefined;
+
+interface Props {
+  html: string;
+  /** A link was tapped and opens. */
+  onLink: () => void;
+}
+
+/** A message that the server wrote as HTML. The app draws it itself: nothing in it can run, or lead away untapped. */
+export function HtmlMessage({ html, onLink }: Props) {
+  const [HtmlText, setHtmlText] = useState(() => loaded);
+  useEffect(() => {
+    import('@/components/kit/HtmlText').then(
+      (module) => {
+        loaded = module.HtmlText;
+        setHtmlText(() => loaded);
+      },
+      (error: unknown) => reportError(error, 'html message'),
+    );
+  }, []);
+
+  const follow = (href: string) => {
+    if (!TO_PAGE.test(href)) return;
+    openTappedLink(href);
+    onLink();
+  };
+  return (
+    <View style={styles.message}>
+      {HtmlText ? (
+        <HtmlText html={html} width={WIDTH} onLink={follow} style={styles.text} />
+      ) : (
+        // Better than nothing while the renderer is on its way, or when it does not arrive.
+        <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { textAlign: 'center' },
+  message: { width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
+});

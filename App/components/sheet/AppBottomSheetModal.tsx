@@ -1,0 +1,78 @@
+import {
+  BottomSheetBackdrop,
+  BottomSheetHandle,
+  BottomSheetModal,
+  useBottomSheet,
+  type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+  type BottomSheetHandleProps,
+  type BottomSheetModalProps,
+} from '@gorhom/bottom-sheet';
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { I18n } from '@/i18n';
+import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
+
+/** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
+const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };
+
+const Background = (props: BottomSheetBackgroundProps) => <View {...props} style={[styles.background, props.style]} />;
+const Handle = (props: BottomSheetHandleProps) => (
+  <BottomSheetHandle {...props} {...unread} indicatorStyle={styles.handle} />
+);
+
+interface Props extends BottomSheetModalProps {
+  /** Opens and closes the sheet: `present()`, `dismiss()`. */
+  ref?: Ref<BottomSheetModal>;
+}
+
+/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
+export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...props }: Props) {
+  const inset = useBottomSheetSafeAreaInset();
+  const margins = usePortalHorizontalSafeAreaStyle();
+  return (
+    <BottomSheetModal
+      enableDynamicSizing={false}
+      enableContentPanningGesture={false}
+      backgroundComponent={Background}
+      handleComponent={Handle}
+      {...unread}
+      {...props}
+      bottomInset={bottomInset ?? inset}
+      containerStyle={[containerStyle, margins]}
+    >
+      {children}
+    </BottomSheetModal>
+  );
+}
+
+/** Shows with the open sheet, and closes it when tapped. */
+function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
+  const { close } = useBottomSheet();
+  return (
+    <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
+      <Touchable
+        accessibilityLabel={I18n.t('close')}
+        pressedOpacity={1}
+        onPress={() => close()}
+        style={StyleSheet.absoluteFill}
+      />
+    </BottomSheetBackdrop>
+  );
+}
+
+const AppBottomSheetBackdropDark = (props: BottomSheetBackdropProps) => <Backdrop {...props} opacity={0.6} />;
+const AppBottomSheetBackdropTransparent = (props: BottomSheetBackdropProps) => <Backdrop {...props} opacity={0} />;
+
+export const AppBottomSheetModalDark = (props: Props) => (
+  <AppBottomSheetModal backdropComponent={AppBottomSheetBackdropDark} {...props} />
+);
+export const AppBottomSheetModalTransparent = (props: Props) => (
+  <AppBottomSheetModal backdropComponent={AppBottomSheetBackdropTransparent} {...props} />
+);
+
+const styles = StyleSheet.create({
+  background: { borderRadius: 15, backgroundColor: '#fff', boxShadow: '0 -2px 12px rgba(0, 0, 0, 0.12)' },
+  handle: { width: 36, backgroundColor: '#D2D2D2' },
+});

@@ -1,0 +1,57 @@
+import { BottomSheetModalProvider, type BottomSheetModal } from '@gorhom/bottom-sheet';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { createRef, type PropsWithChildren } from 'react';
+import { Platform, Text } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, expect, it, vi } from 'vitest';
+import '@/store';
+import { AppBottomSheetModalDark } from './AppBottomSheetModal';
+import { useBottomSheetSafeAreaInset } from './safeArea';
+import { getTabBarMode } from './tabBarMode';
+
+afterEach(() => void vi.restoreAllMocks());
+
+const windowWith =
+  (bottom: number) =>
+  ({ children }: PropsWithChildren) => (
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom, left: 0 }}>{children}</SafeAreaInsetsContext>
+  );
+
+it('closes when the page behind it is tapped', async () => {
+  const sheet = createRef<BottomSheetModal>();
+  render(
+    <BottomSheetModalProvider>
+      <AppBottomSheetModalDark ref={sheet} snapPoints={['50%']}>
+        <Text>Three for two</Text>
+      </AppBottomSheetModalDark>
+    </BottomSheetModalProvider>,
+    { wrapper: windowWith(0) },
+  );
+  expect(screen.queryByText('Three for two')).toBeNull();
+  act(() => sheet.current?.present());
+  expect(await screen.findByText('Three for two')).toBeInTheDocument();
+  const behind = screen.getByRole('button', { name: 'Close' });
+  await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }), { timeout: 3000 });
+  fireEvent.click(behind);
+  await waitFor(() => expect(screen.queryByText('Three for two')).toBeNull(), { timeout: 3000 });
+});
+
+it.each([
+  [34, 0, 0],
+  [35, 0, 16],
+  [35, 24, 24],
+  ['17.2', 0, 0],
+  ['0.0.0', 0, 0],
+])('keeps a sheet clear of the system bar: version %s with an inset of %i', (version, bottom, inset) => {
+  vi.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+  expect(renderHook(() => useBottomSheetSafeAreaInset(), { wrapper: windowWith(bottom) }).result.current).toBe(inset);
+});
+
+it.each([
+  ['between side insets', true, { right: 44 }, true, true, true],
+  ['in a part of the screen', true, {}, false, true, false],
+  ['in an ordinary window', true, undefined, true, false, false],
+  ['where it is not built in', false, { left: 44 }, false, false, false],
+])('chooses the native tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
+  expect(getTabBarMode(useNative, insets, isFullScreen)).toEqual({ nativeTabs, screensPadHorizontal });
+});

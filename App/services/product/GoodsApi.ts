@@ -1,0 +1,168 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { CategoryNode } from '@/services/category/records';
+import { get } from '@/services/cart/requests';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult, CallOptions } from '@/services/http/options';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { getFilterGoodsList, getGoodsList } from './listings';
+import { readMultiBuy } from './multiBuy';
+import type {
+  AffinitySellList,
+  Breadcrumb,
+  CmsComponent,
+  CmsPage,
+  DeliveryMethods,
+  DeliverySlots,
+  Promotions,
+  RatingPage,
+  RedemptionList,
+  ReviewPage,
+  ReviewQuery,
+  StockAvailability,
+  VirtualProductTerms,
+} from './pageRecords';
+import { pathOf } from './paths';
+import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from './records';
+
+type Params = Readonly<Record<string, unknown>>;
+interface Asked {
+  itemCode: string;
+}
+interface Place {
+  district?: string;
+  storeNumber?: string;
+}
+interface Answer<T> {
+  success?: boolean;
+  data?: T;
+}
+
+const FULL = { fields: 'FULL', curr: 'HKD' };
+
+/** Below a product's own address, which has no "BP_". */
+const ofProduct = <T>({ itemCode }: Asked, part: string, params?: Params) =>
+  get<T>(['products', withoutPrefix(itemCode), part], params);
+
+const CATEGORIES = '/item/v1.0.0/app/categories';
+const labelled = (action: string): { $config: CallOptions } => ({ $config: { action } });
+
+const reviews = {
+  getGoodsDetailPaginatedReviews: ({ itemCode, param = {} }: Asked & { param?: ReviewQuery }) =>
+    ofProduct<ReviewPage>({ itemCode }, 'paginatedReviews', {
+      currentPage: param.currentPage ?? 0,
+      pageSize: param.pageSize ?? 20,
+      sort: param.sort ?? 'date:desc',
+      needsTotal: param.needsTotal ?? true,
+      curr: 'HKD',
+      fields: 'ASIA_CUSTOMER_REVIEW',
+      lang: param.lang,
+    }),
+  addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
+    ApiClient.post<ApiResult<unknown>>(
+      `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
+      { params: { $config: { newApi: true, errorAction: 'alert', data: formParam } } },
+    ),
+  /** What the member has bought: rated already, or not yet. */
+  getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
+    get<RatingPage>(['reviews'], params),
+  getReviewedProductRatingList: (params: { orderId: string; isReviewed: boolean; curr: string }) =>
+    get<ApiResult<RatingPage>>(['reviews', 'order'], {
+      ...params,
+      $config: { newApi: true, action: 'getReviewedProductRatingList' },
+    }),
+  postProductRatingList: async ({ orderId, curr, data }: { orderId: string; curr: string; data: object }) =>
+    ApiClient.json<ApiResult<unknown>>(
+      `${pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId)}?curr=${encodeURIComponent(curr)}`,
+      { params: { $config: { newApi: true, data } } },
+    ),
+};
+
+/** What the app's own back end knows of categories and products. */
+const backEnd = {
+  getSubCategoryList: async ({ categoryCode }: { categoryCode: string }) =>
+    ApiClient.get<Answer<readonly CategoryNode[]>>(
+      pathOf(EnvConfig.WpSchema + CATEGORIES, categoryCode, 'sub_categories'),
+      { params: labelled('sub_categories') },
+    ),
+  getCategoryImage: async (params: { categoryCode: string }) =>
+    ApiClient.get<Answer<CategoryNode>>(
+      pathOf(EnvConfig.HYBRIS_K7_URL + EnvConfig.WpSchema + CATEGORIES, params.categoryCode),
+      { params: { ...params, ...labelled('category image') } },
+    ),
+  getGoodsOtherPromotion: async (params: Asked) =>
+    ApiClient.get<Answer<unknown>>(pathOf('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
+      params: { ...params, ...labelled('other promotion') },
+    }),
+  getGoodsBySameCategory: async (params: { categoryCode: string; pageNo: number; pageSize: number }) =>
+    ApiClient.json<Answer<readonly Product[]> & { totalCount?: number }>(
+      pathOf(CATEGORIES, params.categoryCode, 'item_list'),
+      { params: { ...params, ...labelled('商品详情之同类目推荐') } },
+    ),
+};
+
+/** The catalogue: lists, all that a product's page shows, and reviews. An answer that says so inside counts as a failure. */
+export const GoodsApi = {
+  getGoodsList,
+  getFilterGoodsList,
+
+  /** Some answers are wrapped. */
+  getGoodsDetail: ({ itemCode }: Asked, params: Params) =>
+    get<GoodsDetail & { data?: GoodsDetail }>(['products', withoutPrefix(itemCode)], params),
+  getGoodsDetailDeliveryMethod: (asked: Asked) =>
+    ofProduct<DeliveryMethods>(asked, 'supportedDeliveryMethods', { fields: 'DEFAULT' }),
+  getVirtualProductTNC: (asked: Asked) =>
+    ofProduct<readonly VirtualProductTerms[]>(asked, 'virtualProductTnC', { fields: 'FULL' }),
+  getGoodsDetailPromotion: (asked: Asked) => ofProduct<Promotions>(asked, 'promotions', FULL),
+  getGoodsDetailSameBrandList: ({ itemCode, param }: Asked & { param?: Place }) =>
+    ofProduct<ProductSearchResult>({ itemCode }, 'crossSelling', {
+      showCrossSelling: true,
+      maxProductCount: 10,
+      district: param?.district,
+      storeNumber: param?.storeNumber,
+    }),
+  getGoodsDetailYouMayAlsoLike: ({ itemCode, param }: Asked & { param?: Place }) =>
+    ofProduct<{ affinitySellList?: AffinitySellList }>({ itemCode }, 'crossSelling', {
+      showAffinitySelling: true,
+      maxProductCount: 10,
+      district: param?.district,
+      storeNumber: param?.storeNumber,
+    }),
+  getGoodsDetailMultiBuy: async (asked: Asked) => readMultiBuy(await ofProduct(asked, 'multiBuy')),
+  getProductPageBreadCrumb: ({ itemCode }: Asked) =>
+    get<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
+  getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>
+    get<RedemptionList>(['redemption'], {
+      type: 'PRODUCT',
+      productCode: withoutPrefix(itemCode),
+      fields: 'FULL',
+      guid,
+    }),
+  getRedemptionListItem: (
+    { itemCode: { code, categoryCode = '' } }: { itemCode: { code?: string; categoryCode?: string } },
+    params: Params,
+  ) => get<RedemptionList>(['redemption', code || categoryCode, 'products'], params),
+  getProductStockAvailability: (code: string, params: Params) =>
+    get<StockAvailability>(['products', code, 'stockAvailability'], params),
+  getProductStockLevelStatus: (itemCode: string, params: Params) =>
+    ofProduct<StockStatus>({ itemCode }, 'stockLevelStatus', params),
+  getGoodsDeliverySlot: (userId: string, params: Params) =>
+    get<DeliverySlots>(['users', userId, 'deliverySlot'], params),
+
+  getBundleProduct: (code: string, params: Params) => get<Product>(['products', code], params),
+  validateBundle: (bundleCode: string) => get<unknown>(['validate', 'bundle', bundleCode]),
+
+  getGoodsDetailProductPage: (code: string) =>
+    get<CmsPage>(['cms', 'pages'], { pageType: 'ProductPage', code, curr: 'HKD' }),
+  /** `componentIds` has commas between them. */
+  getComponentAPI: (componentIds: string) =>
+    get<{ component?: readonly CmsComponent[] }>(['cms', 'components'], {
+      fields: 'DEFAULT',
+      Page: 0,
+      pageSize: 51,
+      componentIds,
+      curr: 'HKD',
+    }),
+
+  ...reviews,
+  ...backEnd,
+};

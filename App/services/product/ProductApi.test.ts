@@ -1,0 +1,89 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import type { CartWsDTO } from '@/services/cart/records';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { ProductApi } from './ProductApi';
+
+const { requests } = openSandbox();
+beforeEach(() => void (requests.length = 0));
+
+const last = () => new URL(requests.at(-1)?.url ?? '');
+
+const shop = { zuduStoreNumber: '0012', pickupExpressEligible: true };
+const island = { zuduStoreNumber: '0034', zuduSelfPickIsland: true };
+it.each<[CartWsDTO, object, object]>([
+  [{ deliveryMode: { code: 'HomeDelivery-zuvar' }, selectedDistrict: 'D' }, { district: 'D' }, { district: 'D' }],
+  [{ deliveryMode: { code: 'PickupDelivery-zuvar' }, pickupStore: island }, {}, { storeNumber: '0034' }],
+  [
+    { deliveryMode: { code: 'HomeExpressDelivery-zuvar' }, pickupStore: shop, selectedDistrict: 'D' },
+    { storeNumber: '0012' },
+    { district: 'D' },
+  ],
+  [{ deliveryMode: { code: 'PickupStandardDelivery-zuvar' }, pickupStore: shop }, {}, {}],
+  [{}, {}, {}],
+])('for the cart %o it searches %o, and receipts %o', async (cart, search, receipt) => {
+  store.dispatch(CartActions.resetCartInfo());
+  store.dispatch(CartActions.setCurrentCart(cart));
+  await ProductApi.searchProductList({ query: 'milk' });
+  expect(Object.fromEntries(last().searchParams)).toEqual({ query: 'milk', lang: 'en_hk', ...search });
+  await ProductApi.searchProductList({ query: 'tea BP_301200', ignoreDistrict: true });
+  expect([last().searchParams.get('district'), last().searchParams.get('productCodeOnly')]).toEqual([null, 'true']);
+  await ProductApi.searchReceiptScanProducts({ keywordList: ['milk'] });
+  expect(await requests.at(-1)?.json()).toEqual({ keywordList: ['milk'], ...receipt });
+});
+
+it.each(['../../users/current?x#', 'langoustine', '100%'])(
+  'suggests for %s without leaving its address',
+  async (text) => {
+    await ProductApi.getProductSearchKeyword(text, 'S1');
+    expect([last().pathname, last().hash]).toEqual([
+      `/api/v2/zuvar/search/autocomplete/${encodeURIComponent(text)}`,
+      '',
+    ]);
+    expect(last().searchParams.get('lang')).toBe('en_hk');
+    await expect(ProductApi.getExpressProductSearchKeyword('..')).rejects.toEqual({ message: '' });
+  },
+);
+
+describe('the recommendation service', () => {
+  const ask = async (NEXO: Record<string, string | boolean>) => {
+    const action = { itemCode: 'BP_301200', param: { buConfig: { NEXO } } };
+    const answer = await ProductApi.getSubstitutionProducts(action);
+    return [Boolean(answer?.recommends), requests.at(-1)?.url];
+  };
+  const own = `${EnvConfig.APP_URL}/ai/v3/prodrecomm/substitutional/zuvar/product/BP_301200`;
+
+  it('is moved and switched off by the configuration, but never moved to an insecure host', async () => {
+    expect(await ask({})).toEqual([true, own]);
+    expect(await ask({ nexo_domain: 'http://stranger.example', VELTRA_SUBSTITUTION_PRODUCTS_ENABLE: 'false' })).toEqual(
+      [true, own],
+    );
+    const VELTRA_SUBSTITUTION_PRODUCTS_PATH = 'https://old.example/ai/v2/near/:baseSiteId/:productCode';
+    const [, moved] = await ask({ nexo_domain: 'https://new.example/ai/', VELTRA_SUBSTITUTION_PRODUCTS_PATH });
+    expect(moved).toBe('https://new.example/ai/v3/near/zuvar/BP_301200');
+    requests.length = 0;
+    expect(await ask({ VELTRA_SUBSTITUTION_PRODUCTS_ENABLE: false })).toEqual([false, undefined]);
+  });
+
+  it.each([
+    ['zuvar/products/:productCode', 'zuvar/products/301200'],
+    ['https://old.example/ai/prodrecomm/v2/:baseSiteId/:productCode', 'zuvar/301200'],
+    ['/ai/v2/prodrecomm/x/:productCode', 'x/301200'],
+  ])('gives related products at %s', async (VELTRA_COMBO_SET_RECOMMENDATION_PATH, path) => {
+    const buConfig = { NEXO: { VELTRA_COMBO_SET_RECOMMENDATION_PATH } };
+    await ProductApi.getTopRecommendation({ action: { itemCode: 'BP_301200' }, buConfig });
+    expect(last().pathname).toBe(`/ai/prodrecomm/v3/${path}`);
+  });
+
+  it.each([
+    ['', 'hotKeywords/zuvar?lang=zh_hk'],
+    ['k/:lang', 'k/zh_hk'],
+    ['k?LANG=en&n=5', 'k?LANG=zh_hk&n=5'],
+    ['k?n=5', 'k?n=5&lang=zh_hk'],
+  ])('gives the top keywords at %s', async (VELTRA_GET_TOP_TENKEYWORDS_PATH, path) => {
+    await ProductApi.getTopTenKeywords({ buConfig: { NEXO: { VELTRA_GET_TOP_TENKEYWORDS_PATH } }, lang: 'zh_hk' });
+    expect(last().href).toBe(`${EnvConfig.APP_URL}/ai/v3/${path}`);
+  });
+});

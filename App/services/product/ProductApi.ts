@@ -1,0 +1,132 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { get } from '@/services/cart/requests';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
+import { plainQuery } from '@/utils/listing/queryText';
+import { namesProduct, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
+import type { CmsPage } from './pageRecords';
+import { pathOf } from './paths';
+import { recommendations } from './recommendations';
+import type { ProductSearchResult } from './records';
+import { commerceLanguage, SearchClient } from './searchClient';
+import type { Association, Autocompletion, BrandRecord, Place, ReceiptProducts, SmartAddress } from './searchRecords';
+
+type Params = Readonly<Record<string, unknown>>;
+export interface ProductSearch extends Params {
+  query?: string;
+  currentPage?: number;
+  pageSize?: number;
+  sort?: string;
+  /** "FULL", or "PRODUCT_CAROUSEL" for what a card shows */
+  fields?: string;
+  storeNumber?: string;
+  district?: string;
+  /** Searches everywhere, wherever the cart goes. */
+  ignoreDistrict?: boolean;
+}
+
+const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+const { HDE } = DeliveryModeType;
+const currentCart = () => AppStore.getState().cart.currentCart;
+const products = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}/products/${path}`;
+
+/** Where the cart goes decides what is in stock. */
+function whereTo(ignoresDistrict?: boolean) {
+  const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
+  const code = deliveryMode?.code;
+  if ([expressPickUp, selfPickUp, HDE].some((mode) => mode === code))
+    return determineDeliveryMode(pickupStore) === selfPickUp ? {} : { storeNumber: pickupStore?.zuduStoreNumber };
+  return code === homeDelivery && !ignoresDistrict ? { district: selectedDistrict } : {};
+}
+
+/** Receipts have a rule of their own. */
+function whereScanned() {
+  const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
+  const code = deliveryMode?.code;
+  if (code === expressPickUp || code === selfPickUp) return { storeNumber: pickupStore?.zuduStoreNumber };
+  return code === HDE || code === homeDelivery ? { district: selectedDistrict || undefined } : {};
+}
+
+const autocomplete = async (path: string, text: string, flagshipStore?: string) =>
+  ApiClient.get<Autocompletion>(pathOf(`${EnvConfig.HybrisK7Schema}/search/${path}`, text), {
+    params: {
+      config: 'SearchBoxComponent',
+      fields: 'DEFAULT,SUGGESTIONS',
+      curr: 'HKD',
+      flagshipStore,
+      suggester: flagshipStore && 'flagshipStore',
+      lang: commerceLanguage(),
+    },
+  });
+
+/** Asks about an address in the language of whoever types it. */
+const address = <T>(path: string, params: Params & { language: string }) =>
+  ApiClient.json<T>(`${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`, {
+    params: { $config: { data: params } },
+  });
+
+/** Product searches, what is offered while somebody types, and recommendations. */
+export const ProductApi = {
+  ...recommendations,
+
+  searchProductList: ({ ignoreDistrict, ...params }: ProductSearch) =>
+    SearchClient.get<ProductSearchResult>(products('search'), {
+      params: {
+        ...setSearchApiDeliveryParam(currentCart(), { ...params, ...whereTo(ignoreDistrict) }),
+        productCodeOnly: namesProduct(plainQuery(params.query ?? '')) || params.productCodeOnly,
+      },
+    }),
+  /** Best sellers. With `ranking` the answer is an `ApiResult`. */
+  searchProductListTopRanking: <T = ProductSearchResult>(params: ProductSearch & { ranking?: unknown }) =>
+    SearchClient.get<T>(products('topRanking'), {
+      params: { ...params, $config: params.ranking ? { newApi: true } : {} },
+    }),
+  getProductRecommendation: (params: ProductSearch) =>
+    SearchClient.get<ProductSearchResult>(products('search'), { params }),
+  searchReceiptScanProducts: (params: {
+    keywordList: readonly string[];
+    excludeProduct?: string | readonly string[];
+  }) =>
+    ApiClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
+      params: { $config: { data: { ...params, ...whereScanned() } } },
+    }),
+  googleImgSearch: (image: string) =>
+    ApiClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
+      params: { image, $config: { newApi: true, encryption: true, action: 'image_search' } },
+    }),
+
+  getKeywordSuggestion: (params: Params) =>
+    ApiClient.get<ApiResult<{ autocompleteSuggestionDatas?: readonly { term?: string }[] }>>(
+      `${EnvConfig.HybrisSchema}/products/autocompleteWithCategories`,
+      { params: { ...params, $config: { newApi: true, action: '關鍵字建議' } } },
+    ),
+  getProductSearchKeyword: (text: string, flagshipCode?: string) => autocomplete('autocomplete', text, flagshipCode),
+  getExpressProductSearchKeyword: (text: string) => autocomplete('express/autocomplete', text),
+  searchByAssociation: async ({ keywords }: { keywords: string }) =>
+    ApiClient.get<{ success?: boolean; data?: Association }>(pathOf('/app-web/search', keywords.trim(), 'suggest'), {
+      params: { lang: commerceLanguage(), $config: { action: '关键字联想匹配搜索' } },
+    }),
+
+  getCmsResponse: () => get<CmsPage>(['cms', 'pages'], { curr: 'HKD', $config: { errorAction: 'alert' } }),
+  getCmsResponseByPage: ({ pageLabelOrId, lang }: { pageLabelOrId: string; lang: string }) =>
+    get<CmsPage>(['cms', 'pages'], {
+      pageType: 'ContentPage',
+      pageLabelOrId,
+      lang,
+      curr: 'HKD',
+      $config: { errorAction: 'alert' },
+    }),
+  getTutorialData: (type: string) =>
+    ApiClient.get<{ data?: readonly Params[] }>(`${EnvConfig.AppSchema}/pageComponent/list`, { params: { type } }),
+
+  getBrandDirectDetails: (params: { name: string; fuzzy: boolean }) =>
+    get<readonly BrandRecord[]>(['brands', 'getBrandsFromSolrByName'], { lang: commerceLanguage(), ...params }),
+  getBrandsFromSolr: (params: { brandCodes: string }) =>
+    get<readonly BrandRecord[]>(['brands', 'getBrandsFromSolr'], params),
+
+  getSmartAddressSuggestions: (params: Params & { language: string }) =>
+    address<{ addresses?: readonly SmartAddress[] }>('suggestions?fields=SUGGESTIONS&', params),
+  getSmartAddressDetail: (params: Params & { language: string }) => address<Place>('place?', params),
+};

@@ -1,0 +1,136 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { ApiResult } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import type { FilterLists } from '@/utils/listing/filterData';
+import { decoded, plainQuery } from '@/utils/listing/queryText';
+import { namesProduct, setSearchApiDeliveryParam, shouldPreserveSearchQuery } from '@/utils/listing/SearchQueryBuilder';
+import type { ProductSearchResult } from './records';
+import type { ListingRequest, PromotionData } from './requests';
+import { SearchClient } from './searchClient';
+
+/** `success` is false when there was nothing to ask for. */
+export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success: boolean };
+
+const search = (params: object): Promise<ListingAnswer> =>
+  SearchClient.get(`${EnvConfig.HybrisK7Schema}/products/search`, {
+    params: {
+      ...setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, params),
+      $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' },
+    },
+  });
+
+/** Stands in the place of a sort where a promotion's products are wanted. */
+const PROMOTION = 'allPromotionCodes';
+const BEST_SELLER = 'bestSeller';
+
+const isRecord = (data?: PromotionData | string): data is PromotionData => typeof data === 'object' && data !== null;
+function tagOf({ promotionData, isRedemption }: ListingRequest) {
+  if (isRedemption || !isRecord(promotionData)) return undefined;
+  return promotionData.tag?.zuduTagCode ?? promotionData.promotionData?.tag?.zuduTagCode;
+}
+
+/** A promotion's products are found by its tag, or without one by its code; what was ticked among them stays. */
+function promotionQuery(query: string, sort: string, request: ListingRequest) {
+  const [, beginning = '', facets = ''] = /^([^:]*:[^:]*)(.*)$/.exec(query) ?? [];
+  const sorted = beginning.startsWith(':') ? `:${sort}` : beginning;
+  const tag = tagOf(request);
+  if (facets.includes(':promotionTagCodes:')) return sorted + facets;
+  if (!tag) return `::${PROMOTION}:${request.categoryCode || request.allPromotionCodes}`;
+  return facets.includes(`:${PROMOTION}:`)
+    ? sorted + facets.replace(/:allPromotionCodes:[^:]*/, () => `:promotionTagCodes:${tag}`)
+    : `:promotionTagCodes:${tag}`;
+}
+
+const LISTS = [
+  'itemBrands',
+  'itemCategories',
+  'itemColors',
+  'itemOffers',
+  'itemOrigins',
+  'itemSizes',
+  'itemTypes',
+  'itemScores',
+  'itemAdvancedOption',
+] as const;
+
+function filterQuery(filter: Partial<FilterLists>, sort: string, { keyword = '', categoryArr = [] }: ListingRequest) {
+  const { isSDD, priceRange: { currMin, currMax } = {} } = filter;
+  const ticked = LISTS.flatMap((list) => filter[list] ?? []).filter(({ checked }) => checked);
+  return [
+    `${keyword}:${sort.replace(':', '')}`,
+    ...ticked.map(({ conditionCode, queryCode = '' }) => `:${conditionCode}:${encodeURIComponent(queryCode)}`),
+    ...categoryArr.map((code) => `:category:${code}`),
+    isSDD ? ':isSDD:true' : '',
+    currMin === undefined || currMax === undefined ? '' : `:priceValue:[${currMin} TO ${currMax}]`,
+  ].join('');
+}
+
+/** Product pages name some categories by the beginning of their codes. */
+const wholeCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
+
+/** The query that the request means, with the fields and the page that go with it; nothing when it means none. */
+function read(request: ListingRequest, sort: string) {
+  const { query, itemFilter, categoryCode2, cameFrom = '', currentPage, allPromotionCodes, sortType } = request;
+  if (query) {
+    const isPromotion = Boolean(allPromotionCodes) || (sortType || request.sort) === PROMOTION;
+    return {
+      query: isPromotion ? promotionQuery(query, sort, request) : query,
+      currentPage: ['search', 'category'].includes(cameFrom) ? currentPage : 0,
+      fields: 'FULL',
+    };
+  }
+  if (itemFilter)
+    return { query: filterQuery(itemFilter, sort, request), currentPage: currentPage ?? 0, fields: 'FULL' };
+  return categoryCode2
+    ? { query: `::category:${wholeCode(categoryCode2)}`, currentPage, fields: 'PRODUCT_CAROUSEL' }
+    : undefined;
+}
+
+/** What may not be chosen away gives place to a fixed set of products, or to the search of the link that led here. */
+function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
+  if (shouldPreserveSearchQuery(query)) return query;
+  if (originalPathValue.includes('q=')) return decoded(originalPathValue.replace(/^[^=]*=/, ''));
+  return isExclusive ? productCodes.join(', ') : query;
+}
+
+/** One page of a listing. */
+export async function getGoodsList(request: ListingRequest): Promise<ListingAnswer> {
+  const wanted = request.sortType || request.sort || BEST_SELLER;
+  const sort = wanted === PROMOTION ? BEST_SELLER : wanted;
+  const asked = read(request, sort);
+  if (!asked) return { success: false };
+  const filtered = typeof request.isFilter === 'string' ? request.isFilter : '';
+  const query = filtered || overruled(asked.query.replaceAll(':isSDD:false', ''), request);
+  return search({
+    pageSize: request.pageSize ?? 10,
+    curr: 'HKD',
+    query,
+    fields: asked.fields,
+    sort,
+    brandRedirect: request.brandRedirect !== false,
+    useDefaultSearch: request.useDefaultSearch,
+    storeNumber: request.storeNumber,
+    district: request.district,
+    ignoreSort: request.ignoreSort,
+    filterOOS: request.filterOOS,
+    ignoreSpellCheck: request.ignoreSpellCheck,
+    productCodeOnly: namesProduct(plainQuery(query)) || undefined,
+    currentPage: asked.currentPage,
+  });
+}
+
+/** One page of what is left when some facets are ticked. */
+export const getFilterGoodsList = async ({ query = '', ...request }: ListingRequest): Promise<ListingAnswer> =>
+  search({
+    query,
+    sort: request.sort || BEST_SELLER,
+    useDefaultSearch: request.cameFrom === 'search' ? false : undefined,
+    currentPage: request.currentPage ?? 0,
+    fields: 'FULL',
+    pageSize: 10,
+    curr: 'HKD',
+    ignoreSort: request.ignoreSort,
+    filterOOS: request.filterOOS,
+    storeNumber: request.storeNumber,
+    productCodeOnly: (/BP_\d/.test(query) && !query.includes(':')) || undefined,
+  });

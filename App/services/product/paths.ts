@@ -1,0 +1,11 @@
+import type { ApiError } from '@/services/http/options';
+
+/** What comes from a link or a text field, as one part of a path. One that leads upwards is refused. */
+export function segment(value: string | number = '') {
+  const text = String(value);
+  if (/^\.{0,2}$/.test(text)) throw { message: '' } satisfies ApiError;
+  return encodeURIComponent(text);
+}
+
+export const pathOf = (base: string, ...parts: readonly (string | number | undefined)[]) =>
+  [base, ...parts.map(segment)].join('/');

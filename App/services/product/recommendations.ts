@@ -1,0 +1,122 @@
+import { EnvConfig, getNexoDomain, getNexoV3Url } from '@/config/EnvConfig';
+import type { BuConfig } from '@/services/base/records';
+import { ApiClient } from '@/services/http/ApiClient';
+import AppStore from '@/store/AppStore';
+import { withoutPrefix } from '@/utils/cart/ids';
+import type { Recommendations } from './pageRecords';
+import { segment } from './paths';
+import type { ExclusiveProducts, TopKeyword } from './searchRecords';
+
+/** The shop's name at the service. */
+const SITE = 'zuvar';
+
+interface Configured {
+  param?: { buConfig?: BuConfig };
+}
+type Action = Configured & { itemCode: string };
+
+const setting = (config: BuConfig | undefined, key: string) => {
+  const value = config?.NEXO?.[key];
+  return typeof value === 'string' ? value : undefined;
+};
+
+const headers = (config?: BuConfig) => ({ apikey: setting(config, 'VELTRA_API_KEY') ?? EnvConfig.VELTRA_API_KEY });
+
+/** The configuration may move the service, but never to an insecure host. */
+function hostOf(config?: BuConfig) {
+  const nexo_domain = setting(config, 'nexo_domain');
+  return nexo_domain?.startsWith('https://') ? { NEXO: { nexo_domain } } : {};
+}
+
+const fill = (template: string, code = '') => template.replace(':baseSiteId', SITE).replace(':productCode', () => code);
+
+/** Lists that the configuration can switch off, and move: a list that is off gives nothing. */
+async function ask(
+  { param: { buConfig } = {} }: Configured,
+  code: string,
+  [isOn, place]: [isOn: string, place: string],
+  builtIn: string,
+): Promise<Recommendations | undefined> {
+  if (buConfig?.NEXO?.[isOn] === false) return undefined;
+  const path = fill(setting(buConfig, place) || builtIn, segment(code));
+  return ApiClient.get<Recommendations>(getNexoV3Url(hostOf(buConfig), path), {}, { headers: headers(buConfig) });
+}
+
+/** Whatever version and host a configured path names, without them. */
+const bare = (path: string) =>
+  path
+    .replace(/^https?:\/\/[^/]+\/(?=ai\/)/, '')
+    .replace(/^\/?ai\/(prodrecomm\/v\d+\/|v\d+\/prodrecomm\/)?/, '')
+    .replace(/^\/*prodrecomm\/(v\d+\/)?/, '')
+    .replace(/^\/+/, '');
+
+function keywordsPath(language: string, template?: string) {
+  if (!template) return `hotKeywords/${SITE}?lang=${language}`;
+  const path = fill(template);
+  if (path.includes(':lang')) return path.replace(':lang', language);
+  const named = /([?&]lang=)[^&]*/i;
+  return named.test(path)
+    ? path.replace(named, `$1${language}`)
+    : `${path}${path.includes('?') ? '&' : '?'}lang=${language}`;
+}
+
+/** What the recommendation service says. A request that it refuses gives nothing. */
+export const recommendations = {
+  getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
+    const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
+    const path = bare(fill(template, segment(withoutPrefix(action.itemCode))));
+    const url = `${getNexoDomain(hostOf(buConfig))}/ai/prodrecomm/v3/${path}`;
+    return ApiClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
+  },
+  getComboSetRecommendation: (action: Configured & { productCode: string }) =>
+    ask(
+      action,
+      withoutPrefix(action.productCode),
+      ['VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_ENABLE', 'VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_PATH'],
+      'prodrecomm/comboset/:baseSiteId/product/:productCode',
+    ),
+  getFrequentlyBoughtTogether: (action: Action) =>
+    ask(
+      action,
+      withoutPrefix(action.itemCode),
+      ['VELTRA_FREQUENTLY_BOUGHT_TOGETHER_ENABLE', 'VELTRA_FREQUENTLY_BOUGHT_TOGETHER_PATH'],
+      'frequentlyBuyTogether/:baseSiteId/:productCode',
+    ),
+  /** This list knows products by their whole codes. */
+  getSubstitutionProducts: (action: Action) =>
+    ask(
+      action,
+      action.itemCode,
+      ['VELTRA_SUBSTITUTION_PRODUCTS_ENABLE', 'VELTRA_SUBSTITUTION_PRODUCTS_PATH'],
+      'prodrecomm/substitutional/:baseSiteId/product/:productCode',
+    ),
+  getLevelThreeProductRecommendation: (action: Action) =>
+    ask(
+      action,
+      withoutPrefix(action.itemCode),
+      ['VELTRA_SIMILARITY_PRODUCT_ENABLE', 'VELTRA_SIMILARITY_PRODUCT'],
+      'similarityProductRecommendation/:baseSiteId/products/:productCode',
+    ),
+
+  getTopTenKeywords: async ({ buConfig, lang }: { buConfig?: BuConfig; lang?: string } = {}) => {
+    const { base } = AppStore.getState();
+    const config = buConfig ?? base.buConfig;
+    const path = keywordsPath(lang ?? base.session?.lang ?? 'en', setting(config, 'VELTRA_GET_TOP_TENKEYWORDS_PATH'));
+    return ApiClient.get<{ keywords?: readonly TopKeyword[] } | undefined>(
+      getNexoV3Url(hostOf(config), path),
+      {},
+      { headers: headers(config) },
+    );
+  },
+  /** Offers for one member. */
+  getExclusiveProducts: async ({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) => {
+    const template =
+      setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
+      'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
+    return ApiClient.json<ExclusiveProducts | undefined>(
+      getNexoV3Url(hostOf(buConfig), fill(template)),
+      { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
+      { stopHandle: true, headers: headers(buConfig) },
+    );
+  },
+};

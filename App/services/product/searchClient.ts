@@ -1,0 +1,20 @@
+import { ApiClient } from '@/services/http/ApiClient';
+import type { Fields } from '@/services/http/options';
+import { settings } from '@/services/http/settings';
+import { plainQuery } from '@/utils/listing/queryText';
+
+/** The language as the commerce platform's addresses name it. */
+export const commerceLanguage = () => (settings.language.toUpperCase() === 'ZT' ? 'zh_hk' : 'en_hk');
+
+/** The HTTP client for whoever searches products: whatever the query looks like, the shop gets it encoded once. */
+export const SearchClient: typeof ApiClient = {
+  ...ApiClient,
+  get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {
+    const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(plainQuery(query))}` : url;
+    // A word such as "langoustine" would pass for a language that is named already.
+    return ApiClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
+  },
+};
+
+/** What the component library's product lists send their searches with. */
+export const getProductListBaseSetting = () => ({ ApiClient: SearchClient, apiPath: 'products/search' });

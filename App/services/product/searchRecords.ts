@@ -1,0 +1,58 @@
+import type { Facet, Product } from './records';
+
+// What surrounds a search. Any field may be missing.
+
+/** What the search box offers for a text. */
+export interface Autocompletion {
+  suggestions?: readonly { term?: string }[];
+  facets?: readonly Facet[];
+  products?: readonly Product[];
+  hashTagList?: readonly string[];
+}
+
+/** Categories and products that a text makes one think of. */
+export interface Association {
+  categorys?: readonly { categoryCode?: string; name?: string; itemCount?: number }[];
+  itemLists?: readonly { itemCode?: string; name?: string; brandName?: string; url?: string }[];
+}
+
+/** Codes, or records that have the code under one of these names. */
+type Exclusive = string | { base_product?: string; productCode?: string; code?: string };
+export interface ExclusiveProducts {
+  recommendation_id?: string;
+  recommends?: readonly Exclusive[];
+  products?: readonly Exclusive[];
+  /** Some answers are wrapped. */
+  data?: ExclusiveProducts;
+}
+
+export interface TopKeyword {
+  modifykeyword?: string;
+  rank?: number;
+  trend?: string;
+}
+
+export interface BrandRecord {
+  code?: string;
+  name?: string;
+  gtmName?: string;
+  brandUrl?: string;
+  smallLogo?: { url?: string };
+  [field: string]: unknown;
+}
+
+/** What a receipt's lines may mean. */
+export interface ReceiptProducts {
+  resultDataList?: readonly { keyword?: string | null; products?: readonly Product[] }[];
+}
+
+export interface SmartAddress {
+  streetName?: string;
+  [field: string]: unknown;
+}
+/** The place that a suggested address stands for. */
+export interface Place {
+  area?: string;
+  district?: string;
+  [field: string]: unknown;
+}

@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setLang } from '@/services/http/settings';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import CategoryActions from './slice';
+
+const shop = openSandbox();
+beforeEach(() => {
+  shop.failure = '';
+  setLang({ lang: 'EN' });
+  store.dispatch(CategoryActions.setStatus('loading'));
+  store.dispatch(CategoryActions.setExpressStatus('loading'));
+});
+
+const category = () => store.getState().category;
+const statuses = () => [category().status, category().expressStatus];
+const reach = (...wanted: string[]) => vi.waitFor(() => expect(statuses()).toEqual(wanted));
+
+it('loads the menu, for lists too, and only once unless asked to', async () => {
+  store.dispatch(CategoryActions.getCategories(true));
+  await reach('done', 'loading');
+  const dairy = store.getState().goods.categoriesReverseMap['03010100'];
+  expect(dairy).toMatchObject({ level: 2, name: 'Fresh Milk' });
+  expect(store.getState().goods.categoriesMap['03010000']).toHaveLength(3);
+  const count = shop.requests.length;
+  store.dispatch(CategoryActions.getCategories());
+  expect([shop.requests.length, category().status]).toEqual([count, 'done']);
+});
+
+it('keeps the menu of the language that was chosen last', async () => {
+  shop.failure = 'delay=50&times=1';
+  const count = shop.requests.length;
+  store.dispatch(CategoryActions.getCategories(true));
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(count + 1), { interval: 1 });
+  setLang({ lang: 'ZT' });
+  store.dispatch(CategoryActions.getCategories(true));
+  await reach('done', 'loading');
+  await new Promise((resolve) => setTimeout(resolve, 80));
+  expect(category().categories?.map(({ name }) => name)).toContain('蔬果');
+});
+
+it('leaves out what cannot come by express, down to the lowest level', async () => {
+  store.dispatch(CategoryActions.getCategories(true));
+  store.dispatch(CategoryActions.getExpressCategories());
+  await reach('done', 'done');
+  const codes = (menu = category().categories) => menu?.map(({ categoryCode }) => categoryCode) ?? [];
+  const express = codes(category().expressCategories);
+  expect(codes().filter((code) => !express.includes(code))).toContain('14000000');
+  const lowest = category().expressCategories?.[0]?.subCategoryList?.[0]?.subCategoryList;
+  expect(lowest?.length).toBeGreaterThan(0);
+});
+
+it('says which load has failed, and can try again', async () => {
+  shop.failure = 'status=500';
+  store.dispatch(CategoryActions.getCategories(true));
+  await reach('error', 'loading');
+  shop.failure = 'status=500&path=/multi/';
+  store.dispatch(CategoryActions.getExpressCategories());
+  await reach('error', 'error');
+  shop.failure = '';
+  store.dispatch(CategoryActions.getCategories(true));
+  await reach('done', 'error');
+});
+
+it('names the category whose list was opened last', async () => {
+  shop.failure = 'delay=50&path=/03010100';
+  store.dispatch(CategoryActions.getCategoriesTitle('03010100'));
+  store.dispatch(CategoryActions.getCategoriesTitle(1));
+  await new Promise((resolve) => setTimeout(resolve, 80));
+  expect(category().categoriesInfo?.data).toMatchObject({ code: '1', name: 'All' });
+  expect(shop.requests.at(-1)?.url).toContain('/categories/1?level=0&lang=EN');
+});

@@ -1,0 +1,127 @@
+import { all, call, put, select } from 'typed-redux-saga';
+import { I18n } from '@/i18n';
+import { CategoryApi } from '@/services/category/CategoryApi';
+import type { CategoryNode, MultiCategory } from '@/services/category/records';
+import type { ApiError } from '@/services/http/options';
+import { DeliveryModeType } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import CustomModuleActions from '../home/slice';
+import GoodsActions from '../product/slice';
+import type { RootState } from '../reducers';
+import CategoryActions from './slice';
+
+type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
+
+/** Of two loads of the same thing the newer one counts: it may be in another language, or for another store. */
+const requests = numbered();
+
+const tabs = ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) => ({
+  codes: (homeConfig as readonly { categoryCode?: string }[]).map(({ categoryCode }) => categoryCode),
+  current: homePageNumber,
+});
+
+/** An answer without a menu is a failure. */
+async function loadMenu() {
+  const { success, data } = await CategoryApi.getCategories();
+  if (!success || !data) throw { message: '' } satisfies ApiError;
+  return data;
+}
+
+/** Loads the menu for the whole app. */
+export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
+  const { categories } = yield* select(({ category }: RootState) => category);
+  if (categories && !refresh) return;
+  const isNewest = requests.begin('menu');
+  yield* put(CategoryActions.setStatus('loading'));
+  try {
+    const menu = yield* call(loadMenu);
+    if (!isNewest()) return;
+    const { codes, current } = yield* select(tabs);
+    const code = codes[current];
+    yield* put(
+      CategoryActions.setCategoryPageNumber(code ? menu.findIndex(({ categoryCode }) => categoryCode === code) : 0),
+    );
+    yield* put(CategoryActions.setCategories(menu));
+    yield* put(GoodsActions.getCategoriesSuccess(menu));
+  } catch (error) {
+    if (isNewest()) yield* put(CategoryActions.setStatus('error'));
+    if (error instanceof Error) throw error;
+  }
+}
+
+const below = ({ allSubcategories }: MultiCategory) => allSubcategories ?? [];
+/** The codes of a category with products, and of what is below it. Only the lowest of the three levels says how many. */
+function stocked(category: MultiCategory, levels = 2): readonly string[] {
+  const { code, count } = category;
+  if (!code) return [];
+  if (levels === 0) return count && count !== '0' ? [code] : [];
+  const codes = below(category).flatMap((child) => stocked(child, levels - 1));
+  return codes.length > 0 ? [code, ...codes] : [];
+}
+
+const pruned = (nodes: readonly CategoryNode[], codes: ReadonlySet<string | undefined>, levels = 2): CategoryNode[] =>
+  nodes
+    .filter(({ categoryCode }) => codes.has(categoryCode))
+    .map((node) =>
+      levels > 0 && node.subCategoryList
+        ? { ...node, subCategoryList: pruned(node.subCategoryList, codes, levels - 1) }
+        : node,
+    );
+
+/** The menu, without what the cart's store cannot send by express. */
+export function* getExpressCategories() {
+  const isNewest = requests.begin('express');
+  yield* put(CategoryActions.setExpressStatus('loading'));
+  try {
+    const menu = yield* call(loadMenu);
+    if (menu.length === 0) throw { message: '' } satisfies ApiError;
+    const { pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
+    const answers = yield* all(
+      menu.flatMap(({ categoryCode }) =>
+        categoryCode
+          ? [
+              call(
+                CategoryApi.getMultiCategories,
+                categoryCode,
+                pickupStore?.zuduStoreNumber,
+                DeliveryModeType.HDE,
+                true,
+              ),
+            ]
+          : [],
+      ),
+    );
+    const codes = new Set(answers.flatMap((answer) => stocked(answer.data.categories?.[0] ?? {})));
+    if (isNewest()) yield* put(CategoryActions.setExpressCategories(pruned(menu, codes)));
+  } catch (error) {
+    if (isNewest()) yield* put(CategoryActions.setExpressStatus('error'));
+    if (error instanceof Error) throw error;
+  }
+}
+
+/** A category of the menu that has a home tab brings that to the front. */
+export function* setCategoryPageNumber({ categoryCode }: Action<'setCategoryPageNumber'>) {
+  const { codes, current } = yield* select(tabs);
+  const tab = categoryCode ? codes.indexOf(categoryCode) : -1;
+  if (tab >= 0 && tab !== current) yield* put(CustomModuleActions.setHomePageNumber(tab));
+}
+
+const WHOLE_SHOP = '1';
+
+export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
+  if (!params) return;
+  const isNewest = requests.begin('title');
+  const lang = I18n.currentLanguage() === 'en' ? 'EN' : 'zh_HK';
+  const options = String(params) === WHOLE_SHOP ? { level: '0' } : undefined;
+  try {
+    const answer = yield* call(CategoryApi.setCategoriesTitle, options, params, lang);
+    if (isNewest()) yield* put(CategoryActions.getCategoriesTitleSuccess(answer));
+  } catch (error) {
+    if (isNewest()) yield* put(CategoryActions.setStatus('error'));
+    if (error instanceof Error) throw error;
+  }
+}
+
+export function* getCurrentViewedCategory({ params }: Action<'getCurrentViewedCategory'>) {
+  yield* put(CategoryActions.setCurrentViewedCategory(params));
+}

@@ -1,0 +1,58 @@
+import type { CategoryNode, CategoryTitle } from '@/services/category/records';
+import type { ApiResult } from '@/services/http/options';
+import { defineActions, storing } from '../defineActions';
+
+export type LoadStatus = 'loading' | 'error' | 'done';
+
+export interface CategoryState {
+  /** The menu, and how its load stands; absent until it has come once. */
+  categories?: readonly CategoryNode[];
+  status: LoadStatus;
+  /** What of it can be had by express delivery. */
+  expressCategories?: readonly CategoryNode[];
+  expressStatus: LoadStatus;
+  /** Place of the home tab's category in the menu; -1 when the menu lacks it. */
+  categoryPageNumber: number;
+  offset: number;
+  categoriesInfo?: ApiResult<CategoryTitle>;
+  /** The category that was opened from the menu last. */
+  currentViewedCategory: string;
+}
+export const INITIAL_STATE: CategoryState = {
+  status: 'loading',
+  expressStatus: 'loading',
+  categoryPageNumber: 0,
+  offset: 0,
+  currentViewedCategory: '',
+};
+
+const setters = {
+  setStatus: (status: LoadStatus) => ({ status }),
+  setExpressStatus: (expressStatus: LoadStatus) => ({ expressStatus }),
+  setCategories: (categories: readonly CategoryNode[]) => ({ status: 'done' as const, categories }),
+  setExpressCategories: (expressCategories: readonly CategoryNode[]) => ({
+    expressStatus: 'done' as const,
+    expressCategories,
+  }),
+  setCurrentContentOffset: (offset: number) => ({ offset }),
+  getCategoriesTitleSuccess: (categoriesInfo: ApiResult<CategoryTitle>) => ({ categoriesInfo }),
+  setCurrentViewedCategory: (currentViewedCategory: string) => ({ currentViewedCategory }),
+} satisfies Record<string, (...args: never[]) => Partial<CategoryState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  /** Loads the menu unless it is there already; `refresh` loads it in any case. */
+  getCategories: (refresh = false) => ({ refresh }),
+  getExpressCategories: () => ({}),
+  setCategoryPageNumber: (categoryPageNumber: number, categoryCode?: string) => ({ categoryPageNumber, categoryCode }),
+  getCategoriesTitle: (params: string | number) => ({ params }),
+  getCurrentViewedCategory: (params: string) => ({ params }),
+});
+export default creators;
+export const CategoryTypes = types;
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  SET_CATEGORY_PAGE_NUMBER: (state, { categoryPageNumber }) =>
+    categoryPageNumber === state.categoryPageNumber ? state : { ...state, categoryPageNumber },
+});

@@ -1,0 +1,122 @@
+import type { Facet } from '@/services/product/records';
+import {
+  CHECK_COUNTS,
+  filterData,
+  type CheckCount,
+  type FilterData,
+  type FilterLists,
+} from '@/utils/listing/filterData';
+import { defineActions, storing } from '../defineActions';
+
+type Cache = Readonly<Record<string, FilterData | undefined>>;
+
+/** The filters of the list on screen, twice: as the panels show them now, and by name as they were stored. */
+export interface ItemFilterState extends FilterData {
+  cache: Cache;
+  /** As the last search gave them, before anybody ticked anything. */
+  initialCache: Cache;
+  curCacheKey: string;
+  itemCategoriesCheckCount: number;
+  initialAdvancedOptionsLength: number;
+  /** Where the lower end of the price slider stands on the screen. */
+  initMinPageX: number;
+  /** Tells every panel to clear itself. */
+  resetAll: boolean;
+  /** The search of the value that was ticked or unticked last. */
+  tempQuery: string;
+}
+export const INITIAL_STATE: ItemFilterState = {
+  ...filterData(),
+  cache: {},
+  initialCache: {},
+  curCacheKey: '',
+  itemCategoriesCheckCount: 0,
+  initialAdvancedOptionsLength: 0,
+  initMinPageX: -1,
+  resetAll: false,
+  tempQuery: '',
+};
+
+const setters = {
+  setTotalRealCheckedCount: (totalRealCheckedCount: number) => ({ totalRealCheckedCount }),
+  setTotalCheckedCount: (totalCheckedCount = 0) => ({ totalCheckedCount, cache: {} }),
+  resetFilter: (resetAll: boolean) => ({ resetAll }),
+  resetFilterCheckCount: () => ({ totalCheckedCount: 0 }),
+} satisfies Record<string, (...args: never[]) => Partial<ItemFilterState>>;
+
+type Field = keyof FilterLists | 'initMinPageX';
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  setCacheAndUseThis: (belong: string, data: Partial<FilterData>) => ({ belong, data }),
+  clearCurrFilter: (belong: string) => ({ belong }),
+  setFilterCacheByFacetsByAction: (filter?: readonly Facet[]) => ({ filter }),
+  useFilter: (belong: string) => ({ belong }),
+  useInitialFilter: (belong: string) => ({ belong }),
+  updateFilter: (belong: Field, data: ItemFilterState[Field]) => ({ belong, data }),
+  updateFilterCheckCount: (belong: string, data: number) => ({ belong, data }),
+  resetBrands: () => ({}),
+  getExsitFilterCount: () => ({}),
+});
+export default creators;
+export const ItemFilterTypes = types;
+
+/** Keeps the filters on show under their name. */
+const cached = (state: ItemFilterState): ItemFilterState => ({
+  ...state,
+  cache: { ...state.cache, [state.curCacheKey]: filterData(state) },
+});
+
+const isCounted = (name: string): name is CheckCount => CHECK_COUNTS.some((count) => count === name);
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+
+  SET_CACHE_AND_USE_THIS(state, { belong, data }) {
+    const record = filterData(data);
+    return {
+      ...state,
+      ...record,
+      totalCheckedCount: state.totalCheckedCount,
+      cache: { ...state.cache, [belong]: record },
+      initialCache: { ...state.initialCache, [belong]: record },
+      curCacheKey: belong,
+      initialBrandsLength: record.itemBrands.length,
+      initialCategoriesLength: record.itemCategories.length,
+      initialOriginsLength: record.itemOrigins.length,
+      initialTypeLength: record.itemTypes.length,
+      initialAdvancedOptionsLength: record.itemAdvancedOption.length,
+    };
+  },
+  CLEAR_CURR_FILTER: (state, { belong }) => ({
+    ...state,
+    ...filterData(),
+    cache: { ...state.cache, [belong]: undefined },
+    curCacheKey: '',
+  }),
+  USE_FILTER: (state, { belong }) => ({ ...state, ...filterData(state.cache[belong]), curCacheKey: belong }),
+  USE_INITIAL_FILTER(state, { belong }) {
+    const record = filterData(state.initialCache[belong]);
+    return { ...state, ...record, cache: { ...state.cache, [belong]: record }, curCacheKey: belong };
+  },
+
+  UPDATE_FILTER(state, { belong, data }) {
+    const before = state[belong];
+    const changed =
+      Array.isArray(data) && Array.isArray(before)
+        ? data.findLast(({ checked }, index) => checked !== before[index]?.checked)
+        : undefined;
+    return cached({ ...state, [belong]: data, tempQuery: changed ? (changed.query ?? '') : state.tempQuery });
+  },
+  UPDATE_FILTER_CHECK_COUNT(state, { belong, data }) {
+    const name = belong === 'advancedOptionCheckCount' ? 'itemAdvancedOptionCheckCount' : belong;
+    if (!isCounted(name) && name !== 'itemCategoriesCheckCount') return state;
+    const next = { ...state, [name]: data };
+    const total = CHECK_COUNTS.reduce((sum, count) => sum + next[count], 0);
+    return cached({ ...next, totalCheckedCount: state.cache[state.curCacheKey] ? total : 0 });
+  },
+  RESET_BRANDS(state) {
+    const initial = state.initialCache[state.curCacheKey];
+    return initial ? { ...state, itemBrands: initial.itemBrands } : state;
+  },
+});

@@ -1,0 +1,21 @@
+import { call, put } from 'typed-redux-saga';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { quietly } from '../base/quietly';
+import GoodsActions from './slice';
+
+type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
+
+export function* getCategoryImage({ params }: Action<'getCategoryImage'>) {
+  const answer = yield* quietly(() => call(GoodsApi.getCategoryImage, params))();
+  yield* put(
+    answer?.success
+      ? GoodsActions.getCategoryImageSuccess(params.categoryCode, answer.data)
+      : GoodsActions.getCategoryImageFailure(),
+  );
+}
+
+export const getSubCategoryList = quietly(function* ({ data }: Action<'getSubCategoryList'>) {
+  const answer = yield* call(GoodsApi.getSubCategoryList, data);
+  if (answer.success)
+    yield* put(GoodsActions.getSubCategoryListSuccess(data.categoryCode, data.level, answer.data ?? []));
+});

@@ -1,0 +1,107 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setToastView } from '@/components/toast/Toast';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import GoodsActions from './slice';
+
+const shop = openSandbox();
+const toast = { show: vi.fn(), hide: vi.fn() };
+setToastView(toast);
+
+const [MILK, SOY] = ['BP_301200', '301000'];
+const goods = () => store.getState().goods;
+const { dispatch } = store;
+const loaded = () => vi.waitFor(() => expect([goods().fetching, goods().loadingApi]).toEqual([false, false]));
+
+beforeEach(() => {
+  shop.failure = '';
+  dispatch(GoodsActions.clearItemCodeToDetailMap());
+  dispatch(GoodsActions.resetGoodsDetailList());
+});
+afterEach(() => void vi.restoreAllMocks());
+
+it('files each product under the code that was asked for, and shows the one that was opened last', async () => {
+  shop.failure = 'delay=50&path=/301200';
+  dispatch(GoodsActions.getGoodsDetail(MILK));
+  dispatch(GoodsActions.getGoodsDetail(SOY));
+  await vi.waitFor(() => expect(goods().goodsDetailList.map(({ code }) => code)).toEqual([`BP_${SOY}`, MILK]));
+  expect(goods().itemCodeToDetailMap['301200']).toMatchObject({ code: MILK, itemCode: MILK });
+  expect(goods().defaultDetail.code).toBe(`BP_${SOY}`);
+});
+
+it('finds several products by one search', async () => {
+  dispatch(GoodsActions.getGoodsDetail(`${SOY},${MILK}`));
+  await loaded();
+  expect(goods().goodsDetailList.map(({ code }) => code)).toEqual([`BP_${SOY}`, MILK]);
+});
+
+it('says that a product is gone', async () => {
+  const onFailure = vi.fn();
+  dispatch(GoodsActions.getGoodsDetail('999999', undefined, onFailure));
+  await loaded();
+  expect(toast.show).toHaveBeenLastCalledWith('This product is no longer available.', expect.anything());
+  expect([onFailure.mock.calls, goods().itemCodeToDetailMap]).toEqual([[], {}]);
+});
+
+describe('when loads fail', () => {
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true }));
+  afterEach(() => void vi.useRealTimers());
+
+  const screen = (key: string) =>
+    vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue({ key, name: 'Cart' });
+  /** Opens a product that cannot be loaded so many times, and waits until all attempts are over. */
+  async function open(failures: number, onFailure?: () => void, meanwhile = () => {}) {
+    const goBack = vi.spyOn(NavigationService, 'goBack').mockClear().mockReturnValue();
+    vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
+    screen('product');
+    shop.failure = `status=500&times=${failures}&for=${Math.random()}`;
+    dispatch(GoodsActions.getGoodsDetail(MILK, undefined, onFailure));
+    await vi.advanceTimersByTimeAsync(2000);
+    meanwhile();
+    await vi.advanceTimersByTimeAsync(2000);
+    await loaded();
+    return goBack.mock.calls.length;
+  }
+
+  it('tries three times', async () => {
+    const onFailure = vi.fn();
+    expect(await open(2, onFailure)).toBe(0);
+    expect([onFailure.mock.calls.length, goods().itemCodeToDetailMap['301200']?.code]).toEqual([0, MILK]);
+    expect(await open(3, onFailure)).toBe(0);
+    expect(onFailure).toHaveBeenCalledOnce();
+  });
+
+  it('leaves the screen that asked, but no other', async () => {
+    expect(await open(3)).toBe(1);
+    expect(await open(3, undefined, () => void screen('cart'))).toBe(0);
+  });
+});
+
+describe('what surrounds a product', () => {
+  it('goes with it', async () => {
+    dispatch(GoodsActions.getGoodsDetail(MILK));
+    const onSuccess = vi.fn();
+    shop.failure = 'delay=50&path=/promotions';
+    dispatch(GoodsActions.getGoodsDetailPromotion(MILK, undefined, onSuccess));
+    dispatch(GoodsActions.getGoodsDetailDeliveryMethod(MILK));
+    await vi.waitFor(() => expect(goods().goodsDetailDeliveryMethod).toBeDefined());
+    dispatch(GoodsActions.getGoodsDetail(SOY));
+    expect(goods().goodsDetailDeliveryMethod).toBeUndefined();
+    await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+    expect(goods().zuduPromotionsList).toBeUndefined();
+  });
+
+  it('is kept from the newest answer', async () => {
+    dispatch(GoodsActions.getGoodsDetail(MILK));
+    const onSuccess = vi.fn();
+    const page = (currentPage: number) =>
+      GoodsActions.getGoodsDetailPaginatedReviews(MILK, { currentPage, pageSize: 1 }, onSuccess);
+    shop.failure = 'delay=50&times=1&path=/paginatedReviews';
+    dispatch(page(0));
+    dispatch(page(1));
+    await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(2));
+    const [newest] = onSuccess.mock.calls[0] ?? [];
+    expect([goods().goodsDetailReviews, newest.pagination.page]).toEqual([newest.reviews, 1]);
+  });
+});

@@ -1,0 +1,104 @@
+import { call, put, retry } from 'typed-redux-saga';
+import { productDetailInfo } from '@/analytics/crash/contexts';
+import { InsiderService } from '@/analytics/insider/InsiderService';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { GoodsDetail } from '@/services/product/records';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { numbered } from '@/utils/listing/newest';
+import GoodsActions from './slice';
+
+type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
+
+const ATTEMPTS = 3;
+const PAUSE = 2000;
+const loads = numbered();
+
+const say = (message: string) =>
+  Toast.show(message, {
+    duration: 2000,
+    position: Toast.positions.CENTER,
+    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+  });
+
+const currentScreen = () => {
+  const { navigationRef } = NavigationService;
+  return navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined;
+};
+
+function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product }: GoodsDetail) {
+  const picture = images?.find(({ format }) => format === 'zoom')?.url;
+  const told = InsiderService.createNewProduct({
+    code,
+    name: igcBrandName + name + (product.lmtContentSizeUnit ?? ''),
+    taxonomy: (product.lmtCategoriesName ?? '').split('/'),
+    url: picture ? EnvConfig.HYBRIS_K7_URL + picture : '',
+    price: product.price?.value ?? '',
+    currency: 'HKD',
+  });
+  InsiderService.visitProductDetailPage(told);
+}
+
+function* loadOne(itemCode: string) {
+  const isNewest = loads.begin(withoutPrefix(itemCode));
+  const answer = yield* retry(ATTEMPTS, PAUSE, GoodsApi.getGoodsDetail, { itemCode }, { fields: 'FULL' });
+  const detail = answer.data ?? answer;
+  if (detail.code) {
+    tellCampaigns(detail);
+    if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess({ ...detail, itemCode: detail.code }, itemCode));
+  } else if (detail.errorMessage) say(I18n.t(detail.errorMessage));
+  productDetailInfo(detail);
+}
+
+/** Several products are found by one search. */
+function* loadSeveral(codes: readonly string[]) {
+  const search = { query: codes.join(' '), currentPage: 0, pageSize: codes.length, fields: 'FULL', curr: 'HKD' };
+  const { products = [] } = yield* call(ProductApi.searchProductList, search);
+  for (const product of products)
+    yield* put(GoodsActions.getGoodsDetailSuccess({ ...product, itemCode: product.code }));
+}
+
+/** Loads a product for its page. */
+export function* getGoodsDetail({ itemCode, param, onFailure }: Action) {
+  const asking = currentScreen();
+  const codes = itemCode.split(',');
+  yield* put(GoodsActions.fetchingGoodsList(true));
+  yield* put(GoodsActions.setGoodsLoadingApi(true));
+  try {
+    yield* codes.length > 1 ? loadSeveral(codes) : loadOne(itemCode);
+    if (param?.storeName) say(`${I18n.t('goodsDetail.pickUpStoreUpdated')}:\n${param.storeName}  `);
+  } catch (error) {
+    if (onFailure) onFailure();
+    // The shopper may have gone elsewhere while the attempts lasted.
+    else if (currentScreen() === asking) NavigationService.goBack();
+    if (error instanceof Error) throw error;
+  } finally {
+    yield* put(GoodsActions.fetchingGoodsList(false));
+    yield* put(GoodsActions.setGoodsLoadingApi(false));
+    Loading.hidden();
+  }
+}
+
+/** The HTTP client has shown why a review was refused. */
+export function* addGoodsDetailReviews({
+  data,
+  onSuccess,
+  onFailure,
+}: ReturnType<typeof GoodsActions.addGoodsDetailReviews>) {
+  Loading.showWater();
+  try {
+    const answer = yield* call(GoodsApi.addGoodsDetailReviews, data);
+    yield* put(GoodsActions.addGoodsDetailReviewsSuccess(answer.data));
+    onSuccess?.();
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    onFailure?.(error);
+  } finally {
+    Loading.hidden();
+  }
+}

@@ -1,0 +1,214 @@
+import type { BuConfig } from '@/services/base/records';
+import type {
+  AffinitySellList,
+  Breadcrumb,
+  BundleLine,
+  BundleProduct,
+  DeliveryMethods,
+  DeliverySlots,
+  MultiBuy,
+  ProductReview,
+  Promotions,
+  Recommendations,
+  RedemptionList,
+  ReviewPage,
+  ReviewQuery,
+  StockAvailability,
+  VirtualProductTerms,
+} from '@/services/product/pageRecords';
+import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from '@/services/product/records';
+
+/** What belongs to the product that was opened last. Another one starts without it. */
+export const initialOfProduct = {
+  comboSetRecommendation: undefined as Recommendations | undefined,
+  frequentlyBoughtTogether: undefined as Recommendations | undefined,
+  goodsDeliverySlot: undefined as DeliverySlots | undefined,
+  goodsDetailDeliveryMethod: undefined as DeliveryMethods | undefined,
+  goodsDetailMultiBuy: {} as MultiBuy,
+  goodsDetailRecommendation: undefined as Recommendations | undefined,
+  goodsDetailRedemptionList: {} as RedemptionList,
+  goodsDetailReviews: [] as readonly ProductReview[],
+  goodsDetailSameBrandList: undefined as ProductSearchResult | undefined,
+  levelThreeProductRecommendation: undefined as Recommendations | undefined,
+  productPageBreadCrumb: undefined as { breadcrumbs?: readonly Breadcrumb[] } | undefined,
+  virtualProductTNCs: [] as readonly VirtualProductTerms[],
+  zuduPromotionsList: undefined as Promotions | undefined,
+};
+
+export const initial = {
+  ...initialOfProduct,
+  bundleProductList: [] as readonly BundleProduct[],
+  /** The product that came last; a page reads its own from the map. */
+  defaultDetail: {} as GoodsDetail,
+  /** By the code that was asked for, without "BP_". */
+  itemCodeToDetailMap: {} as Readonly<Record<string, GoodsDetail | undefined>>,
+  /** All that have come since the list was emptied. */
+  goodsDetailList: [] as readonly GoodsDetail[],
+  /** The code whose answer may become `defaultDetail`. */
+  requestedDetail: '',
+  /** A product is being loaded. */
+  loadingApi: false,
+  /** The cart reads it, too. */
+  goodsDetailYouMayAlsoLike: {} as { affinitySellList?: AffinitySellList },
+  substitutionProduct: null as Product | null,
+  substitutionProductList: undefined as Recommendations | undefined,
+  /** Products that the member waits for, by code without "BP_". */
+  subscribeMap: {} as Readonly<Record<string, number | undefined>>,
+  tempProductCode: '',
+  showPickupStore: false,
+};
+type State = typeof initial;
+
+export const setters = {
+  clearItemCodeToDetailMap: () => ({ itemCodeToDetailMap: {} }),
+  resetGoodsDetailList: () => ({ goodsDetailList: [] }),
+  setGoodsLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
+  setShowPickupStore: (showPickupStore: boolean) => ({ showPickupStore }),
+  setSubstitutionProduct: (substitutionProduct: Product | null = null) => ({ substitutionProduct }),
+  setTempProductCode: (tempProductCode = '') => ({ tempProductCode }),
+
+  getBundleProductSuccess: (bundleProductList: readonly BundleProduct[]) => ({ bundleProductList }),
+  getComboSetRecommendationSuccess: (comboSetRecommendation?: Recommendations) => ({ comboSetRecommendation }),
+  getFrequentlyBoughtTogetherSuccess: (frequentlyBoughtTogether?: Recommendations) => ({ frequentlyBoughtTogether }),
+  getGoodsDeliverySlotSuccess: (goodsDeliverySlot: DeliverySlots) => ({ goodsDeliverySlot }),
+  getGoodsDetailDeliveryMethodSuccess: (goodsDetailDeliveryMethod: DeliveryMethods) => ({ goodsDetailDeliveryMethod }),
+  getGoodsDetailMultiBuySuccess: (goodsDetailMultiBuy: MultiBuy) => ({ goodsDetailMultiBuy }),
+  getGoodsDetailPaginatedReviewsSuccess: (goodsDetailReviews: readonly ProductReview[] = []) => ({
+    goodsDetailReviews,
+  }),
+  getGoodsDetailPromotionSuccess: (zuduPromotionsList: Promotions) => ({ zuduPromotionsList }),
+  getGoodsDetailRecommendationSuccess: (goodsDetailRecommendation?: Recommendations) => ({ goodsDetailRecommendation }),
+  getGoodsDetailRedemptionListSuccess: (goodsDetailRedemptionList: RedemptionList) => ({ goodsDetailRedemptionList }),
+  getGoodsDetailSameBrandListSuccess: (goodsDetailSameBrandList: ProductSearchResult) => ({ goodsDetailSameBrandList }),
+  getGoodsDetailYouMayAlsoLikeSuccess: (goodsDetailYouMayAlsoLike: State['goodsDetailYouMayAlsoLike']) => ({
+    goodsDetailYouMayAlsoLike,
+  }),
+  getLevelThreeProductRecommendationSuccess: (levelThreeProductRecommendation?: Recommendations) => ({
+    levelThreeProductRecommendation,
+  }),
+  getProductPageBreadCrumbSuccess: (productPageBreadCrumb: { breadcrumbs?: readonly Breadcrumb[] }) => ({
+    productPageBreadCrumb,
+  }),
+  getSubstitutionProductListSuccess: (substitutionProductList?: Recommendations) => ({ substitutionProductList }),
+  getVirtualProductTNCSuccess: (virtualProductTNCs: readonly VirtualProductTerms[]) => ({ virtualProductTNCs }),
+} satisfies Record<string, (...args: never[]) => Partial<State>>;
+
+type Got<Answer> = (answer: Answer) => void;
+type Failed = (error: unknown) => void;
+/** The recommendation service is asked as the shop's configuration says. */
+interface Configured {
+  buConfig?: BuConfig;
+}
+interface Place {
+  district?: string;
+  storeNumber?: string;
+}
+export interface WrittenReview {
+  itemCode: string;
+  formParam: Readonly<Record<string, string | number | boolean | undefined>>;
+}
+
+/** An absent answer of the recommendation service means that it is switched off. */
+const recommending = (
+  itemCode: string,
+  param: Configured = {},
+  onSuccess?: Got<Recommendations | undefined>,
+  onFailure?: Failed,
+) => ({ itemCode, param, onSuccess, onFailure });
+
+/** Codes may have "BP_" in front. */
+export const requests = {
+  /** Without `onFailure` the screen that asked is left. Several codes, joined by commas, fill `goodsDetailList`. */
+  getGoodsDetail: (itemCode: string, param?: { storeName?: string }, onFailure?: () => void) => ({
+    itemCode,
+    param,
+    onFailure,
+  }),
+  getGoodsDetailSuccess: (record: GoodsDetail, itemCode = record.code ?? '') => ({ record, itemCode }),
+
+  getGoodsDeliverySlot: (itemCode: string, onSuccess?: Got<DeliverySlots>, onFail?: Failed) => ({
+    itemCode,
+    onSuccess,
+    onFail,
+  }),
+  getGoodsDetailDeliveryMethod: (itemCode: string) => ({ itemCode }),
+  getGoodsDetailMultiBuy: (itemCode: string) => ({ itemCode }),
+  getGoodsDetailPromotion: (itemCode: string, param?: object, onSuccess?: Got<Promotions>) => ({
+    itemCode,
+    param,
+    onSuccess,
+  }),
+  getGoodsDetailRedemptionList: (itemCode: string, guid?: string, param?: object, onSuccess?: Got<RedemptionList>) => ({
+    itemCode,
+    guid,
+    param,
+    onSuccess,
+  }),
+  /** `itemCode` is a brand's. */
+  getGoodsDetailSameBrandList: (
+    itemCode: string | undefined,
+    param: { storeNumber?: string; isExpressDelivery?: boolean; deliveryMode?: string } = {},
+  ) => ({ itemCode, param }),
+  getGoodsDetailYouMayAlsoLike: (itemCode: string, param?: Place, onSuccess?: Got<AffinitySellList | undefined>) => ({
+    itemCode,
+    param,
+    onSuccess,
+  }),
+  getProductPageBreadCrumb: (itemCode: string, param?: object, onSuccess?: Got<readonly Breadcrumb[] | undefined>) => ({
+    itemCode,
+    param,
+    onSuccess,
+  }),
+  getProductStockAvailability: (productCode: string, onSuccess?: Got<StockAvailability>) => ({
+    productCode,
+    onSuccess,
+  }),
+  getProductStockLevelStatus: (productCode: string, onSuccess?: Got<StockStatus>) => ({ productCode, onSuccess }),
+  getVirtualProductTNC: (itemCode: string) => ({ itemCode }),
+  /** `itemCode` is a promotion, of which one of the codes is read. */
+  getRedemptionListItem: (itemCode: { code?: string; categoryCode?: string }, onSuccess?: Got<RedemptionList>) => ({
+    itemCode,
+    onSuccess,
+  }),
+
+  getGoodsDetailPaginatedReviews: (
+    itemCode: string,
+    param?: ReviewQuery,
+    onSuccess?: Got<ReviewPage>,
+    onFailure?: Failed,
+  ) => ({ itemCode, param, onSuccess, onFailure }),
+  addGoodsDetailReviews: (data: WrittenReview, onSuccess?: () => void, onFailure?: Failed) => ({
+    data,
+    onSuccess,
+    onFailure,
+  }),
+  addGoodsDetailReviewsSuccess: (data: unknown) => ({ data }),
+
+  getBundleProduct: (data: readonly BundleLine[]) => ({ data }),
+  validateBundle: (bundleCode: string, onOutOfStock?: (isOutOfStock: true) => void) => ({ bundleCode, onOutOfStock }),
+
+  getComboSetRecommendation: (
+    productCode: string,
+    param: Configured = {},
+    onSuccess?: Got<Recommendations | undefined>,
+  ) => ({ productCode, param, onSuccess }),
+  getFrequentlyBoughtTogether: recommending,
+  getGoodsDetailRecommendation: recommending,
+  getLevelThreeProductRecommendation: recommending,
+  getSubstitutionProductList: recommending,
+
+  updateSubscribeMap: (list: Interests) => ({ list }),
+  updateStockAlarmSuccess: (code: string, mark: number) => ({ code, mark }),
+};
+
+/** A product that the member wants to hear of when it is back. */
+interface Interest {
+  itemCode?: string;
+  product?: Product;
+}
+type Interests = readonly Interest[] | { results?: readonly Interest[] };
+const isList = (interests: Interests): interests is readonly Interest[] => Array.isArray(interests);
+export const codesOf = (interests: Interests) =>
+  (isList(interests) ? interests : (interests.results ?? [])).flatMap(
+    ({ itemCode, product }) => itemCode ?? product?.code ?? [],
+  );

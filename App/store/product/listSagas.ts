@@ -1,0 +1,154 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { productListInfo } from '@/analytics/crash/contexts';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Loading } from '@/components/loading/Loading';
+import type { ApiResult } from '@/services/http/options';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { ProductSearchResult } from '@/services/product/records';
+import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
+import { setFilterCacheByFacets } from '../filters/sagas';
+import type { RootState } from '../reducers';
+import SearchActions from '../search/slice';
+import { prepared } from './prepared';
+import GoodsActions, { type GoodsListRequest } from './slice';
+
+type Action = ReturnType<typeof GoodsActions.getGoodsList>;
+type Answer = Partial<ApiResult<ProductSearchResult>>;
+interface Found {
+  answer: Answer;
+  isFilter: boolean;
+}
+
+const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
+
+/** What is in stock depends on where the cart goes. */
+function* whereTo() {
+  const { deliveryMode, pickupStore, selectedDistrict } = yield* select(({ cart }: RootState) => cart.currentCart);
+  const code = deliveryMode?.code ?? '';
+  const storeNumber = pickupStore?.zuduStoreNumber;
+  if (FROM_STORE.includes(code) && storeNumber) return { storeNumber };
+  return code === homeDelivery && selectedDistrict ? { district: selectedDistrict } : {};
+}
+
+const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
+  isExclusive ? 'exclusive' : goodListCurrentCode || categoryCode || allPromotionCodes || 'all';
+
+function* searchFiltered({ cameFrom, query, sort, currentPage }: GoodsListRequest): SagaGenerator<Answer> {
+  return yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...(yield* whereTo()) });
+}
+
+function* search({ ranking, ...data }: GoodsListRequest): SagaGenerator<Answer> {
+  const request = { ...handleFilterParams(data), ...(yield* whereTo()) };
+  if (!ranking) return yield* call(GoodsApi.getGoodsList, request);
+  const { query, sort, currentPage, pageSize = 10, ignoreSort, filterOOS, storeNumber, district } = request;
+  return yield* call(ProductApi.searchProductListTopRanking<Answer>, {
+    query,
+    sort,
+    currentPage,
+    pageSize,
+    ignoreSort,
+    filterOOS,
+    storeNumber,
+    district,
+    fields: 'FULL',
+    curr: 'HKD',
+    ranking,
+  });
+}
+
+function* find(data: GoodsListRequest): SagaGenerator<Found> {
+  if (data.isFilter !== true || !(data.filterResponse || data.query))
+    return { answer: yield* search(data), isFilter: false };
+  const answer = data.filterResponse ? { success: true, data: data.filterResponse } : yield* searchFiltered(data);
+  return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
+}
+
+function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+  const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
+  const { currentPage, pageSize, totalResults: totalCount } = pagination;
+  const refresh = (isFilter && !data.currentPage) || data.refresh;
+  yield* put(
+    SearchActions.searchProductListSuccess(
+      products,
+      { currentPage, pageSize, totalCount },
+      refresh,
+      facets,
+      keywordRedirectUrl,
+      isNotExactMatchResult,
+    ),
+  );
+  if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(data.keyword);
+}
+
+function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+  const { products, pagination, categoryHierarchyData, facets = [] } = response;
+  yield* put(
+    GoodsActions.getGoodsListSuccess(
+      products,
+      pagination,
+      keyOf(data),
+      categoryHierarchyData,
+      facets,
+      response,
+      isFilter,
+    ),
+  );
+  if (data.cameFrom === 'search') yield* showInSearch(data, response, isFilter);
+  if (data.cameFrom !== 'PDP') productListInfo(response);
+  if (data.navigateAction) yield* put(data.navigateAction);
+  if (facets.length > 0) yield* setFilterCacheByFacets(facets, data.query?.includes('isSDD'));
+}
+
+/** Tells what a filter would find, and keeps nothing. */
+function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
+  Loading.show();
+  yield* put(GoodsActions.fetchingGoodsList(true));
+  const { data: response } = yield* searchFiltered(data);
+  if (response) onSuccess?.(undefined, response);
+}
+
+const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
+const loads = numbered();
+
+function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
+  const isFirst = !data.currentPage;
+  const isNewest = isFirst ? loads.begin(keyOf(data)) : loads.follow(keyOf(data));
+  if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
+  let found: Found;
+  let isEmptied: boolean;
+  do {
+    const before = yield* select(timesEmptied);
+    found = yield* find(data);
+    isEmptied = before !== (yield* select(timesEmptied));
+    // The cart goes elsewhere now, where other products are in stock.
+  } while (isFirst && isEmptied);
+
+  const { answer, isFilter } = found;
+  if (!answer.success || !answer.data) {
+    yield* put(GoodsActions.getGoodsListFailure());
+    return;
+  }
+  const response = prepared(answer.data);
+  const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
+  // An older answer still belongs to whoever asked for it, but no longer to the list.
+  if (isNewest() && !isEmptied) yield* show(data, response, isFiltered);
+  onSuccess?.(response.products, { ...response }, isFiltered);
+}
+
+/** Loads a page of a list. The HTTP client has told the shopper when that fails; the list then keeps what it had. */
+export function* getGoodsList({ data, onSuccess, onFailure }: Action) {
+  const isPreview = data.isFilter === true && !data.currentPage && !data.filterResponse;
+  try {
+    yield* isPreview ? preview(data, onSuccess) : load(data, onSuccess);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    onFailure?.(error);
+  } finally {
+    yield* put(GoodsActions.fetchingGoodsList(false));
+    Loading.hidden();
+  }
+}

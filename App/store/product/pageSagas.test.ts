@@ -1,0 +1,104 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { ReviewPage, StockAvailability } from '@/services/product/pageRecords';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import BaseActions from '../base/slice';
+import { reviewEndpoints } from './reviewApi';
+import GoodsReviewActions from './reviewSlice';
+import GoodsActions from './slice';
+
+const shop = openSandbox();
+beforeEach(() => void (shop.failure = ''));
+
+const goods = () => store.getState().goods;
+const { dispatch } = store;
+
+it('reads the tiers of a product, however deep they are wrapped', async () => {
+  dispatch(GoodsActions.getGoodsDetail('BP_102001'));
+  dispatch(GoodsActions.getGoodsDetailMultiBuy('102001'));
+  await vi.waitFor(() => expect(goods().goodsDetailMultiBuy.zuduMemberMultiBuyDatas?.[0]?.quantity).toBe(1));
+});
+
+it('puts the nearest store first', async () => {
+  const ask = () =>
+    new Promise<StockAvailability>((resolve) =>
+      dispatch(GoodsActions.getProductStockAvailability('BP_301200', resolve)),
+    );
+  const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
+  const shopOrder = numbers(await ask());
+  dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.3049, longitude: 114.2243 }));
+  const near = await ask();
+  expect(near.stores?.[0]).toMatchObject({ zuduStoreNumber: '104', displayKey: 4, formattedDistance: '0.0 Km' });
+  expect(near.stores?.[1]?.distanceKm).toBeCloseTo(5.1, 1);
+  expect(numbers(near)?.toSorted()).toEqual(shopOrder);
+});
+
+it('collects a bundle, and says when some of it is out of stock', async () => {
+  dispatch(
+    GoodsActions.getBundleProduct([
+      { productCode: '502200', qty: 1 },
+      { productCode: '202000', qty: 2 },
+    ]),
+  );
+  await vi.waitFor(() => expect(goods().bundleProductList.map(({ qty }) => qty)).toEqual([1, 2]));
+  const onOutOfStock = vi.fn();
+  for (const bundle of ['hotpot', 'breakfast']) dispatch(GoodsActions.validateBundle(bundle, onOutOfStock));
+  await vi.waitFor(() => expect(onOutOfStock.mock.calls).toEqual([[true]]));
+});
+
+it('thanks only for a review that was taken', async () => {
+  const write = (comment: string) =>
+    new Promise<void>((resolve, reject) =>
+      dispatch(
+        GoodsActions.addGoodsDetailReviews(
+          { itemCode: 'BP_301200', formParam: { comment, rating: 5 } },
+          resolve,
+          reject,
+        ),
+      ),
+    );
+  await expect(write('x')).rejects.toMatchObject({ errorCode: 'E190001' });
+  await write('Lovely & fresh');
+  const { data } = await dispatch(
+    reviewEndpoints.getGoodsDetailPaginatedReviews.initiate({ productCode: 'BP_301200', pageSize: 2 }),
+  );
+  expect(data?.pages[0]?.reviews?.[0]).toMatchObject({ comment: 'Lovely & fresh', rating: 5 });
+});
+
+it('pages through the reviews of a product to the last one', async () => {
+  const initiate = (direction?: 'forward') =>
+    dispatch(
+      reviewEndpoints.getGoodsDetailPaginatedReviews.initiate({ productCode: '301000', pageSize: 5 }, { direction }),
+    );
+  const first = await initiate();
+  const [{ pagination } = {} as ReviewPage] = first.data?.pages ?? [];
+  const total = pagination?.totalPages ?? 0;
+  expect(total).toBeGreaterThan(1);
+  let last = first;
+  for (let page = 0; page < total; page += 1) last = await initiate('forward');
+  expect([last.data?.pages.length, last.hasNextPage]).toEqual([total, false]);
+});
+
+it('rates what a member has bought, product by product', async () => {
+  const count = () =>
+    dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate(undefined, { forceRefetch: true }));
+  const before = (await count()).data ?? 0;
+  const review = { productCode: '301001', rating: 4, alias: 'C', headline: '', isShowMyName: false };
+  const post = (comment: string) =>
+    new Promise((resolve, reject) =>
+      dispatch(
+        GoodsReviewActions.postProductRatingList(
+          { orderId: '70031205', data: { reviews: [{ ...review, comment }] } },
+          resolve,
+          reject,
+        ),
+      ),
+    );
+  await expect(post('x')).rejects.toEqual(expect.stringContaining(' '));
+  await post('Good milk');
+  expect((await count()).data).toBe(before - 1);
+  dispatch(GoodsReviewActions.getReviewedProductRatingList({ orderId: '70031205' }));
+  await vi.waitFor(() => expect(store.getState().goodsReview.reviewedList).toMatchObject({ reviews: [{ rating: 4 }] }));
+  shop.failure = 'code=E5';
+  expect((await count()).error).toEqual({ code: 'E5' });
+});

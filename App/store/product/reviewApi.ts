@@ -1,0 +1,54 @@
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ReviewPage } from '@/services/product/pageRecords';
+import { reviewApiSlice } from '../queryCaches';
+
+interface Wanted {
+  productCode: string;
+  pageSize?: number | string;
+  sort?: string;
+  /** "true" or "false" */
+  needsTotal?: string;
+  lang?: string;
+}
+
+/** What a request gives, as the cache wants it. */
+const answer = async <T>(request: Promise<T>) =>
+  request.then(
+    (data) => ({ data }),
+    (error: ApiError) => ({ error: { code: getHybrisErrorCode(error) } }),
+  );
+
+export const {
+  useLazyGetPendingProductReviewsCountQuery,
+  useGetGoodsDetailPaginatedReviewsInfiniteQuery,
+  endpoints: reviewEndpoints,
+} = reviewApiSlice.injectEndpoints({
+  endpoints: (build) => ({
+    /** Products that the member has bought and not yet rated. */
+    getPendingProductReviewsCount: build.query<number, void>({
+      queryFn: () =>
+        answer<number>(
+          GoodsApi.getProductRatingList({ isReviewed: false, curr: 'HKD', page: 0, pageSize: 0 }).then(
+            ({ pagination }) => pagination?.totalCount ?? 0,
+          ),
+        ),
+    }),
+    getGoodsDetailPaginatedReviews: build.infiniteQuery<ReviewPage, Wanted, number>({
+      infiniteQueryOptions: {
+        initialPageParam: 0,
+        getNextPageParam({ pagination: { page = 0, totalPages = 0 } = {} }) {
+          return page < totalPages - 1 ? page + 1 : undefined;
+        },
+      },
+      queryFn: ({ queryArg: { productCode, pageSize = 20, needsTotal = 'true', ...more }, pageParam: currentPage }) =>
+        answer(
+          GoodsApi.getGoodsDetailPaginatedReviews({
+            itemCode: productCode,
+            param: { ...more, currentPage, pageSize: Number(pageSize), needsTotal: needsTotal === 'true' },
+          }),
+        ),
+    }),
+  }),
+});

@@ -1,0 +1,56 @@
+import { call, put } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { numbered } from '@/utils/listing/newest';
+import GoodsReviewActions from './reviewSlice';
+
+type Action<Name extends keyof typeof GoodsReviewActions> = ReturnType<(typeof GoodsReviewActions)[Name]>;
+
+export function* getProductRatingList({ payload, onSuccess, onFailure }: Action<'getProductRatingList'>) {
+  Loading.show(true, true);
+  try {
+    const page = yield* call(GoodsApi.getProductRatingList, { ...payload, curr: 'HKD' });
+    yield* put(GoodsReviewActions.getProductRatingListSuccess(page));
+    onSuccess?.(page);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    yield* put(GoodsReviewActions.getProductRatingListFailure((error as ApiError).message));
+    onFailure?.();
+  } finally {
+    Loading.hidden();
+  }
+}
+
+const orders = numbered();
+
+/** What the member has written of an order's products. */
+export function* getReviewedProductRatingList({
+  payload,
+  onSuccess,
+  onFailure,
+}: Action<'getReviewedProductRatingList'>) {
+  const isNewest = orders.begin('reviewed');
+  try {
+    const answer = yield* call(GoodsApi.getReviewedProductRatingList, { ...payload, isReviewed: true, curr: 'HKD' });
+    if (isNewest()) yield* put(GoodsReviewActions.getReviewedListSuccess(answer.data));
+    onSuccess?.(answer);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    onFailure?.();
+  }
+}
+
+/** Whoever posts shows what is going on. */
+export function* postProductRatingList({ payload, onSuccess, onFailure }: Action<'postProductRatingList'>) {
+  try {
+    const answer = yield* call(GoodsApi.postProductRatingList, { ...payload, curr: 'HKD' });
+    if (!answer.success) throw { message: '' } satisfies ApiError;
+    onSuccess?.(answer);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    const { data, message } = error as ApiError;
+    onFailure?.(message || getHybrisK7ErrorMessage(data?.errors, ''));
+  }
+}

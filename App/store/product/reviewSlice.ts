@@ -1,0 +1,106 @@
+import type { ApiResult } from '@/services/http/options';
+import type { ProductRatingItem, ProductReview, RatingPage } from '@/services/product/pageRecords';
+import { defineActions, storing } from '../defineActions';
+
+interface Reviewed {
+  reviews?: readonly ProductRatingItem[];
+}
+interface ReviewListPage {
+  data: readonly ProductReview[];
+  hasMore: boolean;
+  /** Pages count from 1. */
+  pageNo: number;
+}
+
+export interface GoodsReviewState {
+  /** What the member has written of an order's products. */
+  reviewedList: Reviewed | readonly never[];
+  goodsReviewList: readonly ProductReview[];
+  pages: Readonly<Record<number, readonly ProductReview[]>>;
+  pageNo: number;
+  pageSize: number;
+  hasMore: boolean;
+  fetching: boolean | null;
+  error: boolean | null;
+  errorMessage?: string;
+}
+export const INITIAL_STATE: GoodsReviewState = {
+  reviewedList: [],
+  goodsReviewList: [],
+  pages: {},
+  pageNo: 1,
+  pageSize: 10,
+  hasMore: true,
+  fetching: null,
+  error: null,
+};
+
+const failure = (errorMessage?: string) => ({ fetching: false, error: true, errorMessage });
+const setters = {
+  fetchingGoodsReviewList: () => ({ fetching: true, error: false }),
+  getGoodsReviewListFailure: failure,
+  getProductRatingListFailure: failure,
+  postProductRatingListFailure: failure,
+  getReviewedListSuccess: (reviewedList: Reviewed) => ({ reviewedList }),
+} satisfies Record<string, (...args: never[]) => Partial<GoodsReviewState>>;
+
+export interface RatingListQuery {
+  isReviewed: boolean;
+  page: number;
+  pageSize: number;
+}
+export interface RatingPost {
+  orderId: string;
+  data: {
+    reviews: readonly {
+      productCode: string;
+      rating: number;
+      comment: string;
+      alias: string;
+      headline: string;
+      isShowMyName: boolean;
+    }[];
+  };
+}
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  getGoodsReviewList: (params: object) => ({ params }),
+  getGoodsReviewListSuccess: (result: ReviewListPage) => ({ result }),
+  /** The answer may be a refusal: it has no `reviews` then. */
+  getProductRatingList: (payload: RatingListQuery, onSuccess?: (page: RatingPage) => void, onFailure?: () => void) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  getProductRatingListSuccess: (payload: RatingPage) => ({ payload }),
+  postProductRatingList: (
+    payload: RatingPost,
+    onSuccess?: (answer: ApiResult<unknown>) => void,
+    onFailure?: (message: string) => void,
+  ) => ({ payload, onSuccess, onFailure }),
+  postProductRatingListSuccess: (payload: unknown) => ({ payload }),
+  getReviewedProductRatingList: (
+    payload: { orderId: string },
+    onSuccess?: (answer: ApiResult<Reviewed>) => void,
+    onFailure?: () => void,
+  ) => ({ payload, onSuccess, onFailure }),
+});
+export default creators;
+export const GoodsReviewTypes = types;
+
+const started = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null });
+const done = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null, fetching: false });
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  GET_GOODS_REVIEW_LIST_SUCCESS(state, { result: { data, hasMore, pageNo } }) {
+    // The first page starts the list anew.
+    const pages = { ...(pageNo > 1 ? state.pages : {}), [pageNo]: data };
+    return { ...done(state), pages, hasMore, pageNo, goodsReviewList: Object.values(pages).flat() };
+  },
+  GET_PRODUCT_RATING_LIST: started,
+  POST_PRODUCT_RATING_LIST: started,
+  GET_PRODUCT_RATING_LIST_SUCCESS: done,
+  POST_PRODUCT_RATING_LIST_SUCCESS: done,
+});

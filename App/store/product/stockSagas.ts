@@ -1,0 +1,123 @@
+import { call, put, select } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import type { ApiError } from '@/services/http/options';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
+import { commerceLanguage } from '@/services/product/searchClient';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cncDeliveryMode } from '@/utils/cart/modes';
+import { getKmDistance } from '@/utils/product/distance';
+import { quietly } from '../base/quietly';
+import { type Position, userId } from '../base/slice';
+import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
+import type { RootState } from '../reducers';
+import { keep } from './keep';
+import GoodsActions from './slice';
+
+type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
+
+/** When a product can come to the shopper's cart at the earliest. */
+export function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail }: Action<'getGoodsDeliverySlot'>) {
+  const state = yield* select((all: RootState) => all);
+  const user = userId(state);
+  const cartId = user === 'anonymous' ? '' : currentCartGuid(state);
+  yield* put(GoodsActions.fetchingGoodsList(true));
+  try {
+    const request = call(GoodsApi.getGoodsDeliverySlot, user, { productCode: withoutPrefix(itemCode), cartId });
+    yield* keep(GoodsActions.getGoodsDeliverySlotSuccess, request, { itemCode, onSuccess, onFailure: onFail });
+  } finally {
+    yield* put(GoodsActions.fetchingGoodsList(false));
+  }
+}
+
+/** For the list of stores, which shows that it is loading. */
+const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
+
+/** The stores with their distances, the nearest first. One whose place is not known comes last. */
+const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: lng }: Position): StockStore[] =>
+  stores
+    .map((store, index) => {
+      const distance = getKmDistance({ lat, lng }, { lat: store.geoPoint?.latitude, lng: store.geoPoint?.longitude });
+      const isKnown = !Number.isNaN(distance);
+      return {
+        ...store,
+        distanceForSorting: isKnown ? distance : Infinity,
+        distanceKm: isKnown ? distance : ('' as const),
+        formattedDistance: isKnown ? `${distance.toFixed(1)} Km` : '',
+        displayKey: index + 1,
+      };
+    })
+    .toSorted((a, b) => a.distanceForSorting - b.distanceForSorting || 0);
+
+/** Where a product can be had. */
+export const getProductStockAvailability = quietly(function* ({
+  productCode,
+  onSuccess,
+}: Action<'getProductStockAvailability'>) {
+  const { buConfig, latitudeAndLongitude: position } = yield* select(({ base }: RootState) => base);
+  yield* put(setPickUpStoreListLoading(true));
+  try {
+    const answer = yield* call(GoodsApi.getProductStockAvailability, productCode, {
+      isCceOrCc: false,
+      fields: 'FULL',
+      curr: 'HKD',
+      currentPage: 0,
+      pageSize: 999,
+      excludeStoreContent: buConfig?.SYSTEM_CONFIG?.EXCLUDE_STORE_CONTENT,
+    });
+    const isPlaced = Number.isFinite(position?.latitude) && Number.isFinite(position?.longitude);
+    onSuccess?.(position && isPlaced ? { ...answer, stores: byDistance(answer.stores ?? [], position) } : answer);
+  } finally {
+    yield* put(setPickUpStoreListLoading(false));
+  }
+});
+
+/** How much of a product there is where the cart goes. */
+export const getProductStockLevelStatus = quietly(function* ({
+  productCode,
+  onSuccess,
+}: Action<'getProductStockLevelStatus'>) {
+  const state = yield* select((all: RootState) => all);
+  const guid = selectDeliveryModeId(state) ? currentCartGuid(state) : undefined;
+  const params = { fields: 'FULL', curr: 'HKD', guid };
+  onSuccess?.(yield* call(GoodsApi.getProductStockLevelStatus, productCode, params));
+});
+
+/** The products of a bundle, one after the other. */
+export const getBundleProduct = quietly(function* ({ data }: Action<'getBundleProduct'>) {
+  Loading.showGrey(true);
+  const params = { fields: 'code,name,images,contentSizeUnit', curr: 'HKD', lang: commerceLanguage() };
+  try {
+    const products: BundleProduct[] = [];
+    for (const { productCode, qty } of data)
+      products.push({ ...(yield* call(GoodsApi.getBundleProduct, productCode, params)), qty });
+    yield* put(GoodsActions.getBundleProductSuccess(products));
+  } finally {
+    Loading.hidden();
+  }
+});
+
+const OUT_OF_STOCK = 'E118001';
+export function* validateBundle({ bundleCode, onOutOfStock }: Action<'validateBundle'>) {
+  try {
+    yield* call(GoodsApi.validateBundle, bundleCode);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    const { data } = error as ApiError;
+    if (data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK)) onOutOfStock?.(true);
+  }
+}
+
+/** The products that an offer can be redeemed for. */
+export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }: Action<'getRedemptionListItem'>) {
+  const { deliveryMode, pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
+  const isCollected = [cncDeliveryMode.expressPickUp, cncDeliveryMode.selfPickUp].some(
+    (code) => code === deliveryMode?.code,
+  );
+  const storeNumber = isCollected ? pickupStore?.zuduStoreNumber : undefined;
+  try {
+    onSuccess?.(yield* call(GoodsApi.getRedemptionListItem, { itemCode }, { fields: 'FULL', storeNumber }));
+  } finally {
+    Loading.hidden();
+  }
+});

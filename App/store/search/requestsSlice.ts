@@ -1,0 +1,115 @@
+import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
+import type { Autocompletion, BrandRecord, ExclusiveProducts, Place } from '@/services/product/searchRecords';
+import type { GoodsListRequest } from '../product/listSlice';
+
+type Got<Answer> = (answer: Answer) => void;
+type Failed = (error?: unknown) => void;
+
+/** One part of a list that is made of several searches. */
+export interface Section {
+  id: string;
+  /** A list, or a text with blanks between them. */
+  codes: string | readonly string[];
+  /** As the last answer gave it; absent for the first page. */
+  paging?: Pagination | 0;
+  query: string;
+}
+
+interface Lookup<Wanted> {
+  payload: Wanted;
+  onSuccess?: Got<readonly BrandRecord[]>;
+  onFailure?: Failed;
+}
+
+interface AddressQuery extends Readonly<Record<string, unknown>> {
+  term: string;
+  /** "en_hk" or "zh_hk" */
+  language: string;
+}
+
+/** What only starts a worker. */
+export const requests = {
+  searchProductList: (
+    currentPage: number | undefined,
+    pageSize: number | undefined,
+    query: string,
+    searchProductListSuccess?: Got<ProductSearchResult>,
+    refresh?: boolean,
+    /** More fields of the search; they win over all others. */
+    otherQuery?: Readonly<Record<string, unknown>> | null,
+    topRanking?: boolean,
+    sort?: string | boolean,
+    searchProductListFailure?: Failed,
+    ignoreSort?: boolean,
+    filterOOS?: boolean,
+  ) => ({
+    currentPage,
+    pageSize,
+    query,
+    searchProductListSuccess,
+    refresh,
+    otherQuery,
+    topRanking,
+    ignoreSort,
+    filterOOS,
+    sort,
+    searchProductListFailure,
+  }),
+  multiSearchProductList: (
+    productCodes?: readonly string[] | null,
+    categoryCodes?: readonly string[] | null,
+    pageSize = 20,
+    onSuccess?: (products: readonly Product[], pagination: Pagination | null) => void,
+    topRanking?: boolean,
+    ignoreSort?: boolean,
+    sort?: string | boolean,
+    refresh?: boolean,
+    filterOOS?: boolean,
+    currentPage?: number,
+  ) => ({
+    productCodes,
+    categoryCodes,
+    pageSize,
+    onSuccess,
+    topRanking,
+    ignoreSort,
+    sort,
+    refresh,
+    filterOOS,
+    currentPage,
+  }),
+  multiSearchVerticalProductList: (
+    productCodesInfo: Section | undefined,
+    categoryCodesInfo: Section | undefined,
+    pageSize = 20,
+    onSuccess?: Got<{ goodsList: readonly Product[]; paginations: Readonly<Record<string, Pagination | undefined>> }>,
+  ) => ({ productCodesInfo, categoryCodesInfo, pageSize, onSuccess }),
+  searchGoodsList: (
+    data: GoodsListRequest,
+    onSuccess?: (products: readonly Product[] | undefined, response: ProductSearchResult, isFilter?: boolean) => void,
+    onFailure?: Failed,
+  ) => ({ data, onSuccess, onFailure }),
+  getProductRecommendation: (params?: object, onSuccess?: Got<ProductSearchResult>, onFailure?: Failed) => ({
+    params,
+    onSuccess,
+    onFailure,
+  }),
+  getExclusiveProducts: (memberNumber: string, onSuccess?: Got<ExclusiveProducts>) => ({ memberNumber, onSuccess }),
+
+  getKeywordSuggestion: (params: Readonly<Record<string, unknown>>) => ({ params }),
+  getProductSearchKeyword: (
+    payload: { text: string; flagshipCode?: string },
+    onSuccess?: Got<Autocompletion>,
+    onFailure?: Failed,
+  ) => ({ payload, onSuccess, onFailure }),
+  searchByAssociation: (keywords: string) => ({ keywords }),
+  getBrandDirectDetails: (payload: Lookup<{ name: string; fuzzy: boolean }>) => ({ payload }),
+  /** Codes with commas between them. */
+  getBrandsFromSolr: (payload: Lookup<{ brandCodes: string }>) => ({ payload }),
+  getSmartAddressSuggestions: (data: AddressQuery) => ({ data }),
+  getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<Place>, onFailure?: Failed) => ({
+    data,
+    onSuccess,
+    onFailure,
+  }),
+};

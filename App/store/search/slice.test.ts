@@ -1,0 +1,59 @@
+import { expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import SearchActions, { INITIAL_STATE, reducer, type SearchState } from './slice';
+
+const after = (actions: readonly { type: string }[], state: SearchState = INITIAL_STATE) =>
+  actions.reduce(reducer, state);
+const products = (...codes: string[]) => codes.map((code) => ({ code }));
+
+it('lists the pages of one search, and starts anew with the next', () => {
+  vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
+  const facets = [{ code: 'brand' }, { code: 'category' }];
+  const found = (refresh: boolean, url?: string, ...codes: string[]) =>
+    SearchActions.searchProductListSuccess(products(...codes), { currentPage: 1 }, refresh, facets, url);
+  const two = after([found(true, undefined, 'a'), found(false, undefined, 'b')]);
+  expect([two.productDataList, two.categoryFilterList]).toEqual([products('a', 'b'), [{ code: 'category' }]]);
+  expect(after([found(true, undefined, 'c')], two).productDataList).toEqual(products('c'));
+  expect(after([found(true, '/c/1', 'c')], two)).toMatchObject({
+    productDataList: [],
+    keywordRedirectUrl: '/c/1',
+    facets,
+    pageInformation: { currentPage: 0 },
+  });
+});
+
+it('remembers the ten most recent, each once', () => {
+  const viewed = ['BP_123', '456', undefined, 'BP_123'].map((code) => SearchActions.setViewedProductCode(code));
+  expect(after(viewed).viewedProductsCode).toEqual(['BP_123', 'BP_456']);
+  const words = Array.from({ length: 11 }, (_, index) => ` ${index} `);
+  expect(after(words.map(SearchActions.setExpressSearchHistory)).expressSearchHistory).toEqual([
+    '10',
+    '9',
+    '8',
+    '7',
+    '6',
+    '5',
+    '4',
+    '3',
+    '2',
+    '1',
+  ]);
+});
+
+it('keeps a page for each tab, and that of the current one for its reminder', () => {
+  const ask = (cacheKey: string) => SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId: cacheKey, lang: '' });
+  const got = (cacheKey: string, title = cacheKey) =>
+    SearchActions.getCmsResponseByPageSuccess({ cacheKey, cmsResponse: { title } });
+  const general = SearchActions.getCmsResponseSuccess({ cmsResponse: { title: 'first' } });
+  expect(after([general]).promotionDayReminderCms).toEqual({ title: 'first' });
+
+  const state = after([general, ask('a'), ask('b'), got('b'), got('a'), general]);
+  expect(state.promotionDayReminderCms).toEqual({ title: 'b' });
+  expect(after([ask('a')], state).cmsResponseByPage.a).toEqual({
+    data: { title: 'a' },
+    loading: false,
+    refreshing: true,
+  });
+  const failed = after([ask('c'), SearchActions.getCmsResponseByPageFailure({ cacheKey: 'c' })], state);
+  expect(failed.cmsResponseByPage.c).toEqual({ loading: false, refreshing: false });
+});

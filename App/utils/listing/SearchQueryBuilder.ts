@@ -1,0 +1,73 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ListingRequest } from '@/services/product/requests';
+import { isNull } from '@/library/nullChecks';
+import { DeliveryModeCodeType } from '@/utils/cart/modes';
+
+// A search is one text, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
+
+const facet = (code: string, value?: string) => (value ? `:${code}:${value}` : '');
+
+/** Free text and sort, the first two fields. */
+function beginning({ keyword = '', query, sortType, sort = '', cameFrom, allPromotionCodes }: ListingRequest) {
+  const isSearch = cameFrom === 'search';
+  const text = isSearch && keyword && query && !keyword.endsWith(':') ? `${keyword}:` : keyword;
+  if (!sortType || isSearch) return text || ':';
+  if (query?.includes(sortType)) return text;
+  return `${text}:${allPromotionCodes ? sort : sortType}`;
+}
+
+function facets(request: ListingRequest) {
+  const { query, brandCode, categoryArr, categoryCode, includeInCateTree, selectedCategoryCode } = request;
+  const isOutside = includeInCateTree === false;
+  const isPriceOfBrand = query?.includes('priceValue') && !query.includes('productBrandCode');
+  const categories = !query && Array.isArray(categoryArr) ? (categoryArr as readonly string[]) : [];
+  return [
+    !query || isPriceOfBrand ? facet('productBrandCode', brandCode) : '',
+    ...categories.filter((code) => !isOutside || code !== categoryCode).map((code) => facet('category', code)),
+    facet(isOutside ? 'allCategories' : 'category', categoryCode),
+    facet('category', selectedCategoryCode),
+    facet('allPromotionCodes', request.allPromotionCodes),
+  ].join('');
+}
+
+/** Writes what a list asks for as one query. An earlier query is kept, sorted anew or narrowed. */
+export function handleFilterParams<Request extends ListingRequest>(request: Request): Request {
+  const { query: earlier, ...params } = request as ListingRequest;
+  // The ticked filters are turned into a query later.
+  if (params.cameFrom === 'search' && params.itemFilter) return params as Request;
+  if (earlier && params.sortType && params.sort)
+    return { ...params, query: earlier.replace(/(?<=:)[^:]*(?=:)/, () => params.sortType ?? '') } as Request;
+  const rest = earlier && !earlier.startsWith(':') ? `:${earlier}` : (earlier ?? '');
+  const query = beginning(request) + facets(request) + rest;
+  return (query ? { ...params, query } : params) as Request;
+}
+
+const CHOSEN = [
+  'searchCategory',
+  'masterBrandName',
+  'allPromotions',
+  'zuduCountryOfOrigin',
+  'priceValue',
+  'isSDD',
+  'zuduAdvancedOptions',
+];
+const isChosen = new RegExp(`:(${CHOSEN.join('|')}):`, 'i');
+
+/** Whether a query begins with, or has after a blank, the code of a product. */
+export const namesProduct = (query = '') => /(^|\s)BP_\d+/.test(query);
+
+/** Whether a query holds what a shopper has chosen, so that it may not be replaced. */
+export const shouldPreserveSearchQuery = (query = '') => namesProduct(query) || isChosen.test(query);
+
+/** Adds, in the layout that parts a cart by delivery, which delivery the products have to be in stock for. */
+export function setSearchApiDeliveryParam<Params extends object>(cart: CartWsDTO | undefined, params: Params): Params {
+  if (!FeatureFlags.enableCCSLayout() || !cart?.deliveryMode) return params;
+  const { PICKUP_EXPRESS, PICKUP_MIXED, HOME, HOME_EXPRESS, PICKUP_IN_STORE } = DeliveryModeCodeType;
+  const { deliveryMode, pickupStore, selectedDistrict } = cart;
+  const isOneOf = (...types: string[]) => types.includes(deliveryMode.type ?? '');
+  if (isOneOf(PICKUP_EXPRESS, PICKUP_MIXED) && pickupStore) return { ...params, stockDeliveryMode: 'ClickAndCollect' };
+  if (isNull(selectedDistrict)) return params;
+  if (isOneOf(HOME_EXPRESS)) return { ...params, deliveryMode: 'HomeExpressDelivery-zuvar' };
+  return isOneOf(HOME, PICKUP_IN_STORE) ? { ...params, stockDeliveryMode: 'HomeDelivery' } : params;
+}

@@ -1,0 +1,74 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
+import { decoded } from './queryText';
+import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+
+/** How a filter sheet draws a facet. */
+export const FilterComponentType = {
+  space_line: 'spaceLine',
+  option: 'option',
+  tag: 'tag',
+  price: 'price',
+  checkbox: 'checkbox',
+  multiCheckbox: 'multiCheckbox',
+} as const;
+
+/** The sorts of the express lists, with the last part of their texts' keys, "sorterFilterBar." in front. */
+export const SortTypeTrans: Readonly<Record<string, string | undefined>> = {
+  bestSeller: 'popularity',
+  new: 'new',
+  bestOffer: 'bestOffer',
+  price_asc: 'price-asc',
+  price_desc: 'price-desc',
+  topRated: 'rating',
+  mostRelevant: 'mostRelevant',
+  'price-asc': 'price_asc',
+  'price-desc': 'price_desc',
+};
+
+export const facetsDataHandle = (facets?: readonly Facet[] | null) => [...(facets ?? [])];
+
+const SUPPLIER = ['Supplier Direct Delivery', '商戶直送'];
+const isSupplier = ({ code = '' }: FacetValue) => SUPPLIER.includes(code);
+
+/** The values of a facet, the fullest first. The supplier's has a place of its own, counted from 1. */
+export function getFilterCheckBoxArr({ code = '', values }: Facet, _: unknown, position: number): FacetValue[] {
+  if (!values) return [];
+  // Of the categories only the lowest are offered.
+  if (FeatureFlags.facetCategoryCode().includes(code))
+    return values.filter((value) => /[^0]00$/.test(value.code ?? ''));
+  const sorted = values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0));
+  const others = sorted.filter((value) => !isSupplier(value));
+  return [...others.slice(0, position - 1), ...sorted.filter(isSupplier), ...others.slice(position - 1)];
+}
+
+/** A category's value with its search as plain text. */
+export const handleOnCategoryItemClickValue = ({ query, ...value }: FacetValue): FacetValue => ({
+  ...value,
+  query: { query: { value: decoded(query?.query?.value ?? '') }, url: decoded(decoded(query?.url ?? '')) },
+});
+
+/** The only tag of a list whose categories are not known by number. */
+export const getCategoryTagBarDataOld = (categoryCode: string, response?: ProductSearchResult) =>
+  response?.facets?.some((facet) => facet === getFacetByfacetCode(response.facets))
+    ? [{ name: I18n.t('search.allItems'), categoryCode }]
+    : [];
+
+/** How deep a list stands in the menu, as far as its code tells. */
+export const getLevelByCode = ({ categoryCode, contentType }: { categoryCode?: string; contentType?: string }) =>
+  categoryCode?.endsWith('0000') && contentType !== 'PLOPC' ? 0 : 2;
+
+export const ProductListScreen = { normalPLP: 'ProductListing', expressPLP: 'ExpressProductListScreen' } as const;
+
+/** How the component library draws the express lists. Whoever shows one adds its own sheets for sorting and filtering. */
+export const getFilterConfig = () => ({
+  firstTimeSelected: false,
+  animationBar: { animation: false, barHeight: 0 },
+  sortKey: 'sort',
+  sliderItemDontUpdateMinMax: true,
+  showFirstTimeQueryFilterValue: false,
+  setFilterItemToSlider: ['originalPrice', 'markDownPrice', 'priceValue'].map((code) => ({ name: 'Price', code })),
+  hiddenFilterItem: ['category'],
+  showCompareModeBtn: false,
+});

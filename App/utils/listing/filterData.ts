@@ -1,0 +1,118 @@
+/** A value of a facet, as the filter panels show it. */
+export interface ItemFilterOption {
+  name?: string;
+  checked?: boolean;
+  /** The whole search that this value is ticked in. */
+  query?: string;
+  /** The facet's code and the value's, as they stand in a search. */
+  conditionCode?: string;
+  queryCode?: string;
+  itemCount?: number;
+  /** The search once more, under the name that the facet's panel knows it by. */
+  categoryCode?: string;
+  brandCode?: string;
+  countryCode?: string;
+  code?: string;
+  id?: string;
+  itemSizeUnit?: string;
+  colorHexCode?: string;
+  advanceOption?: string;
+}
+type Options = readonly ItemFilterOption[];
+
+/** Both ends, and the chosen ones once somebody has moved the slider. */
+export interface PriceRange {
+  min?: number;
+  max?: number;
+  currMin?: number;
+  currMax?: number;
+}
+
+export interface FilterLists {
+  itemBrands: Options;
+  itemCategories: Options;
+  itemColors: Options;
+  itemOffers: Options;
+  itemOrigins: Options;
+  itemSizes: Options;
+  itemTypes: Options;
+  itemScores: Options;
+  itemAdvancedOption: Options;
+  /** Only what a supplier delivers. */
+  isSDD: boolean;
+  priceRange: PriceRange;
+}
+
+/** How many values are ticked where; categories do not count. */
+const counted = {
+  itemBrands: 'itemBrandsCheckCount',
+  itemColors: 'itemColorsCheckCount',
+  itemSizes: 'itemSizesCheckCount',
+  itemTypes: 'itemTypesCheckCount',
+  itemOrigins: 'itemOriginsCheckCount',
+  itemScores: 'itemScoresCheckCount',
+  itemAdvancedOption: 'itemAdvancedOptionCheckCount',
+  itemOffers: 'priceAndOffersCheckCount',
+} as const;
+export type CheckCount = (typeof counted)[keyof typeof counted];
+export const CHECK_COUNTS: readonly CheckCount[] = Object.values(counted);
+
+/** How many values a panel shows before it is unfolded. */
+interface Lengths {
+  initialBrandsLength: number;
+  initialCategoriesLength: number;
+  initialOriginsLength: number;
+  initialTypeLength: number;
+}
+export interface FilterData extends FilterLists, Lengths, Record<CheckCount, number> {
+  totalCheckedCount: number;
+  totalRealCheckedCount: number;
+}
+
+/** Completes the lists with what can be counted in them. */
+export function filterData({
+  itemBrands = [],
+  itemCategories = [],
+  itemColors = [],
+  itemOffers = [],
+  itemOrigins = [],
+  itemSizes = [],
+  itemTypes = [],
+  itemScores = [],
+  itemAdvancedOption = [],
+  isSDD = false,
+  priceRange = {},
+  totalRealCheckedCount = 0,
+  initialBrandsLength = 10,
+  initialCategoriesLength = 3,
+  initialOriginsLength = 10,
+  initialTypeLength = 3,
+}: Partial<FilterData> = {}): FilterData {
+  const lists = {
+    itemBrands,
+    itemColors,
+    itemSizes,
+    itemTypes,
+    itemOrigins,
+    itemScores,
+    itemAdvancedOption,
+    itemOffers,
+  };
+  const ticked = (list: Options) => list.filter(({ checked }) => checked).length;
+  const counts = Object.fromEntries(
+    Object.entries(counted).map(([list, count]) => [count, ticked(lists[list as keyof typeof lists])]),
+  ) as Record<CheckCount, number>;
+  return {
+    ...lists,
+    ...counts,
+    itemCategories,
+    isSDD,
+    priceRange,
+    totalCheckedCount: Object.values(counts).reduce((sum, count) => sum + count, 0),
+    totalRealCheckedCount,
+    initialBrandsLength,
+    initialCategoriesLength,
+    initialOriginsLength,
+    initialTypeLength,
+  };
+}

@@ -1,0 +1,37 @@
+import { I18n } from '@/i18n';
+import type { BuConfig } from '@/services/base/records';
+import type { Product } from '@/services/product/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { getMarksByArr } from './marks';
+
+/** What it costs without any offer. */
+export const getPDPMarkDownPriceValue = ({ zuduPrice, price, priceData }: Product = {}) =>
+  zuduPrice?.value ?? price?.value ?? priceData?.value ?? 0;
+
+export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
+  Boolean(zuduPrice && zuduMarkDownPrice) && zuduPrice?.value !== zuduMarkDownPrice?.value;
+
+/** The offer that a card names under its picture. */
+export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotion, promotionFirstTag }: Product) {
+  const [multiBuy] = zuduFirstMultiBuyDatas ?? [];
+  if (!multiBuy) return promotionFirstTag || '';
+  const price = multiBuy.totalDiscountedPrice?.value;
+  if (!price) return topPromotion?.badge?.description || '';
+  return `$ ${price} / ${multiBuy.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+}
+
+const DONATED = 'zuduIsDonateIcon';
+
+/** The two marks that a card has room for. The one for donations shows only during a campaign. */
+export function getProductBadgeArr(
+  flags: readonly string[] | null | undefined,
+  currentCampaign?: { valid?: unknown },
+  buConfig?: BuConfig,
+) {
+  const isDonating = currentCampaign?.valid === true && buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED === true;
+  return getMarksByArr(flags?.filter((flag) => isDonating || flag !== DONATED)).slice(0, 2);
+}
+
+export const getRegularProductFrontImageSource = (product?: Product) =>
+  product?.regularProductFrontImages?.find(({ format }) => format === 'product')?.url ||
+  cartEntryData(product, entryComponent.IMAGE);

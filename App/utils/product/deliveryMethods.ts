@@ -1,0 +1,73 @@
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { DeliveryModeType, hdMethodArray, isHD, isHDE } from '@/utils/cart/modes';
+
+/** The ways in which a product can be had, as products name them. */
+export const DeliveryMethodType = {
+  homeDelivery: 'HomeDelivery',
+  clickAndCollect: 'ClickAndCollect',
+  clickAndCollectExpress: 'ClickAndCollectExpress',
+  homeDeliveryExpress: 'HomeDeliveryExpress',
+  supplierDirectDelivery: 'SupplierDirectDelivery',
+  onlyRedeematMerchant: 'OnlyRedeematMerchant',
+  notAvailableinOutlyingIsland: 'NotAvailableinOutlyingIsland',
+  issueToCashleafAccount: 'IssueToCashleafAccount',
+  clickAndCollectIsland: 'ClickAndCollectIsland',
+  outlyingisland: 'outlyingisland',
+} as const;
+
+const { homeDelivery, clickAndCollect, clickAndCollectExpress } = DeliveryMethodType;
+const HOME = [...hdMethodArray, DeliveryMethodType.issueToCashleafAccount];
+const COLLECTED: readonly string[] = [clickAndCollect, clickAndCollectExpress];
+
+type Methods = Pick<Product, 'zuduSupportedDeliveryMethod' | 'zuduSupportedDeliveryMethods'>;
+const methodsOf = ({ zuduSupportedDeliveryMethod, zuduSupportedDeliveryMethods }: Methods = {}) =>
+  zuduSupportedDeliveryMethods ?? zuduSupportedDeliveryMethod ?? [];
+const isOneOf = (kinds: readonly string[]) => (method: string) => kinds.includes(method);
+const hasNoneOf = (kinds: readonly string[], methods: readonly string[]) =>
+  methods.length > 0 && !methods.some(isOneOf(kinds));
+
+/** Despite its name it tells whether express collection is one of the ways. */
+export const supportCCEOnly = (product?: Methods) => methodsOf(product).includes(clickAndCollectExpress);
+export const supportCnC = (product?: Methods) => methodsOf(product).some(isOneOf(COLLECTED));
+export const supportCnCOnly = (product?: Methods) => hasNoneOf(HOME, methodsOf(product));
+export const supportHDOnly = (product?: Methods) => hasNoneOf(COLLECTED, methodsOf(product));
+
+/** Whether, for a product, a delivery mode means express collection. */
+export const isCCEonly = (product?: Pick<Product, 'zoneDeliveryModeValues'>, deliveryModeCode?: string) =>
+  deliveryModeCode !== undefined &&
+  product?.zoneDeliveryModeValues?.find(({ deliveryMode }) => deliveryMode?.code === deliveryModeCode)?.deliveryMode
+    ?.type === DeliveryModeType.CCE;
+export { isCCEonly as checkIsCCEonly };
+
+const currentCart = () => AppStore.getState().cart.currentCart;
+
+/** Whether a product wears the tag "in an hour at the earliest"; `allowed` is its same-day flag. */
+export function checkShowCcsEarliestTimeTag(product?: Methods, allowed = false) {
+  const methods = product?.zuduSupportedDeliveryMethod ?? product?.zuduSupportedDeliveryMethods;
+  if (!methods || isHD(currentCart()) || isHDE(currentCart())) return false;
+  return allowed && methods.includes(clickAndCollectExpress);
+}
+
+/** Whether a product wears the tag "in stores only". */
+export const checkShowCcsStoreOnlyTag = (methods?: readonly string[]) =>
+  !isHDE(currentCart()) && Boolean(methods?.includes(clickAndCollectExpress)) && !methods?.includes(homeDelivery);
+
+const EXPRESS_OR_STORE = ['PICKUP_EXPRESS', 'PICKUP_MIXED', 'HOME_EXPRESS', 'PICKUP_IN_STORE'];
+/** Whether a product can come home on an ordinary day; one that names no way can. */
+export function hasHDDeliveryMode({ zuduCountryDeliveryModeMap }: Pick<Product, 'zuduCountryDeliveryModeMap'>) {
+  const modes = zuduCountryDeliveryModeMap?.[0]?.value?.zoneDeliveryModes;
+  return modes?.some(({ type = '' }) => !EXPRESS_OR_STORE.includes(type)) ?? true;
+}
+
+interface Fulfilment {
+  stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
+}
+/** What of a cart can be collected by express. */
+export const getCCSProductCodeArray = (cart?: Fulfilment) =>
+  cart?.stockFulfilmentList
+    ?.find(({ deliveryMode }) => deliveryMode === 'PICKUP_EXPRESS')
+    ?.productCodes?.toString()
+    .split(',') ?? [];
+export const showCartItemOneHourEarliestTag = (codes: readonly string[] | undefined, code: string) =>
+  codes?.includes(code) ?? false;

@@ -1,0 +1,28 @@
+import { I18n, LANG } from '@/i18n';
+import type { DeliverySlots } from '@/services/product/pageRecords';
+import {
+  convertDateToCalendar,
+  convertDateToChineseMMDD,
+  convertDateToDDMMM,
+  convertDateToHHMM,
+  convertDateToWeekday,
+} from '@/utils/dates/DateUtils';
+import type { DateInput } from '@/utils/dates/clock';
+
+export const getWeekday = (date: DateInput) => I18n.t(convertDateToWeekday(date));
+
+/** Puts the values in the places {R1}, {R2} and so on. */
+const fill = (key: string, ...values: string[]) =>
+  values.reduce((text, value, index) => text.replace(`{R${index + 1}}`, () => value), I18n.t(key));
+
+/** When a product can come at the earliest; nothing when no slot is free. */
+export function deliverySlot({ dateSlots = [] }: DeliverySlots, isHD: boolean, lang: string) {
+  const [{ key: day, value } = {}] = dateSlots;
+  const [slot] = value?.slots ?? [];
+  if (!slot) return '';
+  const times = [convertDateToHHMM(slot.startDate), convertDateToHHMM(slot.endDate)];
+  const calendar = convertDateToCalendar(day);
+  if (calendar === 'Today' || calendar === 'Tomorrow') return fill(`goodsDetail.timeSlot${calendar}`, ...times);
+  const date = lang.toUpperCase() === LANG.en ? convertDateToDDMMM(day) : convertDateToChineseMMDD(day);
+  return fill(`goodsDetail.timeSlotEstimate${isHD ? 'HD' : 'CNC'}`, date, getWeekday(day), ...times);
+}

@@ -1,0 +1,25 @@
+import type { Breadcrumb } from '@/services/product/pageRecords';
+import type { Product } from '@/services/product/records';
+
+// Records come from several systems, which name the same thing differently.
+
+export const getPDPCode = (product?: Product) => product?.code ?? product?.productCode ?? '';
+export const getPDPProductName = (product?: Product) => product?.name ?? product?.productName ?? '';
+
+export const getProductBrandName = ({ masterBrand, brandName }: Product = {}) =>
+  masterBrand?.name || masterBrand?.category?.name || brandName || '';
+export { getProductBrandName as getPDPBrandName };
+
+/** The names of a product's categories, as far as reports take them. */
+export const getCategoryName = ({ categories }: Product = {}) =>
+  (categories?.flatMap(({ name }) => name || []) ?? []).join('|').slice(0, 100);
+
+/** The codes at the ends of the addresses. */
+export const getPDPBreadcrumbCodes = (breadcrumbs?: readonly Breadcrumb[] | null) =>
+  breadcrumbs?.map(({ url = '' }) => url.slice(url.lastIndexOf('/') + 1)) ?? [];
+
+/** The names of those steps that are categories. */
+export const getTaxonomy = (breadcrumbs?: readonly Breadcrumb[] | null) =>
+  breadcrumbs?.flatMap(({ name, url }) =>
+    name && url?.split('/').some((part) => part === 'c' || part === 'lc') ? name : [],
+  ) ?? [];

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, font } from '@/components/theme';
+import { GoToCartToastActionButton } from '@/components/toast/GoToCartToastActionButton';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -20,7 +21,7 @@ function show(message: string | ReactElement, { isLow, leadsToCart }: Look = {})
     backgroundColor: 'rgba(62, 62, 62, 1)',
     isExpress: isExpressMode(AppStore.getState().cart.currentCart),
   };
-  const action = leadsToCart ? I18n.t('numberStep.goToCart') : undefined;
+  const action = leadsToCart ? <GoToCartToastActionButton /> : undefined;
   Toast.show(message, options, { navigation: 'ProductListings' }, undefined, undefined, action);
 }
 

@@ -1,6 +1,6 @@
 import { call, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
-import { lineChanges } from '@/services/cart/linesApi';
+import { cartChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import { getCartId } from '@/utils/cart/ids';
 import { userId } from '../base/slice';
@@ -37,19 +37,21 @@ const inLine = oneByOne();
  */
 export const inOrder = <Answer>(change: () => SagaGenerator<Answer>) =>
   inLine(function* () {
-    const changes = lineChanges.ended;
+    const changes = cartChanges.ended;
     try {
       return yield* change();
     } finally {
-      if (lineChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
+      if (cartChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
     }
   });
 
-/** Gives a shopper without a cart one. */
-function* openCart(): SagaGenerator<CartPath> {
+/** The cart on screen; a shopper without one gets one. */
+export function* openCart(): SagaGenerator<Required<CartPath>> {
   if (!(yield* select(cartOnScreen)).id) yield* loadLatestCart({});
   if (!(yield* select(cartOnScreen)).id) yield* getAnonymousGUID();
-  return yield* select(cartOnScreen);
+  const { user, id } = yield* select(cartOnScreen);
+  if (!id) throw NO_CART;
+  return { user, id };
 }
 
 interface FoundCart extends Required<CartPath> {
@@ -62,10 +64,9 @@ interface FoundCart extends Required<CartPath> {
  * it.
  */
 export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
-  const isSameUser = (yield* select(cartOnScreen)).user === meant.user;
+  if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;
   // A guest has one cart, and a member one of each kind.
-  const { user, id } = meant.id && meant.user === 'current' ? meant : yield* openCart();
-  if (!isSameUser || !id) throw NO_CART;
+  const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* openCart();
   const { cart } = yield* select((all: RootState) => all);
   if (isUpToDate() && isSameCart({ user, id }, yield* select(cartOnScreen)))
     return { user, id, lines: cart.answeredEntries ?? [] };

@@ -156,12 +156,15 @@ function follow(name: string, codes: readonly string[]) {
 
 /** While the cart is not known, or was turned away from for a moment, a stepper cannot show what is on its way. */
 const isUnsure = (code: string) =>
-  !cart().answeredEntries || (!cart().wantedQuantities[code] && open.some((asked) => asked.codes.includes(code) && !asked.told.length));
+  !cart().answeredEntries ||
+  (!cart().wantedQuantities[code] && open.some((asked) => asked.codes.includes(code) && !asked.told.length));
 
 function add(more: Partial<AddToCartParams>, isImmediate = false) {
   const { itemCode = pick(PRODUCTS), quantity = 1 } = more;
   if (isUnsure(itemCode)) blind.add(itemCode);
-  journal.push(`ask ${more.comeFrom ?? 'card'} ${itemCode} ${quantity} in ${cartOnScreen(getState()).id} where ${cart().itemCodeToQuantityMap[itemCode]} wanted ${cart().wantedQuantities[itemCode]?.quantity} ${!!cart().answeredEntries}`);
+  journal.push(
+    `ask ${more.comeFrom ?? 'card'} ${itemCode} ${quantity} in ${cartOnScreen(getState()).id} where ${cart().itemCodeToQuantityMap[itemCode]} wanted ${cart().wantedQuantities[itemCode]?.quantity} ${!!cart().answeredEntries}`,
+  );
   const { tell, see, end } = follow(`${more.comeFrom ?? 'card'} ${itemCode} ${quantity}`, [itemCode]);
   batchAddProduct(
     {},
@@ -170,7 +173,8 @@ function add(more: Partial<AddToCartParams>, isImmediate = false) {
       itemCode: `BP_${itemCode}`,
       quantity,
       // A part of what was wanted can be a success as well.
-      addToCartSuccess: ({ response }) => tell('success', response.statusCode === 'success' ? undefined : response.quantity),
+      addToCartSuccess: ({ response }) =>
+        tell('success', response.statusCode === 'success' ? undefined : response.quantity),
       onFailure: (left) => tell('failure', left),
       addToCartFailure: () => tell('failure'),
       onFinish: end,
@@ -208,10 +212,12 @@ function load(name: string, start: (told: Told) => unknown) {
   journal.push(name);
   start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end });
 }
-const ending = (how: () => void, { onFinally }: Told) => () => {
-  how();
-  onFinally();
-};
+const ending =
+  (how: () => void, { onFinally }: Told) =>
+  () => {
+    how();
+    onFinally();
+  };
 
 const isMember = () => getState().base.isLogin === true;
 async function signIn() {
@@ -257,7 +263,9 @@ const steps: readonly (() => unknown)[] = [
     dispatch(CartActions.resetAllState());
     load('language', (told) => dispatch(CartActions.getLatestCart(told)));
   },
-  () => isMember() && load('express', (told) =>
+  () =>
+    isMember() &&
+    load('express', (told) =>
       dispatch(CartActions.getExpressCart({}, ending(told.onSuccess, told), ending(told.onFailure, told))),
     ),
 ];
@@ -295,9 +303,7 @@ it('plays', async () => {
         })
       : {};
     const server = Object.fromEntries((answer.entries ?? []).map((line) => [line.product?.code, line.quantity]));
-    const held = Object.fromEntries(
-      Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity),
-    );
+    const held = Object.fromEntries(Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity));
     const wrong = [...seen].filter(([key, { quantity }]) => {
       const [where, code = ''] = key.split(' ');
       return where === id && (server[code] ?? 0) !== quantity;

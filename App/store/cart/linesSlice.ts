@@ -39,7 +39,7 @@ export const initial = {
 
   /** Pieces in the cart by product code; a product that is not in it has none. */
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
-  /** When each product was last added, or refused: its stepper then takes the quantity from here again. */
+  /** When the quantity of each product last changed, or was refused: its steppers then take it from here again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
   /** Pieces by product code that the shopper has chosen last, until the cart has them, with the change that they are for. */
   wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
@@ -155,19 +155,23 @@ export type AddAnswered = CartModification & Partial<ApiError>;
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
-  wantQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({ quantities, change }),
+  wantQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({
+    quantities,
+    change,
+    time: Date.now(),
+  }),
   /** Of what these changes were for the cart now holds all that it will. */
   settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),
   clearCurrentOpts: () => ({}),
-  setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit }),
+  setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit, time: Date.now() }),
   setCurrentCartTotalUnitCount: (count: number) => ({ count }),
   updateCurrentCartWithBatchRemove: (data?: CartEditRequest) => ({ data }),
   addUpdatingFreeGiftSelectionProductId: (id: string) => ({ id }),
   removeUpdatingFreeGiftSelectionProductId: (id: string) => ({ id }),
-  resetCartInfo: () => ({}),
+  resetCartInfo: () => ({ time: Date.now() }),
   resetCart: () => ({}),
   resetAllState: () => ({}),
 

@@ -1,1 +1,1 @@
-export const cartTestIds = [] as const;
+export const cartTestIds = ['btnMinus', 'btnPlus', 'btnAddToCartWithValue', 'btnPdpAddToCart', 'inputQty'] as const;

@@ -1,0 +1,80 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef, Profiler, useState } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import '@/store';
+import NumberStep, { resolveNumberStepWidth, type NumberStepHandle, type NumberStepProps } from './NumberStep';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const click = (testID: string) => fireEvent.click(screen.getByTestId(testID));
+const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
+
+it('begins anew when its row of a list gets another product, and tells the last number of the one before', () => {
+  const row = (itemCode: string, onChange: (quantity: number) => void, value?: number) => (
+    <NumberStep autoExpand isLoading={false} noAnimate itemCode={itemCode} value={value} onChange={onChange} />
+  );
+  const [rice, tea] = [vi.fn(), vi.fn()];
+  const { rerender } = render(row('rice', rice));
+  click('btnPdpAddToCart');
+  pass(300);
+  click('btnPlus');
+  rerender(row('tea', tea, 5));
+  expect(screen.queryByTestId('btnPlus')).toBeNull();
+  expect(screen.getByTestId('btnAddToCartWithValue')).toHaveTextContent('5');
+  pass(3000);
+  expect([rice.mock.calls, tea.mock.calls]).toEqual([[[2]], []]);
+});
+
+it('never falls back to the old number while it closes', () => {
+  const drawn: (string | null)[] = [];
+  function Card() {
+    const [value, setValue] = useState(0);
+    return <NumberStep autoExpand isLoading={false} noAnimate value={value} onChange={setValue} />;
+  }
+  const note = () => drawn.push(screen.queryByTestId('btnAddToCartWithValue')?.textContent ?? null);
+  render(
+    <Profiler id="card" onRender={note}>
+      <Card />
+    </Profiler>,
+  );
+  click('btnPdpAddToCart');
+  pass(300);
+  drawn.length = 0;
+  pass(3000);
+  expect(new Set(drawn)).toEqual(new Set(['1']));
+  expect(screen.queryByTestId('btnPlus')).toBeNull();
+});
+
+it('commits a typed number when its page asks for it', () => {
+  const stepper = createRef<NumberStepHandle>();
+  const onChange = vi.fn();
+  render(<NumberStep ref={stepper} value={1} max={20} needConfirm onChange={onChange} />);
+  click('btnAddToCartWithValue');
+  fireEvent.change(screen.getByTestId('inputQty'), { target: { value: '12' } });
+  act(() => expect(stepper.current?.onInput()).toBe(12));
+  expect(onChange).toHaveBeenCalledExactlyOnceWith(12);
+  expect(screen.getByTestId('btnAddToCartWithValue')).toHaveTextContent('12');
+});
+
+it.each<[string, NumberStepProps, string[]]>([
+  ['at its limits', { value: 3, min: 3, max: 3 }, ['btnMinus', 'btnPlus']],
+  ['when nothing can be had', { value: 0, max: 0 }, ['btnMinus']],
+  ['switched off', { value: 3, disabled: true }, ['btnMinus', 'btnAddToCartWithValue', 'btnPlus']],
+  ['while a change is saved', { value: 3, autoExpand: true, isLoading: true }, ['btnAddToCartWithValue']],
+])('has buttons that rest: %s', (_, props, resting) => {
+  render(<NumberStep {...props} />);
+  const buttons = screen.getAllByRole('button');
+  expect(buttons.filter((button) => button.matches(':disabled')).map(({ dataset }) => dataset.testid)).toEqual(resting);
+});
+
+it.each([
+  [{}, 70],
+  [{ autoExpand: true }, 70],
+  [{ disableWidthAnimation: true }, 70],
+  [{ autoExpand: true, disableWidthAnimation: true }, 40],
+  [{ autoExpand: true, disableWidthAnimation: true, collapsedWidth: Number.NaN }, 0],
+  [{ autoExpand: true, disableWidthAnimation: true, expand: true }, 105],
+])('is as wide as its row, or as its animation says: %o', (given, width) =>
+  expect(resolveNumberStepWidth({ expand: false, collapsedWidth: 40, animatedWidth: 70, ...given })).toBe(width),
+);

@@ -1,0 +1,226 @@
+import { alertError } from '@/components/popup/alerts';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { showTooMax } from '@/utils/cart/tooMax';
+import { readTyped } from './readTyped';
+
+/** What decides about the quantity. */
+export interface QuantityProps {
+  /** The quantity that the caller holds. */
+  value?: number;
+  /** When the caller's `value` came to be, in ms; a newer one than the shopper's last change replaces the shopper's. */
+  valueUpdateTime?: number;
+  min?: number;
+  max?: number;
+  /** A second upper limit, for typed numbers. */
+  maxAllowedBuyQty?: number | null;
+  immediatelyStopOutOfRangeAndToast?: string;
+  /** Rests as one button, and shows plus and minus only while it is used. */
+  autoExpand?: boolean;
+  /**
+   * Whether a change is being saved. A caller that tells it hears of a burst of taps once, when the stepper closes; so
+   * a stepper that never closes must not be given it.
+   */
+  isLoading?: boolean | null;
+  /** Off, a tap on the closed stepper changes nothing and reports -999. */
+  validAction?: boolean;
+  /** The caller asks before it adds, so nothing flies to the cart yet. */
+  needConfirm?: boolean;
+  /** Steps fly nothing to the cart; typed numbers still do. */
+  noAnimate?: boolean;
+  /** A line of the cart: a quantity above `max` steps down to it. */
+  garbage?: boolean;
+  /** The shopper only proposes quantities; the stepper goes on showing the caller's. */
+  editPreviewMode?: boolean;
+  onChange?: (quantity: number) => void;
+  onChangeForEditPreview?: (quantity: number) => void;
+}
+interface Rules extends QuantityProps {
+  fly?: (touch: Touch, direction: Direction, quantity: number) => void;
+}
+
+/** The event of a tap, or anything else where no place on the screen was touched. */
+export interface Touch {
+  nativeEvent?: { pageX?: number; pageY?: number };
+}
+/** Right of the finger for a typed number, left of it for a step. */
+export type Direction = 'left' | 'input';
+
+export interface StepperState {
+  value: number;
+  /** What the field for typing shows. */
+  inputValue: number | '';
+  expand: boolean;
+  /** The closed stepper was tapped and is about to open. */
+  expandPrev: boolean;
+  showInput: boolean;
+  /** The latest step since the number is in the row, and from where that brings it in. */
+  slide: { step: number; from?: 'below' | 'above' };
+}
+
+const PRESS_DELAY = 300;
+const IDLE_TIME = 3000;
+const NO_LIMIT = Number.MAX_SAFE_INTEGER;
+const REFUSED = -999;
+const STILL = { step: 0 };
+
+export const stateAtFirst = ({ value = 0, autoExpand = false }: QuantityProps): StepperState => ({
+  value,
+  inputValue: value,
+  expand: !autoExpand,
+  expandPrev: false,
+  showInput: false,
+  slide: STILL,
+});
+
+/** The quantity of one product while it is on screen: its limits, what its caller is told, and when. */
+export function createStepper(first: StepperState, draw: (state: StepperState) => void) {
+  let state = first;
+  let props: Rules = {};
+  let valueUpdateTime = Date.now();
+  /** The caller has yet to hear of the quantity. */
+  let shrinkOnChange = false;
+  let addTimer: ReturnType<typeof setTimeout> | undefined;
+  let idleTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const limit = () => props.max ?? NO_LIMIT;
+
+  function set(change: Partial<StepperState>) {
+    state = { ...state, ...change };
+    draw(state);
+    restartIdleTime();
+  }
+
+  function restartIdleTime() {
+    clearTimeout(idleTimer);
+    if (props.autoExpand && state.expand) idleTimer = setTimeout(noExpand, IDLE_TIME);
+  }
+
+  function noExpand() {
+    if (shrinkOnChange) {
+      shrinkOnChange = false;
+      props.onChange?.(state.value);
+    }
+    if (!state.showInput) set({ expand: false, slide: STILL });
+  }
+
+  function editQuantity(quantity: number, time?: number) {
+    if (time) valueUpdateTime = time;
+    set({ value: quantity, inputValue: quantity });
+    if (props.onChange && props.isLoading == null) props.onChange(quantity);
+    else shrinkOnChange = true;
+  }
+
+  /** The limit may have fallen below the quantity: then a line of the cart follows it, and any other waits. */
+  function fallToLimit() {
+    if (props.garbage) editQuantity(limit());
+  }
+
+  const slideFrom = (from: 'below' | 'above') => set({ slide: { step: state.slide.step + 1, from } });
+
+  const clampToValidQty = (quantity: number) => Math.max(Math.min(quantity, limit()), props.min ?? 0);
+  const computeNewQty = (delta: number) => clampToValidQty((props.value ?? 0) + delta);
+
+  function add(touch: Touch) {
+    if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(1));
+    const flies = !props.needConfirm && !props.noAnimate;
+    if (!state.expand) {
+      // The cart refuses what cannot be had, and says why.
+      set({ expand: true });
+      if (flies) props.fly?.(touch, 'left', 1);
+      editQuantity(1, Date.now());
+      return;
+    }
+    slideFrom('below');
+    if (state.value >= limit()) return fallToLimit();
+    if (flies) props.fly?.(touch, 'left', 1);
+    editQuantity(state.value + 1, Date.now());
+  }
+
+  function sub() {
+    if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(-1));
+    // A second tap may come before the button is seen to be inactive.
+    if (state.value <= (props.min ?? 0)) return;
+    slideFrom('above');
+    const quantity = state.value - 1;
+    if (quantity > limit()) fallToLimit();
+    else editQuantity(quantity, Date.now());
+  }
+
+  /** A tap on the closed stepper. */
+  function press(touch: Touch) {
+    if (props.validAction === false) return props.onChange?.(REFUSED);
+    if (state.value > 0) return set({ expand: true });
+    if (state.expandPrev) return;
+    set({ expandPrev: true });
+    addTimer = setTimeout(() => {
+      set({ expandPrev: false });
+      // The cart may have been loaded meanwhile.
+      if (state.value > 0) set({ expand: true });
+      else add(touch);
+    }, PRESS_DELAY);
+  }
+
+  function type(text: string) {
+    const { typed, cut } = readTyped(text, { ...props, max: limit() });
+    if (typed === state.inputValue && !cut) return;
+    valueUpdateTime = Date.now();
+    set({ inputValue: typed });
+    if (cut === 'stopped')
+      Toast.show(props.immediatelyStopOutOfRangeAndToast, { duration: 2000, position: Toast.positions.CENTER });
+    if (cut === 'stock') alertError({ content: I18n.t('numberStep.insufficientStockMsg') });
+    if (cut === 'purchaseLimit') alertError({ content: I18n.t('numberStep.valueTooMaxTitle') });
+  }
+
+  /** Takes what is typed as the quantity, and gives back the quantity that now holds. */
+  function onInput() {
+    const typed = state.inputValue === '' ? state.value : state.inputValue;
+    const quantity = Math.min(typed, limit());
+    if (typed > quantity && !props.garbage) showTooMax();
+    if (quantity <= 0) {
+      // Only minus takes a product out of the cart.
+      set({ inputValue: state.value });
+      return state.value;
+    }
+    if (props.editPreviewMode) {
+      props.onChangeForEditPreview?.(quantity);
+      set({ inputValue: props.value ?? 0 });
+      return quantity;
+    }
+    set({ showInput: false, slide: STILL });
+    editQuantity(quantity, Date.now());
+    if (!props.needConfirm) props.fly?.({}, 'input', quantity);
+    return quantity;
+  }
+
+  /** Hears what the caller now says. */
+  function follow(next: Rules) {
+    // A caller that merely draws itself again, every second perhaps, does not keep the stepper open.
+    const isNews = (['value', 'valueUpdateTime', 'max', 'isLoading'] as const).some(
+      (name) => next[name] !== props[name],
+    );
+    props = next;
+    const { value, valueUpdateTime: time = 0 } = next;
+    const isNewer = time > valueUpdateTime;
+    if (isNewer || (!state.expand && value !== undefined && value !== state.value)) {
+      valueUpdateTime = isNewer ? time : Date.now();
+      const told = value ?? 0;
+      if (told !== state.value || told !== state.inputValue) set({ value: told, inputValue: told });
+    }
+    if (isNews) restartIdleTime();
+  }
+
+  return {
+    add,
+    sub,
+    press,
+    type,
+    onInput,
+    follow,
+    openField: () => set({ showInput: true }),
+    /** The last taps are still reported once their time has come. */
+    leave: () => clearTimeout(addTimer),
+  };
+}
+
+export type Stepper = ReturnType<typeof createStepper>;

@@ -1,0 +1,8 @@
+export { formatCartBadge, useCartBadge } from './cartBadge';
+export { default as NumberStep } from './NumberStep';
+export {
+  NUMBER_STEP_EXPANDED_WIDTH,
+  resolveNumberStepWidth,
+  type NumberStepHandle,
+  type NumberStepProps,
+} from './NumberStep';

@@ -1,0 +1,46 @@
+import { numberPendingExpress, numberPendingStandard } from '@/components/icons';
+import { Images } from '@/images';
+
+export const sizes = {
+  small: { btnSize: 36, outWidth: 90, inputHeight: 25 },
+  middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
+} as const;
+
+/** Colours of the number and of the icons beside it, where they are not their own. */
+export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
+  white: {},
+  red: { color: '#FD2500', backgroundColor: '#FFDBD5' },
+  grey: { color: '#FFFFFF', backgroundColor: 'transparent' },
+};
+
+const standard = {
+  plus: Images.numberPlus,
+  minus: Images.numberMinus,
+  iconSize: 30,
+  inputSize: 16,
+  /** The circle around the quantity. */
+  ground: '#3F5AB5',
+  pressed: '#536BBD',
+  pending: numberPendingStandard,
+};
+
+const usages: Readonly<Record<string, typeof standard | undefined>> = {
+  express: {
+    ...standard,
+    plus: Images.numberPlusExpress,
+    minus: Images.numberMinusExpress,
+    ground: 'rgba(255, 196, 0, 1)',
+    pending: numberPendingExpress,
+  },
+  donation: {
+    ...standard,
+    plus: Images.numberPlusDonate,
+    minus: Images.numberMinusDonate,
+    iconSize: 20,
+    inputSize: 18,
+    ground: '#87c36b',
+    pressed: 'transparent',
+  },
+};
+
+export const lookOf = (usage: string) => usages[usage] ?? standard;

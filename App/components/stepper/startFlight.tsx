@@ -1,0 +1,60 @@
+import { Dimensions, type View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import AppStore from '@/store/AppStore';
+import AddingAnimateView from './AddingAnimateView';
+import type { Direction, Touch } from './createStepper';
+import { cartTab, type Target } from './flightPath';
+
+export interface FlightProps extends Target {
+  /** The product's picture flies instead of the quantity. */
+  imgSource?: Parameters<typeof Image>[0]['source'] | string;
+  usage?: string;
+  comeFrom?: string;
+  garbage?: boolean;
+  needConfirm?: boolean;
+  /** Hears how long a flight takes, in ms, so that the cart can answer when the token arrives. */
+  onChangeAnimTime?: (time: number) => void;
+}
+
+const PICTURE = { width: 100, height: 100 };
+
+function flightTime(x: number, y: number, isMainScreen?: boolean) {
+  const wait = AppStore.getState().base.buConfig?.PLP?.ADD_TO_CART_DEBOUNCE_TIME;
+  const cart = isMainScreen ? cartTab(Dimensions.get('window')) : { x: 350, y: 50 };
+  return Number(wait || 3000) / 5 + Math.hypot(cart.x - x, cart.y - y) - 0.5;
+}
+
+/** Lets a token fly to the cart from where the shopper touched, or else from the stepper's row. */
+export function startFlight(
+  row: View | null,
+  { nativeEvent: { pageX, pageY } = {} }: Touch,
+  direction: Direction,
+  quantity: number,
+  { isMainScreen, isExpress, imgSource, usage, comeFrom, garbage, needConfirm, onChangeAnimTime }: FlightProps,
+) {
+  if (!row || garbage || comeFrom === 'goodsDetail') return;
+  const from = (x: number, y: number) => {
+    const start = { x: pageX || x + 14, y: pageY || y + 18 };
+    const time = flightTime(start.x, start.y, isMainScreen);
+    onChangeAnimTime?.(time);
+    const common = { isMainScreen, isExpress, time, fgColor: usage === 'donation' ? '#87c36b' : '#3F5AB5' };
+    if (!imgSource)
+      return AddingAnimateView.show({
+        ...common,
+        screenX: start.x + (direction === 'left' ? -30 : 30),
+        screenY: start.y - 15,
+        value: quantity,
+      });
+    const source = typeof imgSource === 'string' ? { uri: imgSource } : imgSource;
+    return AddingAnimateView.show({
+      ...common,
+      screenX: 127.5,
+      screenY: y,
+      value: <Image source={source} resizeMode="contain" style={PICTURE} />,
+      isImage: true,
+    });
+  };
+  // A page that asks first keeps its stepper at the bottom; the token starts higher, where it can be seen.
+  if (needConfirm) from(325, 250);
+  else row.measureInWindow(from);
+}

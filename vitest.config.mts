@@ -15,7 +15,7 @@ const notBundled = [
   '@expo/metro-runtime',
 ];
 const bundled = Object.keys(project.dependencies).filter(
-  (name) => /react-|expo-|@gorhom|@shopify/.test(name) && !notBundled.includes(name),
+  (name) => /react-|expo-|@gorhom|@native-html|@shopify/.test(name) && !notBundled.includes(name),
 );
 const rolldownOptions = {
   shimMissingExports: true,

@@ -2,6 +2,10 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { LoadingView } from '@/components/loading/LoadingView';
+import { OverlayHost } from '@/components/popup/Overlays';
+import '@/components/popup/registry';
+import '@/components/toast/showToast';
 import { store } from '@/store';
 import { RootContainer } from './RootContainer';
 
@@ -9,7 +13,10 @@ export const Root = () => (
   <GestureHandlerRootView style={styles.fill}>
     <Provider store={store}>
       <SafeAreaProvider>
-        <RootContainer />
+        <OverlayHost>
+          <RootContainer />
+          <LoadingView />
+        </OverlayHost>
       </SafeAreaProvider>
     </Provider>
   </GestureHandlerRootView>

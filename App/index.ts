@@ -1,6 +1,9 @@
 import 'expo';
 import { AppRegistry, Platform } from 'react-native';
 import { wireAnalytics } from '@/analytics/wire';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
@@ -15,7 +18,7 @@ const ROOT = 'davezeruv';
 keepSplash();
 wireAnalytics();
 installResponseHandlers();
-if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder });
+if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder, Popup, Toast, Loading });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => Root);

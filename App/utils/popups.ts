@@ -1,4 +1,4 @@
-import { type Hide, Popup, type PopupOptions } from '@/components/popup/Popup';
+import { type Hide, Popup, type OptionsOf } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
 /** Runs the steps at OK and then closes the popup. */
@@ -44,11 +44,11 @@ export const shouldShowCompareTutorialModal = ({
 }: Tutorial<'setShowTutorial', { marginTop: number }>) =>
   Popup.CompareTutorialModal({ lang, marginTop, ...closing(setShowTutorial) });
 
-export const shouldModalShow = ({ isCC, lang, navigation }: { isCC: boolean; lang: string; navigation: object }) =>
-  Popup.DeliveryMethodModal({ isCC, lang, navigation, ...closing() });
+export const shouldModalShow = (options: Omit<OptionsOf<'DeliveryMethodModal'>, 'onOk'>) =>
+  Popup.DeliveryMethodModal({ ...options, ...closing() });
 
 export const shouldOverlayShow = () => Popup.Overlay(closing());
-export const shouldShowConfirmModal = (options: PopupOptions) => Popup.Confirm({ ...options });
+export const shouldShowConfirmModal = (options: OptionsOf<'Confirm'>) => Popup.Confirm({ ...options });
 
 export function appRatingColourPopup({ navigation }: { navigation: object }) {
   if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closing() });

@@ -1,10 +1,6 @@
-export interface LoadingLook {
-  isWaterDrop: boolean;
-  block: boolean;
-  greyOverLay: boolean;
-}
 export interface LoadingView {
-  show(look: LoadingLook): void;
+  /** With the water drop there is something to see; without it the app is only kept from touches. */
+  show(isWaterDrop: boolean): void;
   hidden(): void;
   /** While pinned, `hidden` leaves it open. */
   pin(always: boolean): void;
@@ -13,18 +9,29 @@ export interface LoadingView {
 let view: LoadingView | undefined;
 export const setLoadingView = (placed: LoadingView | undefined) => void (view = placed);
 
-const show = (isWaterDrop: boolean, block: boolean, greyOverLay = false) =>
-  view?.show({ isWaterDrop, block, greyOverLay });
+type Show = (block?: boolean) => void;
+interface Facade {
+  show: (isWaterDrop?: boolean, block?: boolean) => void;
+  showTransparent: Show;
+  showGrey: Show;
+  showWater: () => void;
+  showAlways: () => void;
+  hidden: () => void;
+  hideAlways: () => void;
+}
 
-/** The overlay that covers the whole app. Calls do not nest: one `hidden` closes it, so call that in every outcome. */
-export const Loading = {
-  show: (isWaterDrop = false, block = false) => show(isWaterDrop, block),
-  showTransparent: (block = false) => show(false, block),
-  showGrey: (block = false) => show(false, block, true),
-  showWater: () => show(true, false),
+/**
+ * The overlay that covers the whole app; it keeps touches from it whatever `block` says. Calls do not nest: one `hidden`
+ * closes it, so call that in every outcome.
+ */
+export const Loading: Facade = {
+  show: (isWaterDrop = false) => view?.show(isWaterDrop),
+  showTransparent: () => view?.show(false),
+  showGrey: () => view?.show(false),
+  showWater: () => view?.show(true),
   showAlways() {
     view?.pin(true);
-    show(true, true);
+    view?.show(true);
   },
   hidden: () => view?.hidden(),
   hideAlways() {

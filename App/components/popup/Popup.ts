@@ -1,39 +1,27 @@
-const kinds = [
-  'Confirm',
-  'ExpressConfirm',
-  'GatewayConfirm',
-  'Modal',
-  'Alert',
-  'vopAlert',
-  'Choose',
-  'WishlistConfirm',
-  'DeliveryMethodModal',
-  'DeliveryFilterModal',
-  'updateShowMyListTutorModal',
-  'CartTutorialModal',
-  'CartSwipeAndEditTutorialModal',
-  'CompareTutorialModal',
-  'CartButton',
-  'Overlay',
-  'DeletedPopup',
-  'AppRatingColourPopup',
-  'DeliveryConsentPopup',
-  'CodePushUpdatePopUp',
-  'SlientPushModal',
-  'CommonErrorMsgPopup',
-] as const;
-export type PopupKind = (typeof kinds)[number];
+import type { PopupKinds } from './kinds';
+import type { HostOptions } from './ModalContent';
 
+export type PopupKind = keyof PopupKinds;
+export type OptionsOf<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
+
+/** Closes the popup; `done` runs when it has gone. */
 export type Hide = (done?: () => void) => void;
-export interface PopupOptions {
-  /** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
-  onOk?: (hidden: Hide, ...values: unknown[]) => void;
-  onCancel?: (hidden: Hide, ...values: unknown[]) => void;
-  [option: string]: unknown;
-}
 export interface PopupHost {
   show(): void;
   hidden: Hide;
+  /** Whether it still stands in the way, however it was closed. */
+  isOpen?(): boolean;
+}
+
+export interface TutorialOptions {
+  lang?: string;
+  onOk: (hidden: Hide) => void;
+}
+
+/** What popups of all kinds have in common. */
+export interface PopupOptions extends HostOptions {
+  onOk?: (hidden: Hide, ...values: never[]) => void;
+  onCancel?: (hidden: Hide, ...values: never[]) => void;
 }
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
@@ -41,6 +29,33 @@ let open: Open | undefined;
 /** Whoever draws the popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
-export const Popup = Object.fromEntries(
-  kinds.map((kind) => [kind, (options: PopupOptions) => open?.(kind, options)]),
-) as Record<PopupKind, (options: PopupOptions) => PopupHost | undefined>;
+const kind =
+  <Kind extends PopupKind>(name: Kind) =>
+  (options: OptionsOf<Kind>) =>
+    open?.(name, options);
+
+/** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
+export const Popup = {
+  Confirm: kind('Confirm'),
+  ExpressConfirm: kind('ExpressConfirm'),
+  GatewayConfirm: kind('GatewayConfirm'),
+  Modal: kind('Modal'),
+  Alert: kind('Alert'),
+  vopAlert: kind('vopAlert'),
+  Choose: kind('Choose'),
+  WishlistConfirm: kind('WishlistConfirm'),
+  DeliveryMethodModal: kind('DeliveryMethodModal'),
+  DeliveryFilterModal: kind('DeliveryFilterModal'),
+  updateShowMyListTutorModal: kind('updateShowMyListTutorModal'),
+  CartTutorialModal: kind('CartTutorialModal'),
+  CartSwipeAndEditTutorialModal: kind('CartSwipeAndEditTutorialModal'),
+  CompareTutorialModal: kind('CompareTutorialModal'),
+  CartButton: kind('CartButton'),
+  Overlay: kind('Overlay'),
+  DeletedPopup: kind('DeletedPopup'),
+  AppRatingColourPopup: kind('AppRatingColourPopup'),
+  DeliveryConsentPopup: kind('DeliveryConsentPopup'),
+  CodePushUpdatePopUp: kind('CodePushUpdatePopUp'),
+  SlientPushModal: kind('SlientPushModal'),
+  CommonErrorMsgPopup: kind('CommonErrorMsgPopup'),
+};

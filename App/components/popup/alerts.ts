@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Popup, type Hide } from './Popup';
+import { Popup, type Hide, type PopupHost } from './Popup';
 
 export interface AlertError {
   content?: ReactNode;
@@ -15,18 +15,18 @@ export interface AlertError {
   content_group?: string;
 }
 
-let isOpen = false;
+let shown: PopupHost | undefined;
 
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
 export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
-  if (isOpen || !content) return;
-  isOpen = true;
+  if (shown?.isOpen?.() || !content) return;
   const close = (hidden: Hide) => {
-    isOpen = false;
+    // What the button leads to may have an alert of its own.
+    shown = undefined;
     confirmButton?.();
     hidden();
   };
-  const host = Popup.Alert({
+  shown = Popup.Alert({
     animationType: 'fade',
     content,
     title,
@@ -35,7 +35,6 @@ export function alertError({ content, title = '', confirmButton, ...options }: A
     onOk: close,
     onCancel: close,
   });
-  if (!host) isOpen = false;
 }
 
 export function alertMsg(

@@ -1,0 +1,24 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+interface Props {
+  count: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  blockStyle?: StyleProp<ViewStyle>;
+  /** One for each bar in a card. */
+  itemsStyles: readonly StyleProp<ViewStyle>[];
+}
+
+/** Cards in the place of what is still on its way. */
+export const SkeletonBlocks = ({ count, containerStyle, blockStyle, itemsStyles }: Props) => (
+  <View aria-hidden style={containerStyle}>
+    {Array.from({ length: count }, (_, card) => (
+      <View key={card} style={blockStyle}>
+        {itemsStyles.map((style, bar) => (
+          <View key={bar} style={[styles.bar, style]} />
+        ))}
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({ bar: { backgroundColor: '#F1F1F1' } });

@@ -1,0 +1,52 @@
+import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+import { I18n } from '@/i18n';
+import { LoadingPicture } from './ListLoading';
+
+interface Props extends ViewProps {
+  /** Takes the place of the layer's usual look, which covers everything and shows it. */
+  style?: StyleProp<ViewStyle>;
+  /** Whether the layer keeps touches from what lies below. */
+  block?: boolean;
+  /** Added to the area in whose middle the box stands. */
+  indicatorStyle?: StyleProp<ViewStyle>;
+}
+
+export const WaterDropLoadingOverlay = ({ style = styles.layer, block = false, indicatorStyle, ...props }: Props) => (
+  <View
+    role="progressbar"
+    accessibilityLabel={I18n.t('loading')}
+    {...props}
+    pointerEvents={block ? 'auto' : 'none'}
+    style={style}
+  >
+    <View style={[styles.centre, indicatorStyle]}>
+      <View style={styles.box}>
+        <LoadingPicture />
+      </View>
+    </View>
+  </View>
+);
+
+/** What web views show until their page is there. */
+export function renderWaterDrop(grey = false, inline = true, indicatorStyle?: StyleProp<ViewStyle>) {
+  if (!inline) return <WaterDropLoadingOverlay indicatorStyle={indicatorStyle} />;
+  return (
+    <View pointerEvents={grey ? 'auto' : 'none'} style={[styles.layer, styles.centre, grey && styles.grey]}>
+      <LoadingPicture />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0 },
+  grey: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: 70,
+    height: 70,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+    backgroundColor: 'rgba(62, 62, 62, 0.7)',
+  },
+});

@@ -1,0 +1,153 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Pressable, Text } from 'react-native';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Modal, type ModalOptions } from './Modal';
+import type { Hide } from './Popup';
+
+interface Own {
+  name?: string;
+  onOk?: (hidden: Hide) => unknown;
+}
+const Body = ({ name = 'OK', onOk, hidden }: Own & { hidden: Hide }) => (
+  <Pressable role="button" onPress={() => onOk?.(hidden)}>
+    <Text>{name}</Text>
+  </Pressable>
+);
+
+const buy = (
+  <Pressable role="button">
+    <Text>Buy</Text>
+  </Pressable>
+);
+const opened = new Set<Modal<Own>>();
+function open(options: Partial<ModalOptions<Own>> = {}) {
+  const popup = new Modal<Own>({ children: Body, ...options });
+  opened.add(popup);
+  act(() => popup.show());
+  return popup;
+}
+const button = (name: string) => screen.getByText(name).closest('button') as HTMLElement;
+const press = (name: string) => fireEvent.click(button(name));
+const isThere = (name = 'OK') => screen.queryByText(name) !== null;
+const pressBack = () => fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Escape' });
+
+afterEach(async () => {
+  for (const popup of opened) popup.hidden();
+  await pass(300);
+});
+
+describe('a popup', () => {
+  it.each([
+    ['fade', 300],
+    ['slide', 300],
+    ['', 0],
+  ])('with the animation "%s" is gone after %i ms, and calls back only then', async (animationType, time) => {
+    renderUnderOverlays(buy);
+    const gone = vi.fn(() => isThere());
+    open({ animationType, onOk: (hidden) => hidden(gone) });
+    press('OK');
+    if (time) {
+      await pass(time - 1);
+      expect([isThere(), gone.mock.calls.length]).toEqual([true, 0]);
+    }
+    await pass(1);
+    expect(gone.mock.results).toEqual([{ type: 'return', value: false }]);
+  });
+
+  it('that is tapped again while it closes does its work once', async () => {
+    renderUnderOverlays(buy);
+    const onOk = vi.fn((hidden: Hide) => hidden());
+    open({ animationType: 'fade', onOk });
+    press('OK');
+    press('OK');
+    expect(onOk).toHaveBeenCalledOnce();
+  });
+
+  const fail = () => {
+    throw new Error('The caller broke');
+  };
+  it.each<[string, Partial<ModalOptions<Own>>]>([
+    ['whose callback throws', { onOk: fail }],
+    ['whose callback fails later', { onOk: () => Promise.reject(new Error('No network')) }],
+    ['that breaks after it was closed', { onOk: (hidden) => hidden(fail) }],
+    ['that cannot be drawn', { children: fail }],
+  ])('%s leaves, and the app can be used again', async (_, options) => {
+    const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+    renderUnderOverlays(buy);
+    const popup = open(options);
+    if (isThere()) press('OK');
+    await pass(0);
+    expect([isThere(), popup.isOpen()]).toEqual([false, false]);
+    expect(button('Buy')).toBeVisible();
+    expect(complaints).toHaveBeenCalled();
+    complaints.mockRestore();
+  });
+
+  it('takes the focus and gives it back, through others that open over it', async () => {
+    renderUnderOverlays(buy);
+    button('Buy').focus();
+    const first = open({ name: 'First' });
+    const second = open({ name: 'Second' });
+    expect(button('Second')).toHaveFocus();
+    act(() => second.hidden());
+    expect(button('First')).toHaveFocus();
+    act(() => first.hidden());
+    expect(button('Buy')).toHaveFocus();
+  });
+
+  it('keeps the back key from the screens, and does what it was told for it', () => {
+    renderUnderOverlays(buy);
+    const screensOwn = vi.fn();
+    window.addEventListener('keydown', screensOwn);
+    const backgroundOnPress = vi.fn();
+    const below = open({ name: 'Below', backgroundOnPress });
+    const above = open({ name: 'Above' });
+    pressBack();
+    expect([isThere('Above'), backgroundOnPress.mock.calls.length]).toEqual([true, 0]);
+    act(() => above.hidden());
+    pressBack();
+    expect([backgroundOnPress.mock.calls.length, screensOwn.mock.calls.length]).toEqual([1, 0]);
+    act(() => below.hidden());
+    pressBack();
+    expect(screensOwn).toHaveBeenCalledOnce();
+    window.removeEventListener('keydown', screensOwn);
+  });
+
+  it('that is shown again while it closes opens afresh, and what was to follow its closing still does', async () => {
+    renderUnderOverlays(buy);
+    const then = vi.fn();
+    const popup = open({ animationType: 'fade' });
+    act(() => popup.hidden(then));
+    await pass(100);
+    act(() => popup.show());
+    await pass(1000);
+    expect([then.mock.calls.length, isThere()]).toEqual([1, true]);
+  });
+});
+
+describe('a popup placed as an element', () => {
+  const placed = (show: boolean, name = 'OK') => (
+    <Modal<Own> show={show} name={name}>
+      {Body}
+    </Modal>
+  );
+
+  it('follows the changes of "show", not its first value, and stays as it opened', async () => {
+    const { redraw } = renderUnderOverlays(placed(true));
+    expect(isThere()).toBe(false);
+    redraw(placed(false));
+    redraw(placed(true));
+    redraw(placed(true, 'Changed'));
+    expect([isThere(), isThere('Changed')]).toEqual([true, false]);
+    redraw(placed(false));
+    expect(isThere()).toBe(false);
+  });
+
+  it('goes at once together with its owner', () => {
+    const { redraw } = renderUnderOverlays(placed(false));
+    redraw(placed(true));
+    redraw(buy);
+    expect(isThere()).toBe(false);
+  });
+});

@@ -1,0 +1,93 @@
+import { Component, type ComponentType } from 'react';
+import { attempt } from './attempt';
+import { BodyBoundary } from './BodyBoundary';
+import { DURATION, isMove, ModalContent, type HostOptions } from './ModalContent';
+import { addOverlay } from './Overlays';
+import type { Hide, PopupHost } from './Popup';
+
+export type ModalOptions<Own extends object = object> = HostOptions &
+  Own & {
+    /** The body: it gets all options, and the function that closes the popup. */
+    children: ComponentType<Own & { hidden: Hide }>;
+  };
+
+const CALLBACK = /^(on[A-Z]|setShow|showMore|backgroundOnPress)/;
+const nothing = () => {};
+
+function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => void) {
+  let state: 'open' | 'closing' | 'gone' = 'open';
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let afterwards: (() => void) | undefined;
+
+  function remove() {
+    if (state === 'gone') return;
+    state = 'gone';
+    clearTimeout(timer);
+    onGone();
+    overlay.remove(afterwards);
+  }
+  const hidden: Hide = (done) => {
+    if (state !== 'open') return;
+    afterwards = done;
+    if (!isMove(given.animationType)) return remove();
+    state = 'closing';
+    timer = setTimeout(remove, DURATION);
+    overlay.update(draw(false));
+  };
+
+  // A callback that fails must not leave its popup over the app, and a second tap on a closing one must not count.
+  const guard =
+    (callback: (...args: unknown[]) => unknown, name: string) =>
+    (...args: unknown[]) => {
+      if (state === 'open') attempt(() => callback(...args), `popup ${name}`, hidden);
+    };
+  const options = Object.fromEntries(
+    Object.entries(given).map(([name, value]) => [
+      name,
+      typeof value === 'function' && CALLBACK.test(name) ? guard(value, name) : value,
+    ]),
+  ) as ModalOptions<Own>;
+
+  const { children: Body, takesFocus = true, onBack = options.backgroundOnPress ?? nothing } = options;
+  const draw = (isOpen: boolean) => (
+    <ModalContent {...options} isOpen={isOpen}>
+      <BodyBoundary onFail={remove}>
+        <Body {...options} hidden={hidden} />
+      </BodyBoundary>
+    </ModalContent>
+  );
+  const overlay = addOverlay(draw(true), {
+    level: 'popup',
+    covers: takesFocus,
+    onBack: takesFocus ? onBack : undefined,
+  });
+  return { hidden, remove, isClosing: () => state === 'closing' };
+}
+
+/**
+ * A body over the whole app. Made by hand it opens with `show()`; placed as an element it draws nothing in place and
+ * follows its property `show`. Either way it keeps the options that it opened with.
+ */
+export class Modal<Own extends object = object>
+  extends Component<ModalOptions<Own> & { show?: boolean }>
+  implements PopupHost
+{
+  private popup?: ReturnType<typeof openPopup>;
+
+  isOpen = () => this.popup !== undefined && !this.popup.isClosing();
+  show = () => {
+    if (this.popup?.isClosing()) this.popup.remove();
+    this.popup ??= openPopup(this.props, () => (this.popup = undefined));
+  };
+  hidden: Hide = (done) => this.popup?.hidden(done);
+
+  override componentDidUpdate({ show }: { show?: boolean }) {
+    if (!show === !this.props.show) return;
+    if (this.props.show) this.show();
+    else this.hidden();
+  }
+  override componentWillUnmount() {
+    this.popup?.remove();
+  }
+  override render = () => null;
+}

@@ -1,0 +1,104 @@
+import { useId, type ReactNode } from 'react';
+import { Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PopupStyles } from './PopupStyles';
+
+export interface HostOptions {
+  /** "fade" or "slide"; with anything else the popup is there, and gone, at once. */
+  animationType?: string;
+  /** Whether the app behind is darkened; it cannot be touched either way. */
+  showMask?: boolean;
+  maskOpacity?: number;
+  align?: 'center' | 'flex-end';
+  /** The body lays itself out over the whole window, edges included. */
+  fillsWindow?: boolean;
+  /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
+  backgroundOnPress?: () => void;
+  onBack?: () => void;
+  /** Off for a notice that comes by itself: it must not take the keyboard from what somebody is doing. */
+  takesFocus?: boolean;
+}
+
+export const DURATION = 300;
+
+const AWAY = { fade: { opacity: 0 }, slide: { transform: [{ translateY: '100%' }] } } as const;
+const THERE = { fade: { opacity: 1 }, slide: { transform: [{ translateY: '0%' }] } } as const;
+type Move = keyof typeof AWAY;
+export const isMove = (animationType?: string): animationType is Move => !!animationType && animationType in AWAY;
+
+const animate = (move: Move, isOpen: boolean) =>
+  ({
+    animationName: isOpen ? { from: AWAY[move], to: THERE[move] } : { from: THERE[move], to: AWAY[move] },
+    animationDuration: DURATION,
+    animationTimingFunction: isOpen ? 'ease-out' : 'ease-in',
+    animationFillMode: 'both',
+  }) as const;
+const ANIMATIONS = {
+  fade: { in: animate('fade', true), out: animate('fade', false) },
+  slide: { in: animate('slide', true), out: animate('slide', false) },
+};
+
+interface Props extends HostOptions {
+  isOpen: boolean;
+  children: ReactNode;
+}
+
+export function ModalContent({
+  isOpen,
+  animationType,
+  showMask = true,
+  maskOpacity = 0.2,
+  align = 'center',
+  fillsWindow = false,
+  backgroundOnPress,
+  onBack = backgroundOnPress,
+  takesFocus = true,
+  children,
+}: Props) {
+  const { bottom, left, right } = useSafeAreaInsets();
+  const isCalm = useReducedMotion();
+  const id = useId();
+  const animation = isMove(animationType) && ANIMATIONS[isCalm ? 'fade' : animationType][isOpen ? 'in' : 'out'];
+  // In a browser the whole text is the dialog's name, since not every popup has a title.
+  const name = Platform.OS === 'web' && { id, 'aria-labelledby': id };
+  return (
+    <View
+      style={[
+        PopupStyles.maskStyle,
+        !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
+        showMask && { backgroundColor: `rgba(0, 0, 0, ${maskOpacity})` },
+      ]}
+    >
+      <Pressable
+        tabIndex={-1}
+        aria-hidden
+        style={styles.beside}
+        onPress={() => {
+          backgroundOnPress?.();
+          Keyboard.dismiss();
+        }}
+      />
+      <Animated.View
+        {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
+        onAccessibilityEscape={onBack}
+        pointerEvents={isOpen ? 'box-none' : 'none'}
+        style={[styles.fill, animation]}
+      >
+        <KeyboardAvoidingView
+          behavior="padding"
+          pointerEvents="box-none"
+          style={[styles.fill, styles.centred, { justifyContent: align }]}
+        >
+          {children}
+        </KeyboardAvoidingView>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  beside: { position: 'absolute', inset: 0 },
+  fill: { flex: 1, alignSelf: 'stretch' },
+  centred: { alignItems: 'center' },
+});

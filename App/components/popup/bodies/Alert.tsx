@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import type { Hide } from '../Popup';
+import { PopupStyles } from '../PopupStyles';
+import { CardButton } from './CardButton';
+import { HtmlMessage } from './HtmlMessage';
+import { renderNode } from './renderNode';
+
+export interface AlertOptions {
+  title?: ReactNode;
+  /** A text that holds a paragraph of HTML is drawn as HTML. */
+  content?: ReactNode;
+  cancelText?: string;
+  onCancel: (hidden: Hide) => void;
+  /** Callers hand over the same function twice; the only button is the cancelling one. */
+  onOk?: (hidden: Hide) => void;
+  cancelBackgroundColor?: string;
+  contentStyle?: StyleProp<ViewStyle>;
+  isExpressMode?: boolean;
+}
+
+const isHtml = (content: ReactNode): content is string =>
+  typeof content === 'string' && content.includes('<p>') && content.includes('</p>');
+
+export function Alert({
+  title,
+  content = '',
+  cancelText = I18n.t('modalConfirm'),
+  onCancel,
+  cancelBackgroundColor,
+  contentStyle,
+  isExpressMode,
+  hidden,
+}: AlertOptions & { hidden: Hide }) {
+  const close = () => onCancel(hidden);
+  return (
+    <View {...testID(TestIds.viewPopUp)} style={PopupStyles.container}>
+      {renderNode(title, PopupStyles.title)}
+      {isHtml(content) ? (
+        <HtmlMessage html={content} onLink={close} />
+      ) : (
+        <View style={content ? [styles.message, contentStyle] : styles.empty}>
+          {renderNode(content, PopupStyles.modalContent)}
+        </View>
+      )}
+      <CardButton title={cancelText} onPress={close} isExpress={isExpressMode} color={cancelBackgroundColor} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { alignItems: 'center', marginHorizontal: 20, marginBottom: 24 },
+  empty: { height: 40 },
+});

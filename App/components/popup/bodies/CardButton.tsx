@@ -1,0 +1,18 @@
+import { Text } from 'react-native';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { Colors } from '@/components/theme';
+import { PopupStyles } from '../PopupStyles';
+
+interface Props {
+  title: string;
+  onPress: () => void;
+  isExpress?: boolean;
+  color?: string;
+}
+
+/** The only button of a card, along its lower edge. */
+export const CardButton = ({ title, onPress, isExpress = false, color = Colors.ceruleanBlue }: Props) => (
+  <RoundButton onPress={onPress} style={{ backgroundColor: isExpress ? Colors.mikadoYellow : color }}>
+    <Text style={[PopupStyles.halfBtnText, isExpress ? PopupStyles.expressOkText : PopupStyles.okText]}>{title}</Text>
+  </RoundButton>
+);

@@ -1,0 +1,88 @@
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image } from '@/components/kit/image/Image';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+import type { Hide } from '../Popup';
+
+export interface CartMenuOptions {
+  /** Without it only the layer that catches the next tap is there. */
+  visible?: boolean;
+  /** The caller's own switch of its menu. */
+  showMore?: () => void;
+  navigation?: { navigate(name: string): void };
+  onOk: (hidden: Hide) => void;
+  /** Where the menu stands. */
+  style?: StyleProp<ViewStyle>;
+}
+type Props = CartMenuOptions & { hidden: Hide };
+
+/** The cart's menu with more ways to fill it, over a layer that closes it at a tap anywhere. */
+export function CartButton(props: Props) {
+  const { showMore, onOk, hidden } = props;
+  const close = () => {
+    showMore?.();
+    onOk(hidden);
+  };
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Pressable role="button" accessibilityLabel={I18n.t('close')} onPress={close} style={StyleSheet.absoluteFill} />
+      <MoreOption {...props} />
+    </View>
+  );
+}
+
+export function MoreOption({
+  visible,
+  showMore,
+  navigation,
+  onOk,
+  style,
+  disabled,
+  hidden,
+}: Props & { disabled?: boolean }) {
+  if (!visible) return null;
+  const open = (route: string) => {
+    navigation?.navigate(route);
+    showMore?.();
+    onOk(hidden);
+  };
+  const buyAgain = () => {
+    FAEventLogger.sendClickBuyitAgainEventLog();
+    open('BuyItAgain');
+  };
+  return (
+    <ShadowCard elevation={1.5} cornerRadius={10} backgroundColor="#EDEDED" style={[styles.menu, style]}>
+      <Touchable
+        {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity1)}
+        disabled={disabled}
+        onPress={buyAgain}
+        style={styles.entry}
+      >
+        <Image source={Images.timeLeft} style={styles.icon} />
+        <Text style={styles.label}>{I18n.t('cart$.buyItAgainBtn')}</Text>
+      </Touchable>
+      <View style={styles.line} />
+      <Touchable
+        {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity2)}
+        onPress={() => open('WishList')}
+        style={styles.entry}
+      >
+        <Image source={Images.tabList} style={styles.icon} />
+        <Text style={styles.label}>{I18n.t('cart$.wishlistBtn')}</Text>
+      </Touchable>
+    </ShadowCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: { position: 'absolute', width: 120, height: 80 },
+  entry: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, paddingLeft: 10 },
+  icon: { width: 22, height: 22 },
+  label: { ...font('Roboto-Medium'), fontSize: 13, color: Colors.black },
+  line: { width: 100, height: 1, alignSelf: 'center', backgroundColor: '#9B9B9B' },
+});

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import type { Hide } from '../Popup';
+import { renderNode } from './renderNode';
+
+export interface ChooseOptions {
+  /** The choices, as their caller draws them. */
+  content?: ReactNode;
+  cancelText: string;
+  onCancel: (hidden: Hide) => void;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+export const Choose = ({ content, cancelText, onCancel, contentStyle, hidden }: ChooseOptions & { hidden: Hide }) => (
+  <View style={styles.column}>
+    <View style={[styles.content, contentStyle]}>{renderNode(content)}</View>
+    <Touchable onPress={() => onCancel(hidden)} style={styles.cancel}>
+      <Text style={styles.label}>{cancelText}</Text>
+    </Touchable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  column: { width: 355, maxWidth: '100%', marginBottom: 10, borderRadius: 30 },
+  content: { alignItems: 'center' },
+  cancel: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 12, backgroundColor: '#F5F5F5' },
+  label: { ...font('Roboto-Regular'), fontSize: 20, color: '#007aff' },
+});

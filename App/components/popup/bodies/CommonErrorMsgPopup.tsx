@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { I18n } from '@/i18n';
+import { font } from '@/components/theme';
+import { TestIds, testID } from '@/utils/testIds';
+import type { Hide } from '../Popup';
+import { PopupStyles } from '../PopupStyles';
+import { CardButton } from './CardButton';
+import { renderNode } from './renderNode';
+
+export interface CommonErrorMsgOptions {
+  title?: string;
+  content: ReactNode;
+  cancelText?: string;
+  onCancel: (hidden: Hide) => void;
+  noTitle?: boolean;
+}
+
+export const CommonErrorMsgPopup = ({
+  title,
+  content = '',
+  cancelText = I18n.t('modalConfirm'),
+  onCancel,
+  noTitle = false,
+  hidden,
+}: CommonErrorMsgOptions & { hidden: Hide }) => (
+  <View {...testID(TestIds.viewPopUp)} style={[PopupStyles.container, !noTitle && styles.titled]}>
+    {!noTitle && <Text style={[PopupStyles.title, styles.title]}>{title}</Text>}
+    <View style={styles.content}>{renderNode(content, PopupStyles.modalContent)}</View>
+    <CardButton title={cancelText} onPress={() => onCancel(hidden)} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  titled: { paddingTop: 0 },
+  title: { ...font('Roboto-Medium'), margin: 20 },
+  content: { marginHorizontal: 20.5, marginBottom: 24 },
+});

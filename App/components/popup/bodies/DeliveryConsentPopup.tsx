@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image } from '@/components/kit/image/Image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font, scaleByDeviceWidth } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+import type { Hide } from '../Popup';
+import { PopupStyles } from '../PopupStyles';
+import { HalfBtn } from './HalfBtn';
+
+export interface DeliveryConsentOptions {
+  /** Told whether the shopper takes part in the survey. */
+  onOk: (hidden: Hide, consent: boolean) => void;
+  onCancel?: (hidden: Hide, consent: false) => void;
+}
+
+const WIDTH = 304;
+
+/** Thanks for a delivery review and asks for a follow-up survey. */
+export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsentOptions & { hidden: Hide }) {
+  const { width } = useWindowDimensions();
+  const asksAtOnce = FeatureFlags.enableCustomerFeedback();
+  return (
+    <View
+      {...testID(TestIds.viewOrderDeliveryConsentView)}
+      style={[styles.card, { width: asksAtOnce ? WIDTH : scaleByDeviceWidth(WIDTH, width) }]}
+    >
+      <Text numberOfLines={2} style={[PopupStyles.title, styles.title]}>
+        {I18n.t('delivery_consent_title')}
+      </Text>
+      <Text style={styles.text}>{I18n.t('delivery_consent_thank_you')}</Text>
+      <Text style={styles.text}>{emphasised(I18n.t('delivery_consent_body_content'))}</Text>
+      {asksAtOnce ? (
+        <View style={[PopupStyles.btnBox, styles.buttons]}>
+          <HalfBtn
+            type="cancel"
+            title={I18n.t('delivery_consent_cancel')}
+            btnStyle={styles.half}
+            onPress={() => onCancel?.(hidden, false)}
+          />
+          <HalfBtn
+            type="ok"
+            title={I18n.t('delivery_consent_confirm')}
+            btnStyle={styles.half}
+            onPress={() => onOk(hidden, true)}
+          />
+        </View>
+      ) : (
+        <TickAndConfirm onConfirm={(ticked) => onOk(hidden, ticked)} />
+      )}
+    </View>
+  );
+}
+
+/** What stands between two marks "{R1}" is drawn larger. */
+const emphasised = (text: string) =>
+  text.split(/\{R1\}(.*?)\{R1\}/s).map((part, at) =>
+    at % 2 ? (
+      <Text key={at} allowFontScaling={false} style={styles.emphasis}>
+        {part}
+      </Text>
+    ) : (
+      part
+    ),
+  );
+
+function TickAndConfirm({ onConfirm }: { onConfirm: (ticked: boolean) => void }) {
+  const [ticked, setTicked] = useState(false);
+  return (
+    <>
+      <Text style={[styles.text, styles.survey]}>{I18n.t('delivery_consent_survey')}</Text>
+      <Touchable role="checkbox" aria-checked={ticked} onPress={() => setTicked(!ticked)} style={styles.tickRow}>
+        <Image source={ticked ? Images.delivery_review_click : Images.delivery_review_unClick} style={styles.tick} />
+        <Text style={styles.participate}>{I18n.t('delivery_consent_participate')}</Text>
+      </Touchable>
+      <Touchable onPress={() => onConfirm(ticked)} style={styles.confirm}>
+        <Text style={styles.confirmLabel}>{I18n.t('delivery_consent_confirm')}</Text>
+      </Touchable>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 32, backgroundColor: Colors.white },
+  title: { marginVertical: 24 },
+  text: { ...PopupStyles.modalContent, marginHorizontal: 20, marginBottom: 8 },
+  emphasis: { fontSize: 16, fontWeight: '500', color: Colors.lightBlue },
+  survey: { fontSize: 12, lineHeight: 17 },
+  buttons: { marginTop: 16 },
+  half: { height: 50 },
+  tickRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 44, margin: 8 },
+  tick: { width: 24, height: 24 },
+  participate: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 14, color: Colors.lridium },
+  confirm: {
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 32,
+    backgroundColor: Colors.ceruleanBlue,
+  },
+  confirmLabel: { ...font('Roboto-Bold'), fontSize: 16, color: Colors.white },
+});

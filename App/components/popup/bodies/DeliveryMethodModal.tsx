@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image/Image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Hide } from '../Popup';
+import { PopupStyles } from '../PopupStyles';
+import { CardButton } from './CardButton';
+
+export interface DeliveryMethodOptions {
+  /** Whether click and collect is chosen at first. */
+  isCC?: boolean;
+  lang?: string;
+  navigation: { navigate(name: string, params?: object): void; push(name: string, params?: object): void };
+  onOk: (hidden: Hide) => void;
+}
+
+const METHODS = [
+  { isCollected: false, label: 'hd', selected: Images.HDselected, unselected: Images.HDunselected },
+  { isCollected: true, label: 'cc', selected: Images.CNCselected, unselected: Images.CNCunselected },
+];
+
+export function DeliveryMethodModal({
+  isCC = false,
+  lang,
+  navigation,
+  onOk,
+  hidden,
+}: DeliveryMethodOptions & { hidden: Hide }) {
+  const [collects, setCollects] = useState(isCC);
+  const confirm = () => {
+    if (collects) navigation.push('Delivery', { comeFrom: 'selectModal' });
+    else navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
+    onOk(hidden);
+  };
+  return (
+    <View style={PopupStyles.container}>
+      <Text style={PopupStyles.title}>
+        {I18n.t('delivery.choosingMethodTitle')}
+        {'\n'}
+        {I18n.t(collects ? 'cc' : 'hd')}
+      </Text>
+      <View role="radiogroup" style={styles.row}>
+        {METHODS.map(({ isCollected, label, selected, unselected }) => {
+          const isChosen = isCollected === collects;
+          return (
+            <Touchable
+              key={label}
+              role="radio"
+              aria-checked={isChosen}
+              onPress={() => setCollects(isCollected)}
+              style={[styles.box, { padding: lang === 'EN' ? 15 : 8 }, isChosen && styles.chosen]}
+            >
+              <Image source={isChosen ? selected : unselected} resizeMode="contain" style={styles.picture} />
+              <Text style={[styles.label, isChosen && styles.chosenLabel]}>{I18n.t(label)}</Text>
+              {isChosen && <Image source={Images.tickButton} style={styles.tick} />}
+            </Touchable>
+          );
+        })}
+      </View>
+      <CardButton title={I18n.t('ok')} onPress={confirm} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', margin: 24, marginTop: 8 },
+  box: {
+    width: 120,
+    height: 135,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderWidth: 1,
+    borderColor: '#E6E7E8',
+    borderRadius: 10,
+  },
+  chosen: { borderColor: Colors.ceruleanBlue },
+  picture: { width: 90, height: 77 },
+  label: { ...font('Roboto-Regular'), fontSize: 12, textAlign: 'center', color: Colors.grey },
+  chosenLabel: { ...font('Roboto-Medium'), color: Colors.ceruleanBlue },
+  tick: { position: 'absolute', top: -10, right: -10, width: 20, height: 20 },
+});

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { reportError } from '@/platform/errors';
+import { openTappedLink } from '../links';
+import { PopupStyles } from '../PopupStyles';
+
+const WIDTH = 265;
+const TO_PAGE = /^(https?|lmt|lmtuat):\/\//;
+let loaded: typeof import('./HtmlText').HtmlText | undefined;
+
+interface Props {
+  html: string;
+  /** A link was tapped and opens. */
+  onLink: () => void;
+}
+
+/** A message that the server wrote as HTML. The app draws it itself: nothing in it can run, or lead away untapped. */
+export function HtmlMessage({ html, onLink }: Props) {
+  const { height } = useWindowDimensions();
+  const [HtmlText, setHtmlText] = useState(() => loaded);
+  useEffect(() => {
+    import('./HtmlText').then(
+      (module) => {
+        loaded = module.HtmlText;
+        setHtmlText(() => loaded);
+      },
+      (error: unknown) => reportError(error, 'html message'),
+    );
+  }, []);
+
+  const follow = (href: string) => {
+    if (!TO_PAGE.test(href)) return;
+    openTappedLink(href);
+    onLink();
+  };
+  return (
+    <ScrollView style={[styles.message, { maxHeight: height / 2 }]}>
+      {HtmlText ? (
+        <HtmlText html={html} width={WIDTH} onLink={follow} />
+      ) : (
+        // Better than nothing while the renderer is on its way, or when it does not arrive.
+        <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
+});

@@ -1,0 +1,89 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { SELECT_PROMOTION } from '@/analytics/events/FAEventNames';
+import { screenNameMap } from '@/analytics/uxcam/UxcamScreenLists';
+import { IconSet } from '@/components/icons/IconSet';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import { openPushLink, type PushPayload } from '../links';
+import type { Hide } from '../Popup';
+
+export interface SlientPushOptions {
+  message?: string;
+  data?: PushPayload;
+  /** Seconds until it goes by itself. */
+  time?: number;
+  onOk: (hidden: Hide) => void;
+}
+
+/** How the reports know the promotion behind the message. */
+function promotionOf(data: PushPayload) {
+  const screen = screenNameMap[AppStore.getState().base.routeName ?? ''];
+  return {
+    source: 'qorel',
+    ...FAEventLogger.getGeneralItemListData('promotionBanner', {
+      promotionName: data.eventName ?? '',
+      startDate: '',
+      endDate: '',
+      pageType: screen?.toLowerCase(),
+      slotPosition: 'instantpush',
+      bannerPosition: 0,
+    }),
+  };
+}
+
+/** A promotion that came while somebody was shopping: it can be followed, and leaves by itself. */
+export function SlientPushModal({
+  message = '',
+  data = {},
+  time = 2,
+  onOk,
+  hidden,
+}: SlientPushOptions & { hidden: Hide }) {
+  const appear = useEffectEvent(() => {
+    FAEventLogger.sendFAViewPromotionEventlog(promotionOf(data));
+    return setTimeout(hidden, time * 1000);
+  });
+  useEffect(() => {
+    const timer = appear();
+    return () => clearTimeout(timer);
+  }, []);
+
+  const follow = () => {
+    FAEventLogger.sendFAEventLog(SELECT_PROMOTION, promotionOf(data));
+    openPushLink({ ...data, routeFrom: 'slientPushModal' });
+    hidden();
+  };
+  return (
+    <View role="alert" style={styles.bar}>
+      <Pressable role="button" onPress={() => onOk(hidden)} style={styles.message}>
+        <Text numberOfLines={2} style={styles.text}>
+          {message}
+        </Text>
+      </Pressable>
+      <Pressable role="button" onPress={follow} style={styles.action}>
+        <Text style={[styles.text, styles.actionText]}>{I18n.t('qorel_snackbar_button_text')}</Text>
+        <IconSet.ArrowForWard thin color={Colors.mikadoYellow} type="min" style={styles.arrow} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    bottom: 48,
+    left: 24,
+    right: 24,
+    flexDirection: 'row',
+    borderRadius: 5,
+    backgroundColor: '#3e3e3e',
+  },
+  message: { flex: 1, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12 },
+  text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 19, color: Colors.white },
+  action: { minWidth: '25%', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
+  arrow: { width: 20, height: 20 },
+  actionText: { color: Colors.mikadoYellow },
+});

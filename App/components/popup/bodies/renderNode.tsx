@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Callers give a text or a finished element. */
+export function renderNode(node: ReactNode, style?: StyleProp<TextStyle>) {
+  if (!node) return null;
+  if (typeof node === 'object') return node;
+  return (
+    <Text {...testID(TestIds.txtNode)} style={style}>
+      {node}
+    </Text>
+  );
+}

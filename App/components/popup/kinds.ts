@@ -1,0 +1,56 @@
+import type { ComponentType } from 'react';
+import type { AlertOptions } from './bodies/Alert';
+import type { CartMenuOptions } from './bodies/CartButton';
+import type { ChooseOptions } from './bodies/Choose';
+import type { CodePushUpdateOptions } from './bodies/CodePushUpdatePopUp';
+import type { CommonErrorMsgOptions } from './bodies/CommonErrorMsgPopup';
+import type { ConfirmOptions } from './bodies/Confirm';
+import type { DeletedOptions } from './bodies/DeletedPopup';
+import type { DeliveryConsentOptions } from './bodies/DeliveryConsentPopup';
+import type { DeliveryMethodOptions } from './bodies/DeliveryMethodModal';
+import type { WishlistConfirmOptions } from './bodies/FormConfirm';
+import type { SlientPushOptions } from './bodies/SlientPushModal';
+import type { Hide, TutorialOptions } from './Popup';
+import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';
+import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
+
+/** What the reports are told of an alert. */
+export interface AlertReport {
+  delivery_method?: string;
+  eventLabel?: string;
+  error_code?: string | number;
+  content_group?: string;
+}
+
+interface RatingOptions {
+  navigation: object;
+  orderId?: string;
+  memberID?: string;
+  onOk: (hidden: Hide) => void;
+}
+
+/** Each kind of popup with the options that its body takes. */
+export interface PopupKinds {
+  Confirm: ConfirmOptions;
+  ExpressConfirm: ConfirmOptions;
+  GatewayConfirm: ConfirmOptions;
+  Modal: { children: ComponentType<{ hidden: Hide }> };
+  Alert: AlertOptions & AlertReport;
+  vopAlert: AlertOptions;
+  Choose: ChooseOptions;
+  WishlistConfirm: WishlistConfirmOptions;
+  DeliveryMethodModal: DeliveryMethodOptions;
+  DeliveryFilterModal: TutorialOptions;
+  updateShowMyListTutorModal: TutorialOptions;
+  CartTutorialModal: CartTutorialOptions;
+  CartSwipeAndEditTutorialModal: SwipeTutorialOptions;
+  CompareTutorialModal: TutorialOptions & { marginTop?: number };
+  CartButton: CartMenuOptions;
+  Overlay: CartMenuOptions;
+  DeletedPopup: DeletedOptions;
+  AppRatingColourPopup: RatingOptions;
+  DeliveryConsentPopup: DeliveryConsentOptions;
+  CodePushUpdatePopUp: CodePushUpdateOptions;
+  SlientPushModal: SlientPushOptions;
+  CommonErrorMsgPopup: CommonErrorMsgOptions;
+}

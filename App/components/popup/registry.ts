@@ -1,0 +1,82 @@
+import type { ComponentType } from 'react';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Alert } from './bodies/Alert';
+import { CartButton } from './bodies/CartButton';
+import { Choose } from './bodies/Choose';
+import { CodePushUpdatePopUp } from './bodies/CodePushUpdatePopUp';
+import { CommonErrorMsgPopup } from './bodies/CommonErrorMsgPopup';
+import { Confirm } from './bodies/Confirm';
+import { DeletedPopup } from './bodies/DeletedPopup';
+import { DeliveryConsentPopup } from './bodies/DeliveryConsentPopup';
+import { DeliveryMethodModal } from './bodies/DeliveryMethodModal';
+import { FormConfirm } from './bodies/FormConfirm';
+import { SlientPushModal } from './bodies/SlientPushModal';
+import type { PopupKinds } from './kinds';
+import { Modal, type ModalOptions } from './Modal';
+import type { HostOptions } from './ModalContent';
+import { type Hide, type PopupKind, setPopupOpener } from './Popup';
+import { reportAlert } from './reportAlert';
+import { CartSwipeAndEditTutorialModal } from './tutorials/CartSwipeAndEditTutorialModal';
+import { CartTutorialModal } from './tutorials/CartTutorialModal';
+import { CompareTutorialModal } from './tutorials/CompareTutorialModal';
+import { DeliveryFilterModal } from './tutorials/DeliveryFilterModal';
+import { UpdateShowMyListTutorModal } from './tutorials/UpdateShowMyListTutorModal';
+
+type Body<Options> = ComponentType<Options & { hidden: Hide }>;
+
+const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
+  Confirm,
+  ExpressConfirm: Confirm,
+  GatewayConfirm: Confirm,
+  Alert,
+  vopAlert: Alert,
+  Choose,
+  WishlistConfirm: FormConfirm,
+  DeliveryMethodModal,
+  DeliveryFilterModal,
+  updateShowMyListTutorModal: UpdateShowMyListTutorModal,
+  CartTutorialModal,
+  CartSwipeAndEditTutorialModal,
+  CompareTutorialModal,
+  CartButton,
+  Overlay: CartButton,
+  DeletedPopup,
+  DeliveryConsentPopup,
+  CodePushUpdatePopUp,
+  SlientPushModal,
+  CommonErrorMsgPopup,
+};
+
+const overAll: HostOptions = { fillsWindow: true };
+const additions: { [Kind in PopupKind]?: HostOptions } = {
+  Choose: { align: 'flex-end' },
+  DeliveryFilterModal: overAll,
+  updateShowMyListTutorModal: overAll,
+  CartTutorialModal: overAll,
+  CartSwipeAndEditTutorialModal: overAll,
+  CompareTutorialModal: overAll,
+  CartButton: overAll,
+  Overlay: overAll,
+  SlientPushModal: { fillsWindow: true, takesFocus: false },
+};
+
+/** Whether a popup stays closed until its caller shows it. */
+const waits = (kind: PopupKind) =>
+  kind === 'ExpressConfirm' ||
+  kind === 'GatewayConfirm' ||
+  (kind === 'DeliveryConsentPopup' && !FeatureFlags.enableCustomerFeedback());
+
+let appTutorial: Modal | undefined;
+
+setPopupOpener((kind, options) => {
+  if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
+  if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
+  const given = { ...additions[kind], children: bodies[kind], ...options } as ModalOptions;
+  if (!given.children) return undefined;
+
+  if (kind === 'Alert') reportAlert(options);
+  const host = new Modal(given);
+  if (!waits(kind)) host.show();
+  if (kind === 'DeliveryFilterModal') appTutorial = host;
+  return host;
+});

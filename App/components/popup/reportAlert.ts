@@ -1,0 +1,16 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import type { PopupKinds } from './kinds';
+
+/** Tells the reports what a shopper was stopped by. */
+export function reportAlert({
+  content,
+  delivery_method = '',
+  eventLabel = '',
+  error_code,
+  content_group,
+}: Partial<PopupKinds['Alert']>) {
+  UxcamEvents.messagePopupEvent({ data: content || '', delivery_method, eventLabel });
+  if (typeof content === 'string')
+    FAEventLogger.sendErrorMessageEventLog({ message: content, error_code, content_group, eventAction: 'popup' });
+}

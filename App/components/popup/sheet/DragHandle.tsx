@@ -1,0 +1,41 @@
+import { useMemo } from 'react';
+import { PanResponder, StyleSheet, View } from 'react-native';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** A shorter way is no swipe. */
+const SWIPE = 20;
+
+/** The strip at the top of a sheet by which it is swiped away. */
+export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
+  const { panHandlers } = useMemo(
+    () =>
+      PanResponder.create({
+        onStartShouldSetPanResponder: () => true,
+        onPanResponderRelease(_, { dy }) {
+          if (dy > SWIPE) onSwipeDown?.();
+        },
+      }),
+    [onSwipeDown],
+  );
+  return (
+    <View {...testID(TestIds.viewSheetHandle)} {...panHandlers} style={styles.strip}>
+      <View style={styles.reach} />
+      <View style={styles.bar} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    userSelect: 'none',
+    zIndex: 1,
+    width: 100,
+    height: 24,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  // A finger may start a little beside the strip.
+  reach: { position: 'absolute', top: -10, bottom: -10, left: -50, right: -50 },
+  bar: { width: 40, height: 4, borderRadius: 2, backgroundColor: '#D8D8D8' },
+});

@@ -1,0 +1,100 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Colors } from '@/components/theme';
+import { ConfirmActionSheetContext } from './context';
+import { DragHandle } from './DragHandle';
+import { SheetButton } from './SheetButton';
+
+export interface SheetOptions {
+  /** Asked to close the sheet when it is swiped down. */
+  setShow?: () => void;
+  okText?: string;
+  cancelText?: string;
+  onOk?: () => void;
+  onCancel?: () => void;
+  btnStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  wrapStyle?: StyleProp<ViewStyle>;
+  showButton?: boolean;
+  /** "confirm" leaves OK alone. */
+  buttonType?: 'normal' | 'confirm' | 'none';
+  additionalHeight?: number;
+  customHeight?: number;
+  isExpressDelivery?: boolean;
+  /** Off, the sheet is only as wide as the window's shorter side. */
+  applyHorizontalInsets?: boolean;
+}
+
+/** So much of the window a sheet takes at most by itself. */
+const SHARE = 0.7;
+
+export function SheetPanel({
+  content,
+  setShow,
+  okText = 'Confirm',
+  cancelText = 'Cancel',
+  onOk,
+  onCancel,
+  btnStyle,
+  titleStyle,
+  wrapStyle,
+  showButton = true,
+  buttonType = 'normal',
+  additionalHeight = 0,
+  customHeight,
+  isExpressDelivery = false,
+  applyHorizontalInsets = true,
+}: SheetOptions & { content?: ReactNode }) {
+  const window = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const [disabled, setDisabled] = useState(false);
+  const [height, setHeight] = useState<number>();
+
+  const most = SHARE * window.height;
+  const asked = height === undefined ? undefined : Math.min(most, height + additionalHeight);
+  const look = { btnStyle, titleStyle, bottom };
+  const hasButtons = showButton && buttonType !== 'none';
+  return (
+    <ConfirmActionSheetContext value={{ disabled, setDisabled, height, setHeight }}>
+      <View
+        style={[
+          styles.panel,
+          // The host keeps clear of the lower edge; the sheet's own colour reaches down to it.
+          { marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
+          customHeight === undefined ? { height: asked, maxHeight: most } : { height: customHeight + additionalHeight },
+          { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
+          wrapStyle,
+        ]}
+      >
+        <DragHandle onSwipeDown={setShow} />
+        <View style={[styles.content, { paddingBottom: additionalHeight }]}>{content}</View>
+        {hasButtons && (
+          <View style={styles.buttons}>
+            {buttonType === 'normal' && (
+              <SheetButton
+                {...look}
+                type={isExpressDelivery ? 'expressCancel' : 'cancel'}
+                title={cancelText}
+                onPress={onCancel}
+              />
+            )}
+            <SheetButton
+              {...look}
+              type={buttonType === 'confirm' ? 'only' : isExpressDelivery ? 'expressOk' : 'ok'}
+              title={okText}
+              disabled={disabled}
+              onPress={onOk}
+            />
+          </View>
+        )}
+      </View>
+    </ConfirmActionSheetContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: Colors.background },
+  content: { flexGrow: 1, flexShrink: 1 },
+  buttons: { flexDirection: 'row' },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image/Image';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Hide, TutorialOptions } from '../Popup';
+import { Caption } from './Caption';
+import { TutorialLayer } from './TutorialLayer';
+
+export interface SwipeTutorialOptions extends TutorialOptions {
+  /** How far the cart's first line stands below its usual place. */
+  top: number;
+}
+
+/** A line of the cart hides its buttons until it is swiped. */
+export const CartSwipeAndEditTutorialModal = ({ top, onOk, hidden }: SwipeTutorialOptions & { hidden: Hide }) => (
+  <TutorialLayer onPress={() => onOk(hidden)}>
+    <View style={[styles.box, { top: 135 + top }]}>
+      <Image source={Images.myCartTutorial} resizeMode="contain" style={styles.picture} />
+      <Caption style={styles.caption}>{I18n.t('cart$.swipeItemTutorialText')}</Caption>
+    </View>
+  </TutorialLayer>
+);
+
+const styles = StyleSheet.create({
+  box: { position: 'absolute', left: 12, right: 12, alignItems: 'center' },
+  picture: { width: '100%', maxWidth: 440, aspectRatio: 363 / 116 },
+  caption: { maxWidth: 300, marginTop: 12, textAlign: 'center' },
+});

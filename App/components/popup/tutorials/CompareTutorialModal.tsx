@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image/Image';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Hide, TutorialOptions } from '../Popup';
+import { Caption } from './Caption';
+import { TutorialLayer } from './TutorialLayer';
+
+/** A half disc at the right edge, from where more products can be drawn in. */
+export const CompareTutorialModal = ({ onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
+  <TutorialLayer isClear onPress={() => onOk(hidden)}>
+    <View style={styles.half}>
+      <Image source={Images.swipeTutorial} style={styles.hand} />
+      <Caption style={styles.caption}>{I18n.t('pdp.SwipeToViewMoreInfo')}</Caption>
+    </View>
+  </TutorialLayer>
+);
+
+const RADIUS = 165;
+const styles = StyleSheet.create({
+  half: {
+    position: 'absolute',
+    top: 307,
+    right: 0,
+    width: RADIUS,
+    height: 2 * RADIUS,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: RADIUS,
+    borderBottomLeftRadius: RADIUS,
+    backgroundColor: 'rgba(10, 20, 52, .7)',
+  },
+  hand: { width: 50, height: 50 },
+  caption: { marginTop: 8, marginHorizontal: 16, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,71 @@
+import { CommonActions, StackActions } from '@react-navigation/core';
+import type { ViewStyle } from 'react-native';
+import { addOverlay, type Overlay } from '@/components/popup/Overlays';
+import { Colors } from '@/components/theme';
+import { NavigationService } from '@/navigation/NavigationService';
+import { setToastView, type ToastOptions, type ToastView } from './Toast';
+import { ToastContainer } from './ToastContainer';
+
+const pale = 'rgba(62, 62, 62, 0.8)';
+const LAYOUTS = {
+  standard: {
+    width: '90%',
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderRadius: 5,
+    backgroundColor: Colors.lridium,
+  },
+  updated: { width: '62%', minHeight: 55, paddingHorizontal: 16, borderRadius: 12, backgroundColor: pale },
+  compact: { width: 110, minHeight: 55, paddingHorizontal: 13, borderRadius: 12, backgroundColor: pale },
+} satisfies Record<string, ViewStyle>;
+
+const go = (action: Parameters<typeof NavigationService.navigationRef.dispatch>[0]) => {
+  const { navigationRef } = NavigationService;
+  if (navigationRef.isReady()) navigationRef.dispatch(action);
+};
+
+const TO_NOTIFY_ME = ['cartBuyAgainListNotify', 'cartWishListNotify', 'buyItAgainNotify', 'pdpNotifyMe'];
+const TO_CART = ['ProductListings', 'buyItAgain', 'wishList', 'cartWishList', 'cartBuyAgainList'];
+
+/** Where the action of a toast leads, by what the toast is about. */
+function follow(key = '', { isExpress, customAction }: ToastOptions) {
+  if (TO_NOTIFY_ME.includes(key)) return go(CommonActions.navigate('NotifyMe'));
+  if (TO_CART.includes(key))
+    // The cart turns to its own tab whenever this value is new.
+    return go(CommonActions.navigate(isExpress ? 'ExpressCart' : 'Cart', { shouldSetTabToMyCart: Date.now() }));
+  if (key === 'CouponList') return go(StackActions.push('CouponList'));
+  if (key === 'GoBack') return NavigationService.goBack();
+  return customAction ? customAction() : go(CommonActions.navigate('WishList'));
+}
+
+const shown = new Set<Overlay>();
+function remove(toast: Overlay) {
+  shown.delete(toast);
+  toast.remove();
+}
+
+const show: ToastView['show'] = (message, options = {}, context = {}, _items, _notify, action, _reserved, ...look) => {
+  const [isUpdate = false, isCompact = false] = look;
+  const toast = addOverlay(
+    <ToastContainer
+      {...options}
+      message={message}
+      action={action}
+      onAction={() => follow(context.navigation, options)}
+      isCentred={isUpdate || isCompact}
+      boxStyle={LAYOUTS[isUpdate ? 'updated' : isCompact ? 'compact' : 'standard']}
+      onGone={() => remove(toast)}
+    />,
+    { level: 'notice' },
+  );
+  shown.add(toast);
+  return toast;
+};
+
+setToastView({
+  show,
+  hide(handle) {
+    for (const toast of shown) if (toast === handle) remove(toast);
+  },
+});

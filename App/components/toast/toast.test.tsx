@@ -1,0 +1,117 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Dimensions, Keyboard, Text } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import './showToast';
+import { Toast } from './Toast';
+
+const handles: unknown[] = [];
+async function show(...args: Parameters<typeof Toast.show>) {
+  act(() => void handles.push(Toast.show(...args)));
+  await pass(0);
+}
+const box = () => screen.getByTestId('viewToast');
+const opacity = () => Number(box().style.opacity);
+const isThere = (text = 'Added') => screen.queryByText(text) !== null;
+const tap = (element: Element | null) => element && fireEvent.click(element);
+
+beforeEach(() => renderUnderOverlays(<Text>The shop</Text>) && undefined);
+afterEach(() => act(() => handles.splice(0).forEach(Toast.hide)));
+
+it('fades in, stays for its time, fades out and is gone', async () => {
+  const told: string[] = [];
+  const tell = (name: string) => () => void told.push(name);
+  await show('Added', { onShow: tell('show'), onShown: tell('shown'), onHide: tell('hide'), onHidden: tell('hidden') });
+  await pass(200);
+  expect([opacity(), told]).toEqual([1, ['show', 'shown']]);
+  await pass(1999);
+  expect(opacity()).toBe(1);
+  await pass(1);
+  expect([opacity(), told.at(-1)]).toEqual([0, 'hide']);
+  await pass(200);
+  expect([isThere(), told.at(-1)]).toEqual([false, 'hidden']);
+});
+
+it('waits out its delay without being in the way', async () => {
+  await show('Added', { delay: 3000 });
+  await pass(2999);
+  expect([opacity(), getComputedStyle(box()).pointerEvents]).toEqual([0, 'none']);
+  await pass(1);
+  expect([opacity(), getComputedStyle(box()).pointerEvents]).toEqual([1, 'auto']);
+});
+
+it('leaves each to its own time, and lets the screen be used meanwhile', async () => {
+  await show('First', { duration: 1000 });
+  await show('Second', { duration: 3000 });
+  for (const time of [200, 1000, 200]) await pass(time);
+  expect([isThere('First'), isThere('Second')]).toEqual([false, true]);
+  expect(screen.getByText('The shop').closest('[inert], [aria-hidden=true]')).toBeNull();
+});
+
+it('without a time stays until it is tapped or hidden', async () => {
+  await show('Added', { duration: 0 });
+  for (const time of [200, 60_000]) await pass(time);
+  tap(screen.getByRole('button', { name: 'Close' }));
+  await pass(200);
+  expect(isThere()).toBe(false);
+
+  await show('Added', { duration: 0, hideOnPress: false });
+  await pass(200);
+  tap(screen.getByRole('button', { name: 'Close' }));
+  await pass(1000);
+  expect(isThere()).toBe(true);
+  act(() => [undefined, {}, 'Added'].forEach(Toast.hide));
+  expect(isThere()).toBe(true);
+  act(() => Toast.hide(handles.at(-1)));
+  expect(isThere()).toBe(false);
+  act(() => Toast.hide(handles.at(-1)));
+});
+
+it('leaves also when its caller fails', async () => {
+  const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const fail = () => {
+    throw new Error('The caller broke');
+  };
+  const options = { onShow: fail, onHidden: fail, customAction: fail };
+  await show('Added', options, {}, undefined, false, 'Open');
+  await pass(300);
+  tap(screen.getByText('Open'));
+  await pass(200);
+  expect(isThere()).toBe(false);
+  expect(complaints).toHaveBeenCalledTimes(3);
+  complaints.mockRestore();
+});
+
+it.each([
+  ['ProductListings', {}, 'navigate', 'Cart'],
+  ['cartWishList', { isExpress: true }, 'navigate', 'ExpressCart'],
+  ['pdpNotifyMe', { isExpress: true }, 'navigate', 'NotifyMe'],
+  ['CouponList', {}, 'push', 'CouponList'],
+  [undefined, {}, 'navigate', 'WishList'],
+])('about "%s" with %o leads to: %s %s', async (navigation, options, way, name) => {
+  const { navigationRef } = NavigationService;
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const dispatch = vi.spyOn(navigationRef, 'dispatch').mockImplementation(() => {});
+  await show('Added', options, { navigation }, undefined, false, 'Go');
+  await pass(100);
+  tap(screen.getByText('Go'));
+  expect(dispatch.mock.lastCall?.[0]).toMatchObject({ type: way.toUpperCase(), payload: { name } });
+  await pass(200);
+  expect(isThere()).toBe(false);
+});
+
+it('keeps clear of the keyboard, unless it is told not to', async () => {
+  const listen = vi.spyOn(Keyboard, 'addListener');
+  const distance = () => Number.parseInt(getComputedStyle(box().parentElement as HTMLElement).bottom, 10);
+  await show('Added');
+  const usual = distance();
+  const screenY = Dimensions.get('window').height - 100;
+  act(() => {
+    for (const [, tell] of listen.mock.calls) tell({ endCoordinates: { screenY } } as never);
+  });
+  expect(distance()).toBe(usual + 100);
+  listen.mockClear();
+  await show('Fixed', { keyboardAvoiding: false });
+  expect(listen).not.toHaveBeenCalled();
+});

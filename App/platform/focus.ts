@@ -1,0 +1,5 @@
+import type { View } from 'react-native';
+
+/** On phones a screen reader leaves by itself what is hidden from it. */
+export const coverForKeyboard: (view: View) => () => void = () => () => {};
+export const focusFirst: (view: View) => void = () => {};

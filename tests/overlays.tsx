@@ -1,0 +1,26 @@
+import { act, render } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { onTestFinished, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import '@/store';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 47, right: 0, bottom: 34, left: 0 },
+};
+
+/** Draws screens with whatever lies over them. Time stands still until a test lets it pass. */
+export function renderUnderOverlays(screens: ReactNode) {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const page = (children: ReactNode) => (
+    <SafeAreaProvider initialMetrics={metrics}>
+      <OverlayHost>{children}</OverlayHost>
+    </SafeAreaProvider>
+  );
+  const { rerender } = render(page(screens));
+  return { redraw: (children: ReactNode) => rerender(page(children)) };
+}
+
+export const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));

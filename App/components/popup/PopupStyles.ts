@@ -18,7 +18,7 @@ const wishlistBtn = { ...halfBtn, flex: 1, height: 50 } as const;
 /** The common look of whatever lies over the screens. */
 export const PopupStyles = StyleSheet.create({
   maskStyle: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
-  container: { width: 305, paddingTop: 25, borderRadius: ROUND, backgroundColor: Colors.white },
+  container: { width: 305, maxHeight: '96%', paddingTop: 25, borderRadius: ROUND, backgroundColor: Colors.white },
 
   title: { ...title, marginHorizontal: 20, marginBottom: 16 },
   content: { ...text, marginHorizontal: 20, marginBottom: 24 },

@@ -5,6 +5,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { CardButton } from './CardButton';
+import { CardText } from './CardText';
 import { HtmlMessage } from './HtmlMessage';
 import { renderNode } from './renderNode';
 
@@ -37,14 +38,16 @@ export function Alert({
   const close = () => onCancel(hidden);
   return (
     <View {...testID(TestIds.viewPopUp)} style={PopupStyles.container}>
-      {renderNode(title, PopupStyles.title)}
-      {isHtml(content) ? (
-        <HtmlMessage html={content} onLink={close} />
-      ) : (
-        <View style={content ? [styles.message, contentStyle] : styles.empty}>
-          {renderNode(content, PopupStyles.modalContent)}
-        </View>
-      )}
+      <CardText>
+        {renderNode(title, PopupStyles.title)}
+        {isHtml(content) ? (
+          <HtmlMessage html={content} onLink={close} />
+        ) : (
+          <View style={content ? [styles.message, contentStyle] : styles.empty}>
+            {renderNode(content, PopupStyles.modalContent)}
+          </View>
+        )}
+      </CardText>
       <CardButton title={cancelText} onPress={close} isExpress={isExpressMode} color={cancelBackgroundColor} />
     </View>
   );

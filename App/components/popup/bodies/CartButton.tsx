@@ -60,6 +60,7 @@ export function MoreOption({
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity1)}
         disabled={disabled}
+        drawn={40}
         onPress={buyAgain}
         style={styles.entry}
       >
@@ -69,6 +70,7 @@ export function MoreOption({
       <View style={styles.line} />
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity2)}
+        drawn={40}
         onPress={() => open('WishList')}
         style={styles.entry}
       >

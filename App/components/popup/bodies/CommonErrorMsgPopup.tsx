@@ -6,6 +6,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { CardButton } from './CardButton';
+import { CardText } from './CardText';
 import { renderNode } from './renderNode';
 
 export interface CommonErrorMsgOptions {
@@ -25,8 +26,10 @@ export const CommonErrorMsgPopup = ({
   hidden,
 }: CommonErrorMsgOptions & { hidden: Hide }) => (
   <View {...testID(TestIds.viewPopUp)} style={[PopupStyles.container, !noTitle && styles.titled]}>
-    {!noTitle && <Text style={[PopupStyles.title, styles.title]}>{title}</Text>}
-    <View style={styles.content}>{renderNode(content, PopupStyles.modalContent)}</View>
+    <CardText>
+      {!noTitle && <Text style={[PopupStyles.title, styles.title]}>{title}</Text>}
+      <View style={styles.content}>{renderNode(content, PopupStyles.modalContent)}</View>
+    </CardText>
     <CardButton title={cancelText} onPress={() => onCancel(hidden)} />
   </View>
 );

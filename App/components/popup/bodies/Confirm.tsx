@@ -5,6 +5,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { CardButton } from './CardButton';
+import { CardText } from './CardText';
 import { HalfBtn } from './HalfBtn';
 import { renderNode } from './renderNode';
 
@@ -40,12 +41,12 @@ export function Confirm({
   const ok = () => onOk?.(hidden);
   return (
     <View {...testID(cancelText ? TestIds.viewConfirmAlert : undefined)} style={PopupStyles.container}>
-      <View style={{ alignItems: 'center' }}>
+      <CardText>
         {image}
         {renderNode(title, PopupStyles.title)}
         {renderNode(content, PopupStyles.content)}
         {renderNode(footer, PopupStyles.footer)}
-      </View>
+      </CardText>
       {cancelText ? (
         <View style={PopupStyles.btnBox}>
           <HalfBtn

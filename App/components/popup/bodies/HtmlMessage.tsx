@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { reportError } from '@/platform/errors';
 import { openTappedLink } from '../links';
 import { PopupStyles } from '../PopupStyles';
@@ -16,7 +16,6 @@ interface Props {
 
 /** A message that the server wrote as HTML. The app draws it itself: nothing in it can run, or lead away untapped. */
 export function HtmlMessage({ html, onLink }: Props) {
-  const { height } = useWindowDimensions();
   const [HtmlText, setHtmlText] = useState(() => loaded);
   useEffect(() => {
     import('./HtmlText').then(
@@ -34,17 +33,17 @@ export function HtmlMessage({ html, onLink }: Props) {
     onLink();
   };
   return (
-    <ScrollView style={[styles.message, { maxHeight: height / 2 }]}>
+    <View style={styles.message}>
       {HtmlText ? (
         <HtmlText html={html} width={WIDTH} onLink={follow} />
       ) : (
         // Better than nothing while the renderer is on its way, or when it does not arrive.
         <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
       )}
-    </ScrollView>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  message: { flexGrow: 0, width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
+  message: { width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
 });

@@ -95,6 +95,6 @@ export function SheetPanel({
 
 const styles = StyleSheet.create({
   panel: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: Colors.background },
-  content: { flexGrow: 1, flexShrink: 1 },
+  content: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },
 });

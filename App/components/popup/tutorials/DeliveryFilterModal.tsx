@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
 import type { Packaged } from '@/components/kit/image/Picture';
@@ -19,14 +19,18 @@ const steps: readonly ReactNode[] = [
   <ListsTab key="lists" />,
 ];
 
+/** A phone on its side has no room below the pictures. */
+const LOW = 480;
+
 /** Shows a newcomer around the app, a page at each tap. */
 export function DeliveryFilterModal({ onOk, hidden }: TutorialOptions & { hidden: Hide }) {
   const [step, setStep] = useState(0);
+  const isLow = useWindowDimensions().height < LOW;
   const goOn = () => (step + 1 < steps.length ? setStep(step + 1) : onOk(hidden));
   return (
     <TutorialLayer onPress={goOn}>
       {steps[step]}
-      <View style={styles.pages}>
+      <View style={[styles.pages, isLow && styles.corner]}>
         <Text style={styles.number}>{` ${step + 1}/${steps.length} `}</Text>
         <View style={styles.dots}>
           {steps.map((_, at) => (
@@ -62,6 +66,7 @@ function ListsTab() {
 
 const styles = StyleSheet.create({
   pages: { position: 'absolute', top: '70%', left: 0, right: 0, alignItems: 'center', gap: 8 },
+  corner: { top: 24, left: 'auto', right: 24 },
   number: { ...font('Roboto-Medium'), fontSize: 12, color: Colors.white },
   dots: { flexDirection: 'row', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#DCDCDC' },

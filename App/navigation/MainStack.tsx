@@ -12,6 +12,9 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
+  Delivery: NeutralPage,
+  ProductDetail: NeutralPage,
+  ProductListing: NeutralPage,
   MaintainPage: NeutralPage,
   NetError: NeutralPage,
   ThankYou: NeutralPage,

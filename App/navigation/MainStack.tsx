@@ -16,6 +16,7 @@ const routes: Record<RouteName, ComponentType> = {
   ProductDetail: NeutralPage,
   ProductListing: NeutralPage,
   MaintainPage: NeutralPage,
+  NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   NetError: NeutralPage,
   ThankYou: NeutralPage,
   UpgradeSuccess: NeutralPage,

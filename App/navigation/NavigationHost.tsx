@@ -1,3 +1,4 @@
+import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
 import { reportError } from '@/platform/errors';
@@ -36,6 +37,7 @@ function follow(next?: NavigationState) {
 /** Holds the one navigation container and tells the app where the shopper is. */
 export function NavigationHost() {
   // A new language redraws every screen, and leaves the shopper where they were.
+  const { dismissAll } = useBottomSheetModal();
   const lang = useSelector(({ base }: RootState) => base.lang);
 
   return (
@@ -48,7 +50,11 @@ export function NavigationHost() {
         follow(NavigationService.navigationRef.getRootState());
         measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));
       }}
-      onStateChange={follow}
+      onStateChange={(state) => {
+        follow(state);
+        // A sheet belongs to the screen that it was opened on.
+        dismissAll();
+      }}
     >
       <MainStack />
     </NavigationContainer>

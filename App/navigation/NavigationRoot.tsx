@@ -1,3 +1,4 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import AppStore from '@/store/AppStore';
@@ -31,7 +32,9 @@ export function NavigationRoot() {
 
   return (
     <AppContext value={context}>
-      <NavigationHost />
+      <BottomSheetModalProvider>
+        <NavigationHost />
+      </BottomSheetModalProvider>
     </AppContext>
   );
 }

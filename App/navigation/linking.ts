@@ -7,7 +7,9 @@ export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',
   prefixes: [],
   config: {
+    initialRouteName: 'Tab',
     screens: {
+      NewsIndex: 'messages',
       Tab: { screens: { Explore: '', Category: 'category', MyList: 'my-list', Cart: 'cart', Account: 'account' } },
       ProductListing: 'products/:categoryCode?',
     },

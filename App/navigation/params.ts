@@ -33,6 +33,7 @@ export type RouteParams = {
   ProductDetail: ProductDetailParams | undefined;
   ProductListing: { categoryCode?: string } | undefined;
   MaintainPage: undefined;
+  NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
   UpgradeSuccess: undefined;

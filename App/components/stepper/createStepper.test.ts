@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
+import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import '@/store';
 import { createStepper, stateAtFirst, type QuantityProps, type Stepper } from './createStepper';
@@ -15,9 +15,9 @@ let close = () => {};
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
   notices = [];
-  setPopupOpener((_, { content, onCancel }: PopupOptions) => {
-    notices.push(content);
-    close = () => onCancel?.(() => {});
+  setPopupOpener((_, options) => {
+    notices.push('content' in options && options.content);
+    close = () => options.onCancel?.(() => {});
     return { show() {}, hidden() {} };
   });
   setToastView({ show: (text) => notices.push(text), hide() {} });

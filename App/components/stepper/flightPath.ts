@@ -39,8 +39,8 @@ export function getPaths({ x: dx, y: dy }: Place, a = 0.006): readonly Place[] {
   }
 }
 
-/** The frames of a flight that starts slowly: a frame every 60th of its time, wherever the token is by then. */
-const FRAMES = 60;
+/** The frames of a flight that starts slowly: a frame every 30th of its time, wherever the token is by then. */
+const FRAMES = 30;
 
 export function flightFrames(path: readonly Place[], isImage?: boolean) {
   const fade = isImage ? 0.12 : 0.4;

@@ -1,10 +1,18 @@
-const face = (fontFamily: string) => ({ fontFamily });
+import { Platform } from 'react-native';
 
-const faces: Readonly<Record<string, { fontFamily: string } | undefined>> = {
+interface Face {
+  fontFamily: string;
+  fontWeight?: '500' | '700';
+}
+/** Chinese comes from another family. A browser takes its medium or bold face only when it is told the weight as well. */
+const face = (fontFamily: string, fontWeight?: Face['fontWeight']): Face =>
+  Platform.OS === 'web' && fontWeight ? { fontFamily, fontWeight } : { fontFamily };
+
+const faces: Readonly<Record<string, Face | undefined>> = {
   Roboto: face('Roboto'),
   'Roboto-Regular': face('Roboto-Regular'),
-  'Roboto-Medium': face('Roboto-Medium'),
-  'Roboto-Bold': face('Roboto-Bold'),
+  'Roboto-Medium': face('Roboto-Medium', '500'),
+  'Roboto-Bold': face('Roboto-Bold', '700'),
 };
 const platformDefault = {};
 

@@ -1,1 +1,3 @@
-export const newsImages = {};
+import news from './news.svg';
+
+export const newsImages = { news };

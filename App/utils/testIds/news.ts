@@ -1,1 +1,5 @@
-export const newsTestIds = [] as const;
+export const newsTestIds = [
+  'btnNewsIndexTouchableOpacity1',
+  'btnNewsIndexTouchableOpacity2',
+  'btnNewsIndexTouchableOpacity3',
+] as const;

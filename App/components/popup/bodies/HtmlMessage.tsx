@@ -6,7 +6,7 @@ import { PopupStyles } from '../PopupStyles';
 
 const WIDTH = 265;
 const TO_PAGE = /^(https?|lmt|lmtuat):\/\//;
-let loaded: typeof import('./HtmlText').HtmlText | undefined;
+let loaded: typeof import('@/components/kit/HtmlText').HtmlText | undefined;
 
 interface Props {
   html: string;
@@ -18,7 +18,7 @@ interface Props {
 export function HtmlMessage({ html, onLink }: Props) {
   const [HtmlText, setHtmlText] = useState(() => loaded);
   useEffect(() => {
-    import('./HtmlText').then(
+    import('@/components/kit/HtmlText').then(
       (module) => {
         loaded = module.HtmlText;
         setHtmlText(() => loaded);
@@ -35,7 +35,7 @@ export function HtmlMessage({ html, onLink }: Props) {
   return (
     <View style={styles.message}>
       {HtmlText ? (
-        <HtmlText html={html} width={WIDTH} onLink={follow} />
+        <HtmlText html={html} width={WIDTH} onLink={follow} style={styles.text} />
       ) : (
         // Better than nothing while the renderer is on its way, or when it does not arrive.
         <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
@@ -45,5 +45,6 @@ export function HtmlMessage({ html, onLink }: Props) {
 }
 
 const styles = StyleSheet.create({
+  text: { textAlign: 'center' },
   message: { width: WIDTH, marginHorizontal: 20, marginBottom: 16 },
 });

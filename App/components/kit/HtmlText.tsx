@@ -1,0 +1,45 @@
+import RenderHTML, { type CustomBlockRenderer, type MixedStyleDeclaration } from '@native-html/render';
+import { useState } from 'react';
+import { Colors, font } from '@/components/theme';
+import { Image } from './image';
+
+interface Props {
+  html: string;
+  width: number;
+  onLink: (href: string) => void;
+  /** Laid over the usual look of the text. */
+  style?: MixedStyleDeclaration;
+}
+
+/** Draws HTML from the server with the app's own texts and pictures: nothing in it can run, or lead away untapped. */
+export const HtmlText = ({ html, width, onLink, style }: Props) => (
+  <RenderHTML
+    source={{ html }}
+    contentWidth={width}
+    baseStyle={{ ...baseStyle, ...style }}
+    tagsStyles={tagsStyles}
+    systemFonts={systemFonts}
+    renderers={renderers}
+    renderersProps={{ a: { onPress: (_, href) => onLink(href) } }}
+  />
+);
+
+/** A picture as large as it is, or as the text is wide. */
+const HtmlImage: CustomBlockRenderer = ({ tnode }) => {
+  const { src, width, height, alt } = tnode.attributes;
+  const [size, setSize] = useState({ width: Number(width) || 0, height: Number(height) || 0 });
+  return (
+    <Image
+      source={{ uri: src }}
+      accessibilityLabel={alt}
+      onLoad={({ source }) => setSize(source)}
+      style={{ width: size.width || '100%', maxWidth: '100%', aspectRatio: size.width / size.height || undefined }}
+    />
+  );
+};
+const renderers = { img: HtmlImage };
+
+const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
+const baseStyle = { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: Colors.black };
+const tagsStyles = { b: bold, strong: bold, a: { color: Colors.ceruleanBlue }, p: { marginTop: 0, marginBottom: 8 } };
+const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];

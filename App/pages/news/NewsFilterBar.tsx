@@ -1,0 +1,71 @@
+import { StyleSheet, Text } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import { newsTypes, type NewsType } from './newsTypes';
+
+const buttons = {
+  PROMOTION: TestIds.btnNewsIndexTouchableOpacity1,
+  ORDER: TestIds.btnNewsIndexTouchableOpacity2,
+  ACCOUNTS: TestIds.btnNewsIndexTouchableOpacity3,
+};
+
+interface Props {
+  /** The list below has been scrolled: the bar makes room for it. */
+  isCollapsed: boolean;
+  choose: (type: NewsType) => void;
+}
+
+export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
+  <Animated.View style={[moving.bar, isCollapsed && styles.lowBar]}>
+    <Animated.View style={[moving.buttons, isCollapsed && styles.smallButtons]}>
+      {(Object.keys(newsTypes) as NewsType[]).map((type) => {
+        const { filter, Icon } = newsTypes[type];
+        return (
+          <Touchable
+            key={type}
+            {...testID(buttons[type])}
+            accessibilityLabel={I18n.t(filter)}
+            onPress={() => choose(type)}
+            style={styles.button}
+          >
+            <Icon />
+            <Text style={[styles.label, isCollapsed && styles.hidden]}>{I18n.t(filter)}</Text>
+          </Touchable>
+        );
+      })}
+    </Animated.View>
+  </Animated.View>
+);
+
+const styles = StyleSheet.create({
+  lowBar: { height: 44 },
+  smallButtons: { transform: [{ scale: 0.5 }] },
+  button: { alignItems: 'center' },
+  label: { ...font('Roboto-Medium'), marginTop: -4, fontSize: 12, lineHeight: 16, color: '#3e3e3e' },
+  hidden: { opacity: 0 },
+});
+const moving = css.create({
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    height: 89,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+    transitionProperty: 'height',
+    transitionDuration: 250,
+  },
+  buttons: {
+    flexDirection: 'row',
+    justifyContent: 'space-evenly',
+    paddingTop: 9,
+    transformOrigin: 'left top',
+    transitionProperty: 'transform',
+    transitionDuration: 250,
+  },
+});

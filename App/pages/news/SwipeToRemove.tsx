@@ -1,0 +1,54 @@
+import { useRef, type PropsWithChildren } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+let opened: SwipeableMethods | null = null;
+
+/** A row that is swiped to the left to remove it. One row is open at a time. */
+export function SwipeToRemove({ remove, children }: PropsWithChildren<{ remove: () => void }>) {
+  const row = useRef<SwipeableMethods>(null);
+  const closeOthers = () => {
+    if (opened !== row.current) opened?.close();
+    opened = row.current;
+  };
+  const button = () => (
+    <Touchable
+      // A keyboard cannot swipe: the row opens when its button is reached.
+      onFocus={() => row.current?.openRight()}
+      onPress={() => {
+        row.current?.close();
+        remove();
+      }}
+      style={styles.button}
+    >
+      <Text style={styles.label}>{I18n.t('remove')}</Text>
+    </Touchable>
+  );
+  return (
+    <Swipeable
+      ref={row}
+      friction={2}
+      overshootRight={false}
+      onSwipeableWillOpen={closeOthers}
+      renderRightActions={button}
+    >
+      {children}
+    </Swipeable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 88,
+    marginRight: 16,
+    marginVertical: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '#FD2500',
+  },
+  label: { ...font('Roboto-Medium'), fontSize: 15, color: 'white' },
+});

@@ -1,0 +1,25 @@
+import type { NewsMessage } from '@/services/news/records';
+
+export interface Landing {
+  contentType: string;
+  value?: string;
+}
+
+/** Where a tap on a message leads. A link that cannot be read, or has no place in this language, leads nowhere. */
+export function landingOf(
+  { landingType: contentType, langingRefVal = '' }: NewsMessage,
+  lang?: string,
+): Landing | undefined {
+  if (!contentType) return undefined;
+  const value = langingRefVal.startsWith('{"') ? inLanguage(langingRefVal, lang) : langingRefVal;
+  return value || contentType === 'BAG' ? { contentType, value } : undefined;
+}
+
+function inLanguage(json: string, lang = 'EN') {
+  try {
+    const value = (JSON.parse(json) as Record<string, unknown>)[lang === 'ZT' ? 'zh_HK' : lang.toLowerCase()];
+    return typeof value === 'string' ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}

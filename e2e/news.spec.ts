@@ -1,0 +1,43 @@
+import { expect, test } from './test';
+
+test('messages are read, filtered, loaded further and removed, by touch and by keyboard', async ({ page }) => {
+  await page.goto('/messages');
+  const heading = (name: string) => page.getByText(name, { exact: true });
+  const offer = page.getByRole('button', { name: 'Weekend hotpot fair' });
+
+  await offer.click();
+  await expect(page.getByText('Everything for the pot')).toBeVisible();
+  await offer.press('Enter');
+  await expect(page.getByText('Everything for the pot')).toBeHidden();
+
+  await page.getByRole('button', { name: 'Orders' }).click();
+  await expect(heading('Ready for pick-up')).toBeVisible();
+  await expect(offer).toBeHidden();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(offer).toBeVisible();
+
+  await page.getByRole('button', { name: 'Remove' }).first().press('Enter');
+  await expect(offer).toBeHidden();
+  await page.reload();
+  await expect(heading('Your order is on its way')).toBeVisible();
+  await expect(offer).toBeHidden();
+});
+
+test('messages that do not arrive can be asked for again, and a refused removal is taken back', async ({ page }) => {
+  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
+  await page.goto('/');
+  await fail('status=500&path=/news');
+  await page.goto('/messages');
+  await expect(page.getByText('Your messages did not arrive')).toBeVisible();
+  await fail('');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const message = page.getByText('Your order is on its way');
+  await expect(message).toBeVisible();
+
+  await fail('status=500&path=/news');
+  const remove = page.getByRole('button', { name: 'Remove' });
+  const count = await remove.count();
+  await remove.first().press('Enter');
+  await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
+  await expect(remove).toHaveCount(count);
+});

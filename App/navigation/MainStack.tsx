@@ -1,6 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -14,24 +17,58 @@ const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
+  MaintainPage,
+  // Without a network no code can be loaded.
+  NetError,
+  NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
+  ThankYou: NeutralPage,
+  Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
+  UpgradeSuccess: NeutralPage,
+
+  AdditionalProductList: NeutralPage,
+  AddressAdd: NeutralPage,
+  BuyItAgain: NeutralPage,
+  CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
-  ExpressCart: NeutralPage,
-  Search: NeutralPage,
+  CartShare: NeutralPage,
+  CouponList: NeutralPage,
   Delivery: NeutralPage,
+  ECouponEVoucherDetail: NeutralPage,
+  EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
+  ExpressIntroScreen: NeutralPage,
+  ExpressPromotionBrand: NeutralPage,
+  ExpressTabs: NeutralPage,
+  FlagshipStoreAvenueScreen: NeutralPage,
+  FlagshipStoreScreen: NeutralPage,
+  FlashSale: NeutralPage,
+  GrabCoupon: NeutralPage,
+  InboxDetail: NeutralPage,
+  OrderDetail: NeutralPage,
+  OrderHistoryIndex: NeutralPage,
+  PhysicalOrderHistoryList: NeutralPage,
   ProductDetail,
   ProductListing: screen(() => import('@/pages/listing/ProductListing')),
-  MaintainPage: NeutralPage,
-  NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
-  NetError: NeutralPage,
-  ThankYou: NeutralPage,
-  UpgradeSuccess: NeutralPage,
+  ProductRating: NeutralPage,
+  PromotionBrand: NeutralPage,
+  PromotionDetail: NeutralPage,
+  PromotionIndex: NeutralPage,
+  ScanAndGoScan: NeutralPage,
+  Search: NeutralPage,
+  SelectAddress: NeutralPage,
+  SignUp: NeutralPage,
+  SingleMultiBrandPromotionHelper: NeutralPage,
+  StoreLocator: NeutralPage,
+  VOPPromotionDetail: NeutralPage,
+  WebviewToCart: NeutralPage,
+  WishList: NeutralPage,
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
 export const MainStack = () => (
   <ProductPage value={productPage}>
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
       {(Object.keys(routes) as RouteName[]).map((name) => (
         <Stack.Screen key={name} name={name} component={routes[name]} />
       ))}

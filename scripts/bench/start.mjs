@@ -1,3 +1,5 @@
+import { returning } from '../browser.mjs';
+
 /** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
 export const drawn = ({ selector, from = 0 }) =>
   new Promise((resolve, reject) => {
@@ -12,6 +14,7 @@ export const drawn = ({ selector, from = 0 }) =>
 /** A phone whose processor is slowed down so many times. */
 export async function openPhone(browser, slowdown, options = {}) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, ...options });
+  await returning(page);
   const cdp = await page.context().newCDPSession(page);
   const slowDown = (rate = slowdown) => cdp.send('Emulation.setCPUThrottlingRate', { rate });
   return { page, cdp, slowDown };

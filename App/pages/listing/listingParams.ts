@@ -20,6 +20,7 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   productCodes: ['object'],
   ignoreSort: ['boolean'],
   ranking: ['boolean', 'string', 'number'],
+  originalPathValue: ['string'],
   item_list_id: ['string'],
   item_list_name: ['string'],
   previous_page: ['string'],

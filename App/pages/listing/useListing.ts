@@ -49,6 +49,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
           productCodes: params.productCodes,
           ignoreSort: params.ignoreSort,
           ranking: params.ranking,
+          originalPathValue: params.originalPathValue,
           ...more,
         },
         onSuccess,

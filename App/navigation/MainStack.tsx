@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { ProductPage, type EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import { withAppIntercepts } from './AppRouterIntercepts';
@@ -10,6 +11,7 @@ import { Tabs } from './Tabs';
 const Stack = createNativeStackNavigator<RouteParams>();
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
@@ -30,8 +32,10 @@ const routes: Record<RouteName, ComponentType> = {
   Cart: NeutralPage,
   CartShare: NeutralPage,
   CouponList: NeutralPage,
+  Delivery: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,
   EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
   ExpressIntroScreen: NeutralPage,
   ExpressPromotionBrand: NeutralPage,
   ExpressTabs: NeutralPage,
@@ -43,8 +47,8 @@ const routes: Record<RouteName, ComponentType> = {
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,
-  ProductDetail: NeutralPage,
-  ProductListing: NeutralPage,
+  ProductDetail,
+  ProductListing: screen(() => import('@/pages/listing/ProductListing')),
   ProductRating: NeutralPage,
   PromotionBrand: NeutralPage,
   PromotionDetail: NeutralPage,
@@ -60,10 +64,14 @@ const routes: Record<RouteName, ComponentType> = {
   WishList: NeutralPage,
 };
 
+const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
+
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
-    {(Object.keys(routes) as RouteName[]).map((name) => (
-      <Stack.Screen key={name} name={name} component={routes[name]} />
-    ))}
-  </Stack.Navigator>
+  <ProductPage value={productPage}>
+    <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
+      {(Object.keys(routes) as RouteName[]).map((name) => (
+        <Stack.Screen key={name} name={name} component={routes[name]} />
+      ))}
+    </Stack.Navigator>
+  </ProductPage>
 );

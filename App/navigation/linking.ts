@@ -7,6 +7,8 @@ const config: LinkingOptions<RouteParams>['config'] = {
   initialRouteName: 'Tab',
   screens: {
     NewsIndex: 'messages',
+    ProductDetail: 'product/:itemCode',
+    ProductListing: 'products/:categoryCode?',
     Tab: { screens: { Explore: '', Category: 'category', MyList: 'my-list', Cart: 'cart', Account: 'account' } },
   },
 };

@@ -1,5 +1,8 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Address } from '@/services/account/records';
+import type { Product } from '@/services/product/records';
+import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -11,6 +14,57 @@ export type TabParams = {
   Account: undefined;
 };
 export type TabName = keyof TabParams;
+
+/** A product, and what is known of it before its page has loaded. */
+export interface ProductDetailParams {
+  itemCode: string;
+  baseProductData?: Product;
+  /** The list that it was found in, and its place there. */
+  itemListData?: ListPair;
+  itemIndex?: number;
+  searchType?: string;
+  vantroParams?: VantroParams;
+  isExpressDelivery?: boolean;
+}
+
+/** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */
+export interface ProductListingParams {
+  /** The category, or the promotion. */
+  categoryCode?: string;
+  /** How deep the category stands in the menu, from 0. */
+  level?: number;
+  iconUrl?: string;
+  /** The category's modules, as a JSON text. */
+  configJson?: string;
+  /** The menu is there already. */
+  isBypassGetCategories?: boolean;
+  noAnimation?: boolean;
+  comeFrom?: string;
+
+  /** "promoType" for a promotion and for what can be had with a purchase. */
+  filterType?: string;
+  promotionData?: PromotionData | string;
+  promotionTitle?: string;
+  isRedemption?: boolean;
+  redemptionProductList?: { products?: readonly Product[] };
+  /** The offer's picture. */
+  zuduRedemptionsItem?: string;
+  isExpressDelivery?: boolean;
+
+  isExclusive?: boolean;
+  productCodes?: readonly string[];
+  ignoreSort?: boolean;
+  /** Set for a list of best sellers. */
+  ranking?: unknown;
+  /** The search of the link that led here. */
+  originalPathValue?: string;
+
+  // Where the shopper comes from, for reports.
+  item_list_id?: string;
+  item_list_name?: string;
+  previous_page?: string;
+  itemListData?: ListPair;
+}
 
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
@@ -32,8 +86,11 @@ export type RouteParams = {
   Cart: undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CouponList: { contentType?: string } | undefined;
+  /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
+  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
+  ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
@@ -52,14 +109,15 @@ export type RouteParams = {
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
-  ProductDetail: { itemCode: string; isExpressDelivery?: boolean };
-  ProductListing: { categoryCode?: string; originalPathValue?: string; filterType?: string; ranking?: unknown };
+  ProductDetail: ProductDetailParams;
+  ProductListing: ProductListingParams;
   ProductRating: undefined;
   PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   ScanAndGoScan: { scanResult?: string };
-  Search: undefined;
+  /** Without parameters the whole shop is searched. */
+  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };

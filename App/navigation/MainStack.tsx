@@ -12,6 +12,9 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
+  Delivery: NeutralPage,
+  ProductDetail: NeutralPage,
+  ProductListing: NeutralPage,
   MaintainPage: NeutralPage,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   NetError: NeutralPage,

@@ -22,17 +22,15 @@ const Embedded = createContext(false);
 export const EmbeddedPdpProvider = Embedded;
 export const useIsEmbeddedPdp = () => useContext(Embedded);
 
-type Code = string | undefined;
-
-/** Holds the product that is shown, so that choosing another one redraws two cards and not the list. */
-export function createSelectedItemStore(initial?: string) {
+/** Holds what is chosen, so that another choice redraws two cards and not the list. */
+export function createSelectedItemStore<Selected = string>(initial?: Selected) {
   let selected = initial;
   const listeners = new Set<() => void>();
   return {
     get: () => selected,
-    set(code: Code) {
-      if (code === selected) return;
-      selected = code;
+    set: (next?: Selected) => {
+      if (next === selected) return;
+      selected = next;
       for (const listener of listeners) listener();
     },
     subscribe: (listener: () => void) => {
@@ -41,9 +39,9 @@ export function createSelectedItemStore(initial?: string) {
     },
   };
 }
-export type SelectedItemStore = ReturnType<typeof createSelectedItemStore>;
+export type SelectedItemStore = ReturnType<typeof createSelectedItemStore<string>>;
 
-const nothingSelected = createSelectedItemStore();
+const nothingSelected = createSelectedItemStore<string>();
 const Selection = createContext(nothingSelected);
 export const PlpPaneSelectionProvider = Selection;
 
@@ -52,7 +50,7 @@ export function usePlpPaneSelectionStore() {
   return store === nothingSelected ? null : store;
 }
 
-export function useIsPlpPaneItemSelected(itemCode: Code) {
+export function useIsPlpPaneItemSelected(itemCode?: string) {
   const store = useContext(Selection);
   const isSelected = () => isSelectedItem(itemCode, store.get());
   return useSyncExternalStore(store.subscribe, isSelected, isSelected);

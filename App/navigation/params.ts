@@ -1,6 +1,9 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import type { PickupStore } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
+import type { PromotionData } from '@/services/product/requests';
 
 export type TabParams = {
   Explore: undefined;
@@ -20,7 +23,47 @@ export interface ProductDetailParams {
   itemIndex?: number;
   searchType?: string;
   vantroParams?: VantroParams;
+  uxcamEventLabel?: string;
+  /** The recommendation that it was found through. */
+  nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
+}
+
+/** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */
+export interface ProductListingParams {
+  /** The category, or the promotion. */
+  categoryCode?: string;
+  /** How deep the category stands in the menu, from 0. */
+  level?: number;
+  iconUrl?: string;
+  /** The category's modules, as a JSON text. */
+  configJson?: string;
+  /** The menu is there already. */
+  isBypassGetCategories?: boolean;
+  noAnimation?: boolean;
+  comeFrom?: string;
+
+  /** "promoType" for a promotion and for what can be had with a purchase. */
+  filterType?: string;
+  promotionData?: PromotionData | string;
+  promotionTitle?: string;
+  isRedemption?: boolean;
+  redemptionProductList?: { products?: readonly Product[] };
+  /** The offer's picture. */
+  zuduRedemptionsItem?: string;
+  isExpressDelivery?: boolean;
+
+  isExclusive?: boolean;
+  productCodes?: readonly string[];
+  ignoreSort?: boolean;
+  /** Set for a list of best sellers. */
+  ranking?: unknown;
+
+  // Where the shopper comes from, for reports.
+  item_list_id?: string;
+  item_list_name?: string;
+  previous_page?: string;
+  itemListData?: ListPair;
 }
 
 /** Every screen by its route name, with the parameters that it takes. */
@@ -28,10 +71,28 @@ export type RouteParams = {
   Tab: NavigatorScreenParams<TabParams> | undefined;
   /** The screen that asked for the login, to return to. */
   Login: { name?: string; params?: object } | undefined;
+  Cart: undefined;
+  ExpressCart: undefined;
+  /** Without parameters the whole shop is searched. */
+  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
   ProductDetail: ProductDetailParams | undefined;
-  ProductListing: { categoryCode?: string } | undefined;
+  /** A product's pictures and films as large as the screen. */
+  GoodsDetailSwiperLarge:
+    | { images: readonly { url: string; videoUrl?: string }[]; index: number; itemCode?: string }
+    | undefined;
+  /** `data` is what the page that leads there knows of the product. */
+  ProductReview:
+    | { itemCode?: string; data?: object; reviewsData?: readonly unknown[]; totalNumOfReview?: number }
+    | undefined;
+  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void } | undefined;
+  AvailableStore:
+    | { productCode?: string; codeLowerCase?: string; cameFrom?: string; storePickUpInfo?: PickupStore | null }
+    | undefined;
+  PromotionBrand: { brandCode: string; storeNumber?: string } | undefined;
+  ExpressPromotionBrand: { brandCode: string } | undefined;
+  ProductListing: ProductListingParams | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;

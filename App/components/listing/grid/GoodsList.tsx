@@ -2,6 +2,7 @@ import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/
 import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import {
   Keyboard,
+  StyleSheet,
   View,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -28,8 +29,16 @@ const bands = {
 } as const;
 type Band = keyof typeof bands;
 type Row = (typeof bands)[Band] | ProductRow;
-const Contents = createContext<Partial<Record<Band, ReactNode>>>({});
-const BandContent = ({ band }: { band: Band }) => <View>{useContext(Contents)[band]}</View>;
+const Contents = createContext<Partial<Record<Band | 'pinned', ReactNode>>>({});
+function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
+  const contents = useContext(Contents);
+  return (
+    <View style={isPinned && styles.pinned}>
+      {isPinned && contents.pinned}
+      {contents[band]}
+    </View>
+  );
+}
 
 export type GridHandle = FlashListRef<Row>;
 
@@ -37,9 +46,10 @@ export interface GoodsListProps extends GridLayoutProps, CardPlace {
   dataList?: readonly Product[];
 
   ListHeaderComponent?: () => ReactNode;
-  /** Stand together in the row that stays on top while the products scroll. */
-  renderCategoryBar?: () => ReactNode;
+  /** The row that stays on top while the products scroll. */
   filter?: ReactNode;
+  /** Comes in above it once the header has scrolled away. */
+  renderCategoryBar?: () => ReactNode;
   /** One more row below; `secondItemFix` keeps that one on top instead. */
   secondItemComponent?: ReactNode;
   secondItemFix?: boolean;
@@ -142,9 +152,9 @@ export function GoodsList({
     [itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isMainScreen, isFlashSale, isExpressDelivery],
   );
   const draw = useCallback(
-    ({ item }: ListRenderItemInfo<Row>) =>
+    ({ item, target }: ListRenderItemInfo<Row>) =>
       'band' in item ? (
-        <BandContent band={item.band} />
+        <BandContent band={item.band} isPinned={target === 'StickyHeader'} />
       ) : (
         <ProductLine row={item} columns={columns} imageStyle={imageStyle} place={place} />
       ),
@@ -160,12 +170,8 @@ export function GoodsList({
   const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);
   const contents = {
     header: ListHeaderComponent?.(),
-    filter: (
-      <>
-        {renderCategoryBar?.()}
-        {filter}
-      </>
-    ),
+    filter,
+    pinned: renderCategoryBar?.(),
     addOn: secondItemComponent,
     total: <TotalLine total={total} cameFrom={cameFrom} name={name} />,
   };
@@ -206,10 +212,12 @@ export function GoodsList({
             />
           </>
         }
-        style={{ backgroundColor: '#F5F5F5', ...style }}
+        style={{ ...styles.list, ...style }}
         contentContainerStyle={contentStyle}
         {...anchor.listProps}
       />
     </Contents>
   );
 }
+
+const styles = StyleSheet.create({ list: { backgroundColor: '#F5F5F5' }, pinned: { backgroundColor: '#F5F5F5' } });

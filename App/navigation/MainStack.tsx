@@ -11,7 +11,7 @@ import { Tabs } from './Tabs';
 const Stack = createNativeStackNavigator<RouteParams>();
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
-const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
+const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
@@ -24,6 +24,11 @@ const routes: Record<RouteName, ComponentType> = {
   ThankYou: NeutralPage,
   Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
+
+  AvailableStore: NeutralPage,
+  GoodsDetailSwiperLarge: NeutralPage,
+  ProductReview: NeutralPage,
+  ProductAddReview: NeutralPage,
 
   AdditionalProductList: NeutralPage,
   AddressAdd: NeutralPage,

@@ -1,6 +1,8 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { PickupStore } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/store/coupons/slice';
@@ -24,6 +26,9 @@ export interface ProductDetailParams {
   itemIndex?: number;
   searchType?: string;
   vantroParams?: VantroParams;
+  uxcamEventLabel?: string;
+  /** The recommendation that it was found through. */
+  nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
 }
 
@@ -78,6 +83,18 @@ export type RouteParams = {
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
+  AvailableStore: {
+    productCode?: string;
+    codeLowerCase?: string;
+    cameFrom?: string;
+    storePickUpInfo?: PickupStore | null;
+  };
+  /** A product's pictures and films as large as the screen. */
+  GoodsDetailSwiperLarge: { images: readonly { url: string; videoUrl?: string }[]; index: number; itemCode?: string };
+  /** `data` is what the page that leads there knows of the product. */
+  ProductReview: { itemCode?: string; data?: object; reviewsData?: readonly unknown[]; totalNumOfReview?: number };
+  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
+
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
   BuyItAgain: undefined;
@@ -92,7 +109,7 @@ export type RouteParams = {
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
-  ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
+  ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
   FlagshipStoreScreen: {
@@ -112,7 +129,7 @@ export type RouteParams = {
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
-  PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
+  PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   ScanAndGoScan: { scanResult?: string };

@@ -13,6 +13,7 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 import { waitingRoom } from './waiting-room/routes';
+import { wishlists } from './wishlist/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -46,11 +47,12 @@ export function createSandbox(): Hosts & { members: Members } {
   analytics(hosts);
   base(hosts);
   buyAgain(hosts);
-  carts(hosts, members);
+  const shoppingCarts = carts(hosts, members);
   home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);
   waitingRoom(hosts);
+  wishlists(hosts, members, shoppingCarts);
   return { ...hosts, members };
 }

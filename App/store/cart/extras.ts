@@ -11,6 +11,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { ApiError } from '@/services/http/options';
+import { numbered } from '@/utils/listing/newest';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { changeCart, openCart } from './changes';
 import { conclude, covered } from './outcomes';
@@ -101,6 +102,18 @@ export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Acti
     return yield* call(CartApi.validateAdditionalOrder, yield* memberOnly(), { ...payload });
   };
   yield* conclude({ onSuccess, onFailure }, covered(check()));
+}
+
+const shares = numbered<'list'>();
+
+/** Loads a list that somebody has shared. What keeps it from being shown stands in its place. */
+export function* getShareList({ id }: Action<'getShareList'>) {
+  const isNewest = shares.begin('list');
+  const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
+  const onSuccess = (list: Readonly<Record<string, unknown>>) => void (outcome.list = list);
+  const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
+  yield* conclude({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
+  if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
 }
 
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>

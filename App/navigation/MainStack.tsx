@@ -67,6 +67,10 @@ const routes: Record<RouteName, ComponentType> = {
   VOPPromotionDetail: NeutralPage,
   WebviewToCart: NeutralPage,
   WishList: NeutralPage,
+  NotifyMe: NeutralPage,
+  ProductCompareList: NeutralPage,
+  AddOnOffers: NeutralPage,
+  AddOnOfferList: NeutralPage,
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;

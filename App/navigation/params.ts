@@ -75,7 +75,9 @@ export interface ProductListingParams {
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
-  Login: { name?: string; params?: object; cameFrom?: string; onSuccess?: () => void } | undefined;
+  Login:
+    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
@@ -150,6 +152,10 @@ export type RouteParams = {
         params?: object;
       }
     | undefined;
-  WishList: undefined;
+  WishList: { defaultType?: string } | undefined;
+  NotifyMe: undefined;
+  ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };
+  AddOnOffers: undefined;
+  AddOnOfferList: { data?: readonly Product[] };
 };
 export type RouteName = keyof RouteParams;

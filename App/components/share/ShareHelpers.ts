@@ -30,6 +30,8 @@ async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}
 }
 
 export const ShareHelpers = {
+  getCartShareText: () => I18n.t('cart$.cartShareText'),
+  getWishListShareText: () => `${I18n.t('wishlist.wishlistShareText')} `,
   getProductShareText: () => I18n.t('goodsDetail.productShareText'),
   onShare,
 };

@@ -1,3 +1,10 @@
+import daziZiror from './daziZiror.svg';
+import notifyMeOff from './notifyMeOff.svg';
+import notifyMeOn from './notifyMeOn.svg';
+import soldOutCart from './soldOutCart.svg';
+import star from '../kit/star.svg';
+import starGray from '../kit/starGray.svg';
+import memberPriceIcon from '../kit/memberPriceIcon.svg';
 import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
 import brand from './brand.svg';
 import ic_video from './ic_video.svg';
@@ -23,6 +30,13 @@ import zuduIsRozoravoWineIcon from './zuduIsRozoravoWineIcon.svg';
 import zuduReadyMealsIcon from './zuduReadyMealsIcon.svg';
 
 export const productImages = {
+  daziZiror,
+  notifyMeOff,
+  notifyMeOn,
+  soldOutCart,
+  orangeStar: star,
+  recommendGrayStar: starGray,
+  cashleafPriceIcon: memberPriceIcon,
   AdditionalBlackLeftArrow,
   brand,
   defaultProductImage,

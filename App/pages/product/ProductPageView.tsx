@@ -1,7 +1,9 @@
 import { useRef } from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import NewBuyMoreOffer from '@/components/product-page/NewBuyMoreOffer';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isRunning } from './flashSale';
@@ -42,6 +44,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const isKnown = Boolean(product.code);
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const add = (quantity: number) => footer.current?.add(quantity);
   return (
     <View style={styles.page}>
       <DetailHeader {...scroll.header} productData={product} fromPdp onEmbedClose={onEmbedClose} />
@@ -80,7 +83,11 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             {!isPending && (
               <>
                 <AgeWarning slots={page.ageWarnings} />
-                <BuyMoreOffer dataList={tiers} add={(quantity) => footer.current?.add(quantity)} />
+                {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
+                  <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
+                ) : (
+                  <BuyMoreOffer dataList={tiers} add={add} />
+                )}
                 <ShowAvailableStore {...available} deliverySlotText={page.deliverySlot} />
               </>
             )}

@@ -45,6 +45,11 @@ function section<Props extends object>(
 
 /** What a product's page shows below its price, from top to bottom. */
 export const sections = {
+  donation: section(
+    () => import('@/components/product-page/Donate'),
+    ({ product, stock = product.stock, isExpress }) =>
+      product.zuduIsDonate && !isExpress ? { data: product, stockLevelStatus: stock } : undefined,
+  ),
   offers: section(
     () => import('@/components/product-page/DetailPromotion'),
     ({ product, promotions = product, isExpress }) =>

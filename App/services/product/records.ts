@@ -110,6 +110,8 @@ export interface Product extends Named {
   zuduPromotions?: readonly ProductPromotion[];
   igcPromotionTag?: readonly string[];
   isFreeGift?: boolean;
+  /** The member may ask to be told when it is back. */
+  subscribeInd?: boolean;
 
   reviewAvgRating?: string | number;
   averageRating?: number;

@@ -1,8 +1,7 @@
 import type { ComponentType, Ref } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PickupStore } from '@/services/cart/records';
@@ -12,27 +11,16 @@ import { slidesOf } from '../pictures/slides';
 import type { Offer } from './adding';
 import { chooseFooter, type Situation } from './chooseFooter';
 import FooterCart, { type FooterHandle } from './FooterCart';
-import FooterCartBrand from './FooterCartBrand';
-
-interface NoticeProps {
-  data: GoodsDetail;
-  text: string;
-}
-
-/** Says why the product cannot be put into the cart. */
-const FooterNotice = ({ data, text }: NoticeProps) => (
-  <View style={styles.notice}>
-    <FooterCartBrand brandData={data} defaultDetail={data} />
-    <Text numberOfLines={2} style={styles.text}>
-      {text}
-    </Text>
-  </View>
-);
+import { FooterCartOptions } from './FooterCartOptions';
+import { FooterGreyWording } from './FooterGreyWording';
+import { FooterNotAvailable } from './FooterNotAvailable';
+import { FooterOutOfStock } from './FooterOutOfStock';
+import { optionsOf } from './options';
 
 /** The footers of products that cannot be bought, by why they cannot. */
 const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: GoodsDetail }>> = {
-  outOfStock: ({ data }) => <FooterNotice data={data} text={I18n.t('goodsCard.outOfStock')} />,
-  notAvailable: ({ data }) => <FooterNotice data={data} text={I18n.t('goodsDetail.notAvailable')} />,
+  outOfStock: FooterOutOfStock,
+  notAvailable: FooterNotAvailable,
 };
 
 interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
@@ -49,17 +37,21 @@ export function ShowFooterCart({ ref, codeLowerCase = '', ...props }: Props) {
   const choice = chooseFooter({ ...props, isExpressDelivery });
   if (choice.kind === 'cart') {
     const uri = goodCardSize(slidesOf(data.images)[0]?.url);
+    const imgSource = uri ? { uri } : Images.defaultProductImage;
+    const options = optionsOf(data);
+    if (options)
+      return <FooterCartOptions {...props} ref={ref} options={options} disabled={outOfStock} imgSource={imgSource} />;
     return (
       <FooterCart
         {...props}
         ref={ref}
         disabled={outOfStock}
-        imgSource={uri ? { uri } : Images.defaultProductImage}
+        imgSource={imgSource}
         isExpressDelivery={isExpressDelivery}
       />
     );
   }
-  if (choice.kind === 'wording') return <FooterNotice data={data} text={I18n.t(choice.text)} />;
+  if (choice.kind === 'wording') return <FooterGreyWording {...choice} data={data} text={I18n.t(choice.text)} />;
   if (choice.kind === 'stores') {
     const productCode = data.itemCode ?? data.code;
     const open = () =>
@@ -75,16 +67,6 @@ export function ShowFooterCart({ ref, codeLowerCase = '', ...props }: Props) {
 }
 
 const styles = StyleSheet.create({
-  notice: {
-    flexDirection: 'row',
-    height: 50,
-    alignItems: 'center',
-    paddingHorizontal: 20,
-    borderTopLeftRadius: 35,
-    borderTopRightRadius: 35,
-    backgroundColor: '#E6E7E8',
-  },
-  text: { ...font('Roboto-Medium'), flex: 1, fontSize: 15, lineHeight: 19, textAlign: 'center', color: '#737373' },
   stores: { height: 50 },
   storesButton: { height: 50 },
 });

@@ -35,7 +35,7 @@ const routes: Record<RouteName, ComponentType> = {
   BuyItAgain: NeutralPage,
   CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
-  CartShare: NeutralPage,
+  CartShare: screen(() => import('@/pages/shared-list/CartShare')),
   CouponList: NeutralPage,
   Delivery: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,

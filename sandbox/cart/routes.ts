@@ -78,8 +78,10 @@ export function carts({ commerce }: Hosts, members: Members) {
 
   return {
     /** The caller's cart that the path names. */
-    find: (c: Context) =>
-      all.find(c.req.param('cart') ?? '', memberOf(c)) ?? all.find(c.req.param('cart') ?? '', undefined),
+    find(c: Context) {
+      const caller = members.caller(c);
+      return all.find(c.req.param('cart') ?? '', caller === 'expired' ? undefined : caller);
+    },
     add: (cart: Cart, codes: readonly string[]) =>
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
     sharedProducts: (id: string) => shares.get(id)?.map(({ product }) => product.code),

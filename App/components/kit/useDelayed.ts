@@ -10,14 +10,12 @@ export function createDelay<Value>(delay: number) {
     waiting = undefined;
     send?.();
   };
-  return {
-    flush,
-    put(value: Value, send: (value: Value) => void) {
-      clearTimeout(timer);
-      waiting = () => send(value);
-      timer = setTimeout(flush, delay);
-    },
+  const put = (value: Value, send: (value: Value) => void) => {
+    clearTimeout(timer);
+    waiting = () => send(value);
+    timer = setTimeout(flush, delay);
   };
+  return { put, flush };
 }
 
 export function useDelayed<Value>(delay: number) {

@@ -1,4 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { counted } from '@/services/cart/linesApi';
 import { accepted } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
@@ -57,10 +58,16 @@ export const WishlistApi = {
         queryOf({ lang: 'zh_HK', curr: 'HKD' }),
       { data: { cartId, oriWishListId, newWishListId } },
     ),
-  addWishlistEntriesToCart: async (cartId: string, wishlistCode: string) =>
-    send('put', at('wishlist', 'users', 'current', 'carts', cartId, 'add', 'from', wishlistCode) + '?isRemove=false', {
-      action: 'addWishlistEntriesToCart',
-    }),
+  ...counted({
+    addWishlistEntriesToCart: async (cartId: string, wishlistCode: string) =>
+      send(
+        'put',
+        at('wishlist', 'users', 'current', 'carts', cartId, 'add', 'from', wishlistCode) + '?isRemove=false',
+        {
+          action: 'addWishlistEntriesToCart',
+        },
+      ),
+  }),
 
   /** Has the shop tell the member when a product is back in stock. */
   createProductInterest: async (userId: string, productCode: string) =>

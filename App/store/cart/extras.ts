@@ -10,6 +10,7 @@ import { DeviceStore } from '@/platform/storage';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
+import type { SharedList } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/listing/newest';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
@@ -110,7 +111,7 @@ const shares = numbered<'list'>();
 export function* getShareList({ id }: Action<'getShareList'>) {
   const isNewest = shares.begin('list');
   const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
-  const onSuccess = (list: Readonly<Record<string, unknown>>) => void (outcome.list = list);
+  const onSuccess = (list: SharedList) => void (outcome.list = list);
   const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
   yield* conclude({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
   if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));

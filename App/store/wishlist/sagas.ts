@@ -3,6 +3,8 @@ import { Loading } from '@/components/loading/Loading';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
+import { changeCart } from '../cart/changes';
+import { conclude } from '../cart/outcomes';
 import WishListActions from './slice';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
@@ -23,10 +25,17 @@ export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishLi
 }
 
 /** The list that was opened last is the one on screen. */
-export const getShareWishList = quietly(function* ({
-  data: { wishListId, page, pageSize },
-}: Action<'getShareWishList'>) {
+export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {
   const isNewest = requests.begin('shared');
-  const shared = yield* call(WishlistApi.getShareWishList, wishListId, page, pageSize);
-  if (isNewest()) yield* put(WishListActions.getShareWishListSuccess(shared));
-});
+  const shared = yield* conclude(
+    { onFailure: (code) => isNewest() && onFailure?.(code) },
+    call(WishlistApi.getShareWishList, wishListId, page, pageSize),
+  );
+  if (shared && isNewest()) yield* put(WishListActions.getShareWishListSuccess(shared));
+}
+
+export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
+  conclude(
+    { onSuccess: () => onSuccess?.(), onFailure },
+    changeCart(({ id }) => call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode)),
+  );

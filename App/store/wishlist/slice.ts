@@ -38,7 +38,16 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: (answer: { data?: { wishlists?: Lists } }) => void,
     onFailure?: () => void,
   ) => ({ data, logout, deviceId, onSuccess, onFailure }),
-  getShareWishList: (data: { wishListId: string; page: number; pageSize: number }) => ({ data }),
+  getShareWishList: (
+    data: { wishListId: string; page: number; pageSize: number },
+    onFailure?: (errorCode: string) => void,
+  ) => ({ data, onFailure }),
+  /** Exactly one of the two is called. */
+  addWishlistEntriesToCart: (
+    wishlistCode: string,
+    onSuccess?: () => void,
+    onFailure?: (errorCode: string) => void,
+  ) => ({ wishlistCode, onSuccess, onFailure }),
   syncGoodsListOutOfStock: () => ({}),
 });
 export default creators;

@@ -26,7 +26,7 @@ const routes: Record<RouteName, ComponentType> = {
   UpgradeSuccess: NeutralPage,
 
   AvailableStore: NeutralPage,
-  GoodsDetailSwiperLarge: NeutralPage,
+  GoodsDetailSwiperLarge: screen(() => import('@/pages/product/DetailSwiperLarge')),
   ProductReview: NeutralPage,
   ProductAddReview: NeutralPage,
 
@@ -68,9 +68,9 @@ const routes: Record<RouteName, ComponentType> = {
   WebviewToCart: NeutralPage,
   WishList: NeutralPage,
   NotifyMe: NeutralPage,
-  ProductCompareList: NeutralPage,
-  AddOnOffers: NeutralPage,
-  AddOnOfferList: NeutralPage,
+  ProductCompareList: screen(() => import('@/pages/compare/ProdctCompareList')),
+  AddOnOffers: screen(() => import('@/pages/add-on-offers/AddOnOffers')),
+  AddOnOfferList: screen(() => import('@/pages/add-on-offers/AddOnOfferList')),
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;

@@ -92,7 +92,13 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   /** A product's pictures and films as large as the screen. */
-  GoodsDetailSwiperLarge: { images: readonly { url: string; videoUrl?: string }[]; index: number; itemCode?: string };
+  GoodsDetailSwiperLarge: {
+    images?: readonly (string | { url: string; videoUrl?: string })[];
+    index?: number;
+    itemCode?: string;
+    /** Photos of a delivery: plain addresses, which fill the screen. */
+    isDelivery_tracking?: boolean;
+  };
   /** `data` is what the page that leads there knows of the product. */
   ProductReview: { itemCode?: string; data?: object; reviewsData?: readonly unknown[]; totalNumOfReview?: number };
   ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
@@ -102,7 +108,7 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: undefined;
+  Cart: { needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */

@@ -7,8 +7,6 @@ export const cartTestIds = [
   'btnCartComponentsEmptylistTouchableOpacity1',
   'btnCartlistCartsharebottomsheetTouchableOpacity1',
   'btnCartlistAddonoffersTouchableOpacity1',
-  'txtAddonOfferProductName',
-  'btnAddOnOffer',
   'txtFreeDelivery',
   'btnMinus',
   'btnPlus',

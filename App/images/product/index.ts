@@ -1,3 +1,6 @@
+import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
+import brand from './brand.svg';
+import ic_video from './ic_video.svg';
 import bestIcon from './bestIcon.svg';
 import daziZirorIcon from './daziZirorIcon.svg';
 import defaultProductImage from './defaultProductImage.svg';
@@ -8,6 +11,7 @@ import hormoneFreeIcon from './hormoneFreeIcon.svg';
 import newIcon from './newIcon.svg';
 import onlineExclusiveIcon from './onlineExclusiveIcon.svg';
 import organicIcon from './organicIcon.svg';
+import plusIcon from './plusIcon.svg';
 import rozoravoIcon from './rozoravoIcon.svg';
 import supplierDeliveryIcon from './supplierDeliveryIcon.svg';
 import sustainableIcon from './sustainableIcon.svg';
@@ -19,7 +23,11 @@ import zuduIsRozoravoWineIcon from './zuduIsRozoravoWineIcon.svg';
 import zuduReadyMealsIcon from './zuduReadyMealsIcon.svg';
 
 export const productImages = {
+  AdditionalBlackLeftArrow,
+  brand,
   defaultProductImage,
+  ic_video,
+  plusIcon,
   // The marks of products, by the numbers of GoodsMarkNumbers.
   1: bestIcon,
   2: newIcon,

@@ -1,4 +1,6 @@
 import { all } from 'redux-saga/effects';
+import * as AccountSagas from './account/sagas';
+import AccountActions from './account/slice';
 import * as BaseSagas from './base/sagas';
 import BaseActions from './base/slice';
 import * as CartSagas from './cart/sagas';
@@ -7,12 +9,18 @@ import * as CategorySagas from './category/sagas';
 import CategoryActions from './category/slice';
 import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
+import * as CustomModuleSagas from './home/sagas';
+import CustomModuleActions from './home/slice';
 import * as NewsSagas from './news/sagas';
 import NewsActions from './news/slice';
 import * as GoodsReviewSagas from './product/reviewSagas';
 import GoodsReviewActions from './product/reviewSlice';
 import * as GoodsSagas from './product/sagas';
 import GoodsActions from './product/slice';
+import * as PromotionSagas from './promotions/sagas';
+import PromotionActions from './promotions/slice';
+import * as SearchSagas from './search/sagas';
+import SearchActions from './search/slice';
 import { watch } from './watch';
 
 /** Starts the watchers of all features. */
@@ -24,11 +32,15 @@ export function* rootWorker() {
       getOmniChatUnreadMessage: 'latest',
       logout: 'first',
     }),
+    ...watch(AccountActions, AccountSagas),
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),
+    ...watch(CustomModuleActions, CustomModuleSagas),
     ...watch(GoodsActions, GoodsSagas),
     ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),
     ...watch(NewsActions, NewsSagas),
+    ...watch(PromotionActions, PromotionSagas),
+    ...watch(SearchActions, SearchSagas),
   ]);
 }

@@ -1,4 +1,4 @@
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { checkTimeisBetween } from '@/utils/dates/DateUtils';
 
 export const hasPeriod = ({ startDate, endDate }: FlashSale = {}) => Boolean(startDate && endDate);

@@ -1,10 +1,15 @@
 import type { PriceValue } from '@/services/cart/records';
 
-/** What a flash sale gives for one product. Nothing of it is there for a product that takes no part. */
-export interface FlashSale {
+interface Period {
   startDate?: string;
   endDate?: string;
-  /** Pieces that the sale began with, and those that are left. */
+}
+export interface FlashSale extends Period {
+  /** Codes, with "BP_". */
+  products?: readonly string[];
+}
+/** What one product costs in it, and how many pieces are left at that price. */
+export interface FlashSaleDetail extends Period {
   totalQuota?: number;
   remainingQuota?: number;
   flashSalePriceData?: PriceValue;

@@ -149,8 +149,7 @@ function add(more: Partial<AddToCartParams>, isImmediate = false) {
       itemCode: `BP_${itemCode}`,
       quantity,
       // A part of what was wanted can be a success as well.
-      addToCartSuccess: ({ response }) =>
-        tell('success', response.statusCode === 'success' ? undefined : response.quantity),
+      addToCartSuccess: ({ response }) => tell('success', response.statusCode === 'success' ? undefined : response.quantity),
       onFailure: (left) => tell('failure', left),
       addToCartFailure: () => tell('failure'),
       onFinish: end,
@@ -190,12 +189,10 @@ function load(name: string, start: (told: Told) => unknown) {
   journal.push(name);
   start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end });
 }
-const ending =
-  (how: () => void, { onFinally }: Told) =>
-  () => {
-    how();
-    onFinally();
-  };
+const ending = (how: () => void, { onFinally }: Told) => () => {
+  how();
+  onFinally();
+};
 
 const isMember = () => getState().base.isLogin === true;
 async function signIn() {
@@ -233,9 +230,7 @@ const steps: readonly (() => unknown)[] = [
     dispatch(CartActions.resetAllState());
     load('language', (told) => dispatch(CartActions.getLatestCart(told)));
   },
-  () =>
-    isMember() &&
-    load('express', (told) =>
+  () => isMember() && load('express', (told) =>
       dispatch(CartActions.getExpressCart({}, ending(told.onSuccess, told), ending(told.onFailure, told))),
     ),
 ];
@@ -266,7 +261,9 @@ it('plays', async () => {
     const { user, id = '' } = cartOnScreen(getState());
     const answer = id ? await during(CartApi.getCart(user, id, { fields: 'FULL' })) : {};
     const server = Object.fromEntries((answer.entries ?? []).map((line) => [line.product?.code, line.quantity]));
-    const held = Object.fromEntries(Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity));
+    const held = Object.fromEntries(
+      Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity),
+    );
     const wrong = [...seen].filter(([key, { quantity }]) => {
       const [where, code = ''] = key.split(' ');
       return where === id && (server[code] ?? 0) !== quantity;

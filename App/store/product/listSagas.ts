@@ -2,17 +2,17 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { productListInfo } from '@/analytics/crash/contexts';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ApiResult } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
-import type { Facet, ProductSearchResult } from '@/services/product/records';
+import type { ProductSearchResult } from '@/services/product/records';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
+import { prepared } from './prepared';
 import GoodsActions, { type GoodsListRequest } from './slice';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsList>;
@@ -67,24 +67,6 @@ function* find(data: GoodsListRequest): SagaGenerator<Found> {
   return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
 
-/** The category that stands for the whole shop narrows nothing. */
-const WHOLE_SHOP = '1';
-function withoutWholeShop(facets: readonly Facet[] = []) {
-  const categories = FeatureFlags.facetCategoryCode();
-  return facets.map((facet) =>
-    categories.includes(facet.code ?? '')
-      ? { ...facet, values: facet.values?.filter(({ code }) => code !== WHOLE_SHOP) }
-      : facet,
-  );
-}
-
-/** The same answer as the app keeps it. */
-const prepared = (answer: ProductSearchResult): ProductSearchResult => ({
-  ...answer,
-  products: (answer.products ?? []).map((product) => ({ ...product, itemCode: product.code })),
-  facets: withoutWholeShop(answer.facets),
-});
-
 function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
   const { currentPage, pageSize, totalResults: totalCount } = pagination;
@@ -132,7 +114,7 @@ function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
 const loads = numbered();
 
-function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
+function* load({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;
   const isNewest = isFirst ? loads.begin(keyOf(data)) : loads.follow(keyOf(data));
   if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
@@ -148,6 +130,7 @@ function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   const { answer, isFilter } = found;
   if (!answer.success || !answer.data) {
     yield* put(GoodsActions.getGoodsListFailure());
+    onFailure?.(answer);
     return;
   }
   const response = prepared(answer.data);
@@ -158,10 +141,11 @@ function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 }
 
 /** Loads a page of a list. The HTTP client has told the shopper when that fails; the list then keeps what it had. */
-export function* getGoodsList({ data, onSuccess, onFailure }: Action) {
+export function* getGoodsList(action: Action) {
+  const { data, onSuccess, onFailure } = action;
   const isPreview = data.isFilter === true && !data.currentPage && !data.filterResponse;
   try {
-    yield* isPreview ? preview(data, onSuccess) : load(data, onSuccess);
+    yield* isPreview ? preview(data, onSuccess) : load(action);
   } catch (error) {
     if (error instanceof Error) throw error;
     onFailure?.(error);

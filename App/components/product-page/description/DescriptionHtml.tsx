@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
-import { openTappedLink } from '@/components/popup/links';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { font } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../youtube';
@@ -33,7 +33,7 @@ const renderers = { img: Picture, iframe: Film };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
 
 const followLink = (href: string) => {
-  if (/^https?:\/\//.test(href)) openTappedLink(href);
+  if (/^https?:\/\//.test(href)) urlTransform({ params: { contentType: 'INAPPURL', value: href } });
 };
 
 /** A text of the shop's staff, which is HTML more often than not. */

@@ -9,7 +9,7 @@ import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/compo
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';

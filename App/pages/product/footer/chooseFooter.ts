@@ -1,4 +1,4 @@
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { checkTimeisAfter, checkTimeisBefore } from '@/utils/dates/DateUtils';
 import { hasPeriod, hasQuota } from '../flashSale';
 

@@ -14,7 +14,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, I18N_LANG } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail } from '@/services/product/records';
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import type { ProductMark } from '@/utils/product/marks';
 import { getPDPBrandName, getPDPProductName } from '@/utils/product/names';

@@ -3,7 +3,7 @@ import { render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import type { GoodsDetail } from '@/services/product/records';
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { store } from '@/store';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../../tests/BareStack';

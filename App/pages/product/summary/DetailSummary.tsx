@@ -10,7 +10,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { isRunning } from '../flashSale';

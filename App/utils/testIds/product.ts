@@ -31,4 +31,7 @@ export const productTestIds = [
   'btnAdditionalComponentsImagegallerymodalTouchableWithoutFeedback1',
   'btnAdditionalComponentsImagegallerymodalTouchableOpacity2',
   'enlargeImagePageIndicator',
+  'btnProductdetailIndexPressable1',
+  'txtCategoryTitle',
+  'viewCategoryViewAll',
 ] as const;

@@ -3,6 +3,7 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
 import type { PickupStore } from '@/services/cart/records';
+import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/store/coupons/slice';
@@ -85,26 +86,14 @@ export type RouteParams = {
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
+  AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
+  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  /** A product's pictures and films as large as the screen. */
-  GoodsDetailSwiperLarge: {
-    images?: readonly (string | { url: string; videoUrl?: string })[];
-    index?: number;
-    itemCode?: string;
-    /** Photos of a delivery: plain addresses, which fill the screen. */
-    isDelivery_tracking?: boolean;
-  };
-  /** `data` is what the page that leads there knows of the product. */
-  ProductReview: { itemCode?: string; data?: object; reviewsData?: readonly unknown[]; totalNumOfReview?: number };
-  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
-
-  AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
@@ -129,14 +118,30 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
+  /** A product's pictures and films as large as the screen. */
+  GoodsDetailSwiperLarge: {
+    images?: readonly (string | { url: string; videoUrl?: string })[];
+    index?: number;
+    itemCode?: string;
+    /** Photos of a delivery: plain addresses, which fill the screen. */
+    isDelivery_tracking?: boolean;
+  };
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** `data` is what the page that leads there knows of the product. */
+  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
+  ProductReview: {
+    itemCode?: string;
+    data?: object;
+    reviewsData?: readonly ProductReview[];
+    totalNumOfReview?: number;
+  };
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;

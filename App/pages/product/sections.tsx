@@ -74,6 +74,16 @@ export const sections = {
       },
     'goodsDetail.headerReviews',
   ),
+  category: section(
+    () => import('@/components/product-page/CategoryHeader'),
+    ({ category }) =>
+      category && {
+        title: I18n.t('pdp.moreOfCategory', { n: category.name ?? '' }),
+        contentType: 'PLPC',
+        code: category.code,
+        isViewAll: false,
+      },
+  ),
   related: section(
     () => import('./DetailRecommendation'),
     ({ related }) => (related?.products?.length ? { data: related } : undefined),

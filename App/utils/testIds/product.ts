@@ -45,4 +45,7 @@ export const productTestIds = [
   'btnAdditionalComponentsImagegallerymodalTouchableWithoutFeedback1',
   'btnAdditionalComponentsImagegallerymodalTouchableOpacity2',
   'enlargeImagePageIndicator',
+  'btnProductdetailIndexPressable1',
+  'txtCategoryTitle',
+  'viewCategoryViewAll',
 ] as const;

@@ -11,8 +11,9 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { isHD as isDelivered, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { donate, donateAfterDelivery, explainDonations, type DonationCallbacks } from './donate';
 
@@ -35,11 +36,12 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
   const updateTime = useSelector((state: RootState) =>
     Math.max(state.cart.cartUpdateTime, state.cart.addedItemTimeMap[itemCode] ?? 0),
   );
-  const isHD = isDelivered(cart);
+  const isElsewhere = !isShowDeliveryMethodPopUp(cart) && !isHD(cart);
+  const isUndecided = isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);
   const delay = useDelayed<number>(PAUSE);
   const change = (pieces: number) => {
-    if (!isHD) return explainDonations();
-    if (isShowDeliveryMethodPopUp(cart)) return donateAfterDelivery(itemCode, pieces);
+    if (isElsewhere) return explainDonations();
+    if (isUndecided) return donateAfterDelivery(itemCode, pieces);
     dispatch(BaseActions.setShowModal(false));
     dispatch(BaseActions.setAppUpdated(true));
     delay(pieces, (quantity) => donate(itemCode, quantity, told));
@@ -55,8 +57,8 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
       maxAllowedBuyQty={max}
       value={checkAlreadyInCart(cart, itemCode)?.donationQuantity ?? 0}
       valueUpdateTime={updateTime}
-      validAction={isHD}
-      needConfirm={!isHD || isShowDeliveryMethodPopUp(cart)}
+      validAction={!isElsewhere}
+      needConfirm={isElsewhere || isUndecided}
       errorCode={errorCode}
       onChangeAnimTime={(time) => dispatch(CartActions.changeAnimTime(time))}
       onChange={change}

@@ -15,6 +15,7 @@ import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/listing/newest';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { changeCart, openCart } from './changes';
+import { refreshCart } from './loading';
 import { conclude, covered } from './outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from './selectors';
 import CartActions from './slice';
@@ -120,7 +121,10 @@ export function* getShareList({ id }: Action<'getShareList'>) {
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
   conclude(
     { onSuccess: () => onSuccess?.(), onFailure },
-    changeCart(({ user, id }) => call(CartApi.addShareListToCart, user, id, shareId)),
+    changeCart(function* ({ user, id }) {
+      yield* call(CartApi.addShareListToCart, user, id, shareId);
+      yield* refreshCart();
+    }),
   );
 
 export function* addSharingListToWishlist({ data }: Action<'addSharingListToWishlist'>) {

@@ -4,6 +4,7 @@ import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
 import { changeCart } from '../cart/changes';
+import { refreshCart } from '../cart/loading';
 import { conclude } from '../cart/outcomes';
 import WishListActions from './slice';
 
@@ -37,5 +38,8 @@ export function* getShareWishList({ data: { wishListId, page, pageSize }, onFail
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
   conclude(
     { onSuccess: () => onSuccess?.(), onFailure },
-    changeCart(({ id }) => call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode)),
+    changeCart(function* ({ id }) {
+      yield* call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode);
+      yield* refreshCart();
+    }),
   );

@@ -53,17 +53,20 @@ function Choices({ options: { kind, list }, max, first, imgSource, onChange, onC
       </View>
       {kind === 'size' ? (
         <View role="radiogroup" style={[styles.choices, styles.chips]}>
-          {list.map((size) => (
-            <Tag
-              key={size.code}
-              label={size.igcContentSizeUnit}
-              active={size.code === selection.option?.code}
-              disabled={size.stockStatus === StockStatus.OutOfStock}
-              tick
-              backgroundColor="#fff"
-              onPress={() => choose(size)}
-            />
-          ))}
+          {list.map((size) => {
+            const isGone = size.stockStatus === StockStatus.OutOfStock;
+            return (
+              <Tag
+                key={size.code}
+                label={size.igcContentSizeUnit}
+                active={size.code === selection.option?.code}
+                disabled={isGone}
+                tick
+                backgroundColor={isGone ? undefined : '#fff'}
+                onPress={() => choose(size)}
+              />
+            );
+          })}
         </View>
       ) : (
         <TagColorList colors={list} active={selection.option} showName style={styles.choices} onChange={choose} />

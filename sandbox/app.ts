@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
+import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
 import { carts } from './cart/routes';
@@ -39,6 +40,7 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  advertising(hosts);
   analytics(hosts);
   base(hosts);
   carts(hosts, members);

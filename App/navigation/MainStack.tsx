@@ -1,8 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
-import { Tabs } from './Tabs';
+import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
@@ -10,8 +11,10 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
-  Tab: Tabs,
-  Login: NeutralPage,
+  Tab: AdaptiveHomeTabs,
+  Login: screen(() => import('@/pages/account/LoginPage')),
+  Cart: NeutralPage,
+  MyListPage: NeutralPage,
   MaintainPage: NeutralPage,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   NetError: NeutralPage,
@@ -20,7 +23,7 @@ const routes: Record<RouteName, ComponentType> = {
 };
 
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }}>
+  <Stack.Navigator UNSTABLE_router={withAppIntercepts} screenOptions={{ headerShown: false }}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
       <Stack.Screen key={name} name={name} component={routes[name]} />
     ))}

@@ -12,8 +12,11 @@ export type TabName = keyof TabParams;
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: NavigatorScreenParams<TabParams> | undefined;
-  /** The screen that asked for the login, to return to. */
-  Login: { name?: string; params?: object } | undefined;
+  /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
+  Login: { name?: string; params?: object; cameFrom?: string; onSuccess?: () => void } | undefined;
+  /** Stands above the tabs, unlike the tab of that name. */
+  Cart: { cameFrom?: string } | undefined;
+  MyListPage: undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;

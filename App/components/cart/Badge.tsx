@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
-import { useCartBadge } from '@/components/stepper';
+import { useCartBadge } from '@/components/stepper/cartBadge';
 import { Colors, font } from '@/components/theme';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';

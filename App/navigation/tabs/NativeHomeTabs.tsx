@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { tabs } from '@/components/shell/tabs';
-import { useCartBadge } from '@/components/stepper';
+import { useCartBadge } from '@/components/stepper/cartBadge';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';

@@ -78,11 +78,11 @@ test('a screen whose code does not arrive offers another try', async ({ page }) 
 
 test('a failure asked for in the console reaches the calls, not the app itself', async ({ page }) => {
   await page.goto('/');
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=500&path=/maintenance'));
-  await page.goto('/');
-  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
+  await page.goto('/cart');
+  await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
   const status = () => page.evaluate(async () => (await fetch('/rozoravo/zuvar/api/v1.0.0/maintenance')).status);
-  expect(await status()).toBe(500);
+  expect(await status()).toBe(503);
   await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
   expect(await status()).toBe(200);
 });

@@ -5,12 +5,14 @@ import type { Members } from './account/members';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
+import { waitingRoom } from './waiting-room/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -43,10 +45,12 @@ export function createSandbox(): Hosts & { members: Members } {
   advertising(hosts);
   analytics(hosts);
   base(hosts);
+  buyAgain(hosts);
   carts(hosts, members);
   home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);
+  waitingRoom(hosts);
   return { ...hosts, members };
 }

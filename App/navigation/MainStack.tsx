@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
 import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
@@ -12,18 +14,27 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
   Tab: AdaptiveHomeTabs,
-  Login: screen(() => import('@/pages/account/LoginPage')),
   Cart: NeutralPage,
+  CashleafQrcode: NeutralPage,
+  Delivery: NeutralPage,
+  ExpressProductListScreen: NeutralPage,
+  ExpressPromotionBrand: NeutralPage,
+  Login: screen(() => import('@/pages/account/LoginPage')),
+  MaintainPage,
   MyListPage: NeutralPage,
-  MaintainPage: NeutralPage,
+  ProductListing: NeutralPage,
+  PromotionBrand: NeutralPage,
+  Search: NeutralPage,
+  // Without a network no code can be loaded.
+  NetError,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
-  NetError: NeutralPage,
   ThankYou: NeutralPage,
+  Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
 };
 
 export const MainStack = () => (
-  <Stack.Navigator UNSTABLE_router={withAppIntercepts} screenOptions={{ headerShown: false }}>
+  <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
       <Stack.Screen key={name} name={name} component={routes[name]} />
     ))}

@@ -19,6 +19,7 @@ export const linking: LinkingOptions<RouteParams> = {
       Login: 'login',
       MyListPage: 'my-list',
       NewsIndex: 'messages',
+      ProductListing: 'products/:categoryCode?',
       Tab: { screens: { Explore: '', Category: 'category', Account: 'account' } },
     },
   },

@@ -15,6 +15,8 @@ import * as GoodsReviewSagas from './product/reviewSagas';
 import GoodsReviewActions from './product/reviewSlice';
 import * as GoodsSagas from './product/sagas';
 import GoodsActions from './product/slice';
+import * as PromotionSagas from './promotions/sagas';
+import PromotionActions from './promotions/slice';
 import * as SearchSagas from './search/sagas';
 import SearchActions from './search/slice';
 import { watch } from './watch';
@@ -35,6 +37,7 @@ export function* rootWorker() {
     ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),
     ...watch(NewsActions, NewsSagas),
+    ...watch(PromotionActions, PromotionSagas),
     ...watch(SearchActions, SearchSagas),
   ]);
 }

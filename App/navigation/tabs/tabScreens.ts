@@ -7,7 +7,7 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 /** The screen behind each tab. */
 export const tabScreens: Record<TabName, ComponentType> = {
   Explore: NeutralPage,
-  Category: NeutralPage,
+  Category: screen(() => import('@/pages/category/CategoryMenuScreen')),
   MyList: NeutralPage,
   Cart: NeutralPage,
   Account: NeutralPage,

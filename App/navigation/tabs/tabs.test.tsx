@@ -90,14 +90,15 @@ describe('a press on a tab', () => {
 });
 
 it('starts a tab afresh when it is chosen, not when a screen above it closes', async () => {
-  press('Category');
-  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'Category', hidden: true }));
+  logIn();
+  press('My Account');
+  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'My Account', hidden: true }));
   const opened = await page();
   act(() => NavigationService.push('Login'));
   goBack();
   expect(await page()).toBe(opened);
   press('Home');
-  press('Category');
+  press('My Account');
   expect(await page()).not.toBe(opened);
 });
 

@@ -62,7 +62,7 @@ it('goes on when anything else fails, and never takes the app away again', async
 
 it('does not wait for the advertising platform', async () => {
   await DeviceStore.removeItem('material_full_screen_response');
-  shop.failure = 'delay=600&path=/mp/';
+  shop.failure = 'delay=300&path=/mp/';
   const { finished } = await start();
   await finished();
   expect(session.base().materialToken).toBeUndefined();

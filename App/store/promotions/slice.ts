@@ -1,4 +1,6 @@
+import type { CustomModuleConfig } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
+import type { FlashSale } from '@/services/promotions/records';
 import { defineActions, storing } from '../defineActions';
 
 /** Products that home modules have loaded: by tab, module and list. */
@@ -11,6 +13,12 @@ type LoadedProducts = Readonly<
 
 export const INITIAL_STATE = {
   homePagePromotionGoods: {} as LoadedProducts,
+  /** The modules of the promotion page. */
+  promotionConfig: [] as readonly CustomModuleConfig[],
+  onlinePromotion: [] as readonly unknown[],
+  loading: false,
+  /** Empty when there is none. */
+  flashSaleInfo: {} as FlashSale,
   /** Today is the day of the partner bank's cards. */
   bankDay: undefined as unknown,
 };
@@ -18,10 +26,18 @@ export type PromotionState = typeof INITIAL_STATE;
 
 const setters = {
   setBankDay: (bankDay: unknown) => ({ bankDay }),
+  setPromotionConfig: (promotionConfig: PromotionState['promotionConfig']) => ({ promotionConfig }),
+  setOnlinePromotion: (onlinePromotion: PromotionState['onlinePromotion'] = []) => ({ onlinePromotion }),
+  setPromotionLoading: (loading: boolean) => ({ loading }),
+  getFlashSalePromotionSuccess: (flashSaleInfo: FlashSale = {}) => ({ flashSaleInfo }),
 } satisfies Record<string, (...args: never[]) => Partial<PromotionState>>;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
+  /** "promotion" for the page that "PMLAND" links open. */
+  getPromotionConfig: (configKey: string) => ({ configKey }),
+  getOnlinePromotion: (query: string) => ({ query }),
+  getFlashSalePromotion: () => ({}),
   setHomePagePromotionGoods: (
     data: readonly Product[],
     /** The list: a category, or "BUYITAGAIN". */

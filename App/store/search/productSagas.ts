@@ -94,7 +94,8 @@ const inCategories = (categoryArr: readonly string[]) =>
 
 /** Fills one list with products, named ones first and then the best of some categories. */
 export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
-  const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0, ...rest } = asked;
+  const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0 } = asked;
+  const { topRanking, ignoreSort, sort, filterOOS } = asked;
   const queries = [
     ...(productCodes?.length ? [productCodes.join(' ')] : []),
     ...(categoryCodes?.length ? [inCategories(categoryCodes)] : []),
@@ -104,7 +105,6 @@ export const multiSearchProductList = quietly(function* (asked: Action<'multiSea
   for (const query of queries) {
     const remaining = pageSize - products.length;
     if (remaining <= 0) continue;
-    const { topRanking, ignoreSort, sort, filterOOS } = rest;
     const answer = yield* search({
       currentPage,
       pageSize: remaining,

@@ -30,7 +30,8 @@ it('reads sizes that were typed as text, and passes over what is none', () => {
     marginHorizontal: 10,
     marginBottom: 15,
   });
-  expect(getExtend(getStyle({ height: 'tall', radius: 0 }))).toEqual({});
+  expect(getStyle({ height: '' })).toEqual({ marginHorizontal: 0, marginBottom: 15 });
+  expect(getExtend(getStyle({ height: 120, radius: 8 }))).toEqual({ borderRadius: 8 });
 });
 
 it.each([undefined, '', '[{', '{}', 'null'])('finds no modules in %o', (text) =>

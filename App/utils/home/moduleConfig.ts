@@ -11,6 +11,9 @@ export interface ModuleStyle {
   marginBottom: number;
 }
 
+/** The name of links to a list of best sellers; with `ranking` its products show their ranks. */
+export const APP_ROZORAVO_PLPOC = 'PLOPC';
+
 export const getLocalized = <Value>(record: Localized<Value> | undefined, lang: ModuleLanguage) => record?.[lang];
 
 /** The value in this language alone, or in another one where it was forgotten. */
@@ -55,8 +58,11 @@ export function filterExceptionData({
 }
 
 const MARGIN = 10;
-const sized = (name: keyof ModuleStyle, size?: number | string) =>
-  size === undefined || Number.isNaN(Number(size)) ? {} : { [name]: Number(size) };
+/** What nobody has filled in comes as an empty text. */
+function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
+  const size = Number.parseFloat(String(value));
+  return Number.isNaN(size) ? {} : { [name]: size };
+}
 
 export const getStyle = ({ height, radius, marginLeftRight }: ModuleConfig = {}): ModuleStyle => ({
   ...sized('height', height),

@@ -42,7 +42,17 @@ function removePage<S extends NavigationState>(state: S, page: unknown): S {
 /** Turns guests who want a member's screen to the login first, and drops marked pages. */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
-): Pick<Router<S, A>, 'getStateForAction'> => ({
+): Pick<Router<S, A>, 'getStateForAction' | 'getRehydratedState'> => ({
+  // The address of a page in the browser opens it without any action. The tabs have no login of their own.
+  getRehydratedState(state, options) {
+    if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
+    const routes = state.routes.map((route) =>
+      needsLogin(route.name)
+        ? { key: route.key, name: 'Login', params: { name: route.name, params: route.params } }
+        : route,
+    );
+    return router.getRehydratedState({ ...state, routes } as typeof state, options);
+  },
   getStateForAction(state, action, options) {
     const { name, params, ...payload } = (action.payload ?? {}) as Payload;
     if (!name) return router.getStateForAction(state, action, options);

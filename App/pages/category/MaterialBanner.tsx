@@ -7,7 +7,7 @@ import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity'
 import { Image } from '@/components/kit/image';
 import type { MaterialBid } from '@/services/home/advertising';
 import AppStore from '@/store/AppStore';
-import { handleDeeplinkJump } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { TestIds, testID } from '@/utils/testIds';
 
 type Creative = MaterialBid['adm'] & { startDate?: string; endDate?: string; ladingTarget?: string };

@@ -7,14 +7,16 @@ import { tabs } from '@/components/shell/tabs';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Stands in for a screen whose feature is not built yet. */
+/** Stands in for a screen whose feature is not built yet. Away from the tabs it offers a way back. */
 export default function NeutralPage() {
   const { name } = useRoute();
   const tab = Object.entries(tabs).find(([one]) => [one, `${one}Page`].includes(name))?.[1];
   const isAboveTabs = useNavigation().getParent() === undefined;
   return (
     <View style={styles.page}>
-      {isAboveTabs && <PrimaryHeader extraComponent={<HeaderBackground type="lmtBlue" />} />}
+      {isAboveTabs && (
+        <PrimaryHeader title={I18n.t('notOpenYet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      )}
       <View style={styles.content}>
         <View style={styles.disc}>
           <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />
@@ -31,7 +33,7 @@ export default function NeutralPage() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, backgroundColor: Colors.white },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
   disc: {
     width: 112,
@@ -46,7 +48,7 @@ const styles = StyleSheet.create({
   text: {
     ...font('Roboto-Regular'),
     maxWidth: 320,
-    marginTop: 8,
+    marginTop: 16,
     fontSize: 15,
     lineHeight: 22,
     textAlign: 'center',

@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions } from '@react-navigation/core';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
 import { tabs } from '@/components/shell/tabs';

@@ -1,5 +1,5 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -56,6 +56,8 @@ export default function CategoryMenuScreen() {
   );
   const categories = useMemo(() => shownOf(all), [all]);
   const [categoryPageNumber, setCategoryPageNumber] = useState(0);
+  // The tab answers at once; a page that is new takes a moment longer.
+  const page = useDeferredValue(categoryPageNumber);
 
   useFocusEffect(
     useCallback(() => {
@@ -104,7 +106,7 @@ export default function CategoryMenuScreen() {
       )}
       {status === 'done' && (
         <Pager
-          current={categoryPageNumber}
+          current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
             key: categoryCode ?? String(at),
             draw: () => <SubCategory subCategoryList={subCategoryList} mode={mode} />,

@@ -74,7 +74,7 @@ export const Detail = memo(({ data, mode }: Props) => {
       {!isExpress && brands.length > 0 && (
         <>
           <View {...testID(TestIds.viewDash)} style={styles.dashes}>
-            <DashLine len={40} backgroundColor="#D8D8D8" />
+            <DashLine len={24} backgroundColor="#D8D8D8" />
           </View>
           <View style={styles.brands}>
             <HotBrands data={brands} numColumns={3} separateInterval={6} imageStyle={styles.logo} cameFrom="Category" />

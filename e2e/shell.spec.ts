@@ -54,7 +54,7 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
     await page.getByRole('button', { name: 'Go back' }).press('Enter');
   }
   await tab('Home').press('Enter');
-  await expect(heading('Home')).toBeVisible();
+  await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('an address for members only leads a guest to the login and on', async ({ page }) => {
@@ -68,12 +68,12 @@ test('an address for members only leads a guest to the login and on', async ({ p
 });
 
 test('a screen whose code does not arrive offers another try', async ({ page }) => {
-  await page.route(/NeutralPage/, (route) => route.abort());
-  await page.goto('/');
+  await page.route(/CategoryMenuScreen/, (route) => route.abort());
+  await page.goto('/category');
   await expect(page.getByText('This page could not be opened.')).toBeVisible();
-  await page.unroute(/NeutralPage/);
+  await page.unroute(/CategoryMenuScreen/);
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();
 });
 
 test('a failure asked for in the console reaches the calls, not the app itself', async ({ page }) => {

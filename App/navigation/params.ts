@@ -33,7 +33,8 @@ export type RouteParams = {
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
-  Delivery: { comeFrom?: string; isCCMethod?: boolean } | undefined;
+  /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
+  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
@@ -63,7 +64,8 @@ export type RouteParams = {
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   ScanAndGoScan: { scanResult?: string };
-  Search: { placeHolder?: string } | undefined;
+  /** Without parameters the whole shop is searched. */
+  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };

@@ -113,7 +113,6 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {...testID(testIDNavBar(position).accessibilityLabel)}
             role="tab"
             aria-selected={focused}
-            accessibilityLabel={label}
             onPress={() => onPress(name, focused)}
             style={styles.tab}
           >

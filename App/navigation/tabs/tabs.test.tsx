@@ -141,7 +141,7 @@ it('marks the account while it has news', () => {
 it('counts the units in the cart on its tab', () => {
   const badge = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) => {
     dispatch(CartActions.setCurrentCart(cart));
-    return tab('My Cart').textContent;
+    return screen.getByRole('tab', { name: /My Cart$/ }).textContent;
   };
   expect([badge({ totalUnitCount: 42 }), badge({ totalUnitCount: 0 })]).toEqual(['42My Cart', 'My Cart']);
 });

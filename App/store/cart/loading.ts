@@ -1,4 +1,4 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
@@ -10,7 +10,7 @@ import { isHD } from '@/utils/cart/modes';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { expectCart, standing } from './expectCart';
+import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from './linesSlice';
 import { conclude, optionsOf, type Request } from './outcomes';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from './selectors';
@@ -75,6 +75,9 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart) && !isGuest) yield* addUsualAddress(cart);
     return answer;
+  } catch (error) {
+    yield* spawn(catchUp);
+    throw error;
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
   }
@@ -139,8 +142,25 @@ const refreshInTurn = inTurns(
 );
 
 /** Refreshes what a change of the cart's lines can have changed. */
-export function* getCartMini({ onFinally }: { onFinally?: () => void } = {}) {
-  yield* conclude({ onFinally }, refreshInTurn(undefined));
+export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
+  conclude({ onFinally }, refreshInTurn(undefined));
+
+const PATIENCE = 300_000;
+let isCatchingUp = false;
+
+/** After a tunnel the cart shows as it is, without a tap. */
+export function* catchUp() {
+  if (isCatchingUp) return;
+  isCatchingUp = true;
+  for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
+    yield* delay(pause);
+    if (!isUpToDate() && (yield* select(currentCartId))) yield* refreshCart();
+  }
+  isCatchingUp = false;
+}
+
+export function* getCartMini(request: { onFinally?: () => void } = {}) {
+  yield* refreshCart(request);
   Loading.hidden();
 }
 

@@ -1,4 +1,4 @@
-import { requireOptionalNativeModule } from 'expo';
+import { requireNativeModule } from 'expo';
 import { Platform } from 'react-native';
 
 interface BrightnessModule {
@@ -6,13 +6,7 @@ interface BrightnessModule {
   setBrightnessAsync(level: number): Promise<void>;
   restoreSystemBrightnessAsync(): Promise<void>;
 }
-
-/** Browsers have none. */
-function screen() {
-  const module = requireOptionalNativeModule<BrightnessModule>('ExpoBrightness');
-  if (!module) throw new Error('The brightness of this screen is not ours to change');
-  return module;
-}
+const screen = () => requireNativeModule<BrightnessModule>('ExpoBrightness');
 
 let before = 1;
 

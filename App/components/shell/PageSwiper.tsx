@@ -1,15 +1,18 @@
 import {
   Children,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
+  type PropsWithChildren,
   type ReactElement,
   type ReactNode,
   type Ref,
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Carousel, type CarouselPanGesture, type CarouselRef } from 'react-native-reanimated-carousel';
+import { coverForKeyboard } from '@/platform/focus';
 
 export interface PageSwiperRef {
   scrollTo(index: number): void;
@@ -40,6 +43,16 @@ const onlySideways = (gesture: CarouselPanGesture) => {
   gesture.activeOffsetX([-10, 10]);
 };
 
+function Page({ isFront, children }: PropsWithChildren<{ isFront: boolean }>) {
+  const view = useRef<View>(null);
+  useLayoutEffect(() => (!isFront && view.current ? coverForKeyboard(view.current) : undefined), [isFront]);
+  return (
+    <View ref={view} style={styles.fill}>
+      {children}
+    </View>
+  );
+}
+
 /** Pages side by side, of which one is in front. */
 export function PageSwiper({
   children,
@@ -66,7 +79,7 @@ export function PageSwiper({
       <Carousel
         ref={carousel}
         data={places}
-        renderItem={({ item }) => <View style={styles.fill}>{pages[item]}</View>}
+        renderItem={({ item }) => <Page isFront={item === front}>{pages[item]}</Page>}
         defaultIndex={index}
         loop={loop}
         autoplay={autoplay}

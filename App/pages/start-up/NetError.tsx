@@ -11,7 +11,7 @@ import { NoNetWork } from './NoNetWork';
 
 /** Takes the place of a screen that was to be opened without a network, and leads there when it is back. */
 export function NetError() {
-  const { name = 'Tab', params = {} } = useRoute<RouteProp<RouteParams, 'NetError'>>().params ?? {};
+  const { name = 'Tab', params } = useRoute<RouteProp<RouteParams, 'NetError'>>().params ?? {};
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
 

@@ -55,7 +55,7 @@ const routes: Record<RouteName, ComponentType> = {
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
   VOPPromotionDetail: NeutralPage,
-  WebviewToCart: NeutralPage,
+  WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
   WishList: NeutralPage,
 };
 

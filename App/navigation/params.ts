@@ -67,10 +67,14 @@ export type RouteParams = {
   VOPPromotionDetail: { value: string };
   WebviewToCart:
     | {
+        url?: string | { value?: string };
+        /** The address when there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
+        /** What a receipt is called when it is kept. */
+        invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;
       }

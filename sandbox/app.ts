@@ -2,8 +2,10 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './account/routes';
 import type { Members } from './account/members';
+import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { failures } from './failures';
@@ -40,8 +42,10 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  advertising(hosts);
   analytics(hosts);
   base(hosts);
+  buyAgain(hosts);
   carts(hosts, members);
   home(hosts);
   news(hosts);

@@ -16,8 +16,9 @@ export const PersistConfig = {
   key: 'persist:primary',
   slices: {
     base: allBut(
-      // A credential, fetched anew at each start.
+      // Credentials, fetched anew at each start.
       'deviceToken',
+      'materialToken',
       // True only while something runs, so never true at a start.
       'isMaintenance',
       'isFetchingAppResumeFromBackground',

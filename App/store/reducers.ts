@@ -15,6 +15,7 @@ import { reducer as oneTrust } from './one-trust/slice';
 import { reducer as order } from './orders/slice';
 import { reducer as goodsReview } from './product/reviewSlice';
 import { reducer as goods } from './product/slice';
+import { reducer as promotion } from './promotions/slice';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducer as search } from './search/slice';
 import { reducer as startUp } from './startUp/slice';
@@ -27,7 +28,7 @@ const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 
 export const reducers = combineReducers({
   base,
-  promotion: vacant,
+  promotion,
   goods,
   goodsReview,
   redemption: vacant,

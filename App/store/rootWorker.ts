@@ -7,12 +7,18 @@ import * as CategorySagas from './category/sagas';
 import CategoryActions from './category/slice';
 import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
+import * as CustomModuleSagas from './home/sagas';
+import CustomModuleActions from './home/slice';
 import * as NewsSagas from './news/sagas';
 import NewsActions from './news/slice';
 import * as GoodsReviewSagas from './product/reviewSagas';
 import GoodsReviewActions from './product/reviewSlice';
 import * as GoodsSagas from './product/sagas';
 import GoodsActions from './product/slice';
+import * as PromotionSagas from './promotions/sagas';
+import PromotionActions from './promotions/slice';
+import * as SearchSagas from './search/sagas';
+import SearchActions from './search/slice';
 import { watch } from './watch';
 
 /** Starts the watchers of all features. */
@@ -26,9 +32,12 @@ export function* rootWorker() {
     }),
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),
+    ...watch(CustomModuleActions, CustomModuleSagas),
     ...watch(GoodsActions, GoodsSagas),
     ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),
     ...watch(NewsActions, NewsSagas),
+    ...watch(PromotionActions, PromotionSagas),
+    ...watch(SearchActions, SearchSagas),
   ]);
 }

@@ -1,10 +1,98 @@
-import { APP_SCHEMA } from '../../App/config/schemas';
+import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
+import { iconPath } from '../product/media';
+import { advertisementsIn } from './advertisements';
 import data from './data.json';
+import { expand, moduleRecord } from './expand';
+import { componentRecord, pageRecord } from './pages';
+import { pictures } from './pictures';
+import { tabs, type Tab } from './tabs';
+import texts from './texts.json';
 
-export function home({ app }: Hosts) {
-  app
-    .basePath(APP_SCHEMA)
-    .get('/advertisement/list', (c) => c.json({ data: inLanguage(data.advertisements, languageOf(c)) }));
+/** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
+export function home({ app, commerce }: Hosts) {
+  for (const host of [app, commerce]) pictures(host);
+
+  const decorated = app.basePath(WP_SCHEMA);
+  decorated.get('/decorateCategory/:key', (c) =>
+    c.json({
+      success: true,
+      data: {
+        homepage: tabs.map(tabRecord),
+        promotionButton: { configJson: quickLinks },
+        quickLink: { configJson: quickLinks },
+        quickLinkGroupTypeList: data.quickLinkGroups.map(({ id, EN, ZT }, index) => ({
+          id,
+          sequence: index + 1,
+          details: [
+            { languageKey: 'en', value: EN },
+            { languageKey: 'zh_HK', value: ZT },
+          ],
+        })),
+      },
+    }),
+  );
+  decorated.get('/decorate/promotion', (c) =>
+    c.json({ success: true, data: [{ configJson: JSON.stringify(data.promotions.map(moduleRecord)) }] }),
+  );
+
+  const backEnd = app.basePath(APP_SCHEMA);
+  backEnd.get('/advertisement/list', (c) =>
+    c.json({ data: advertisementsIn(languageOf(c), new URL(c.req.url).origin) }),
+  );
+  backEnd.get('/staticContent/list', (c) => c.json({ data: inLanguage(texts, languageOf(c)) }));
+  backEnd.post('/media/mp4VideoToTs/convert', async (c) => {
+    const { videoUrl } = await readEncrypted<{ videoUrl: string }>(c);
+    return c.json({ data: { tsUrl: videoUrl } });
+  });
+  backEnd.get('/appSplash/list', (c) => c.json({ data: [{ iconKey: 'default' }] }));
+
+  const shop = commerce.basePath(K7_SCHEMA);
+  shop.get('/cms/components', (c, next) => {
+    const ids = (c.req.query('componentIds') ?? '').split(',');
+    const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
+    return component.length > 0 ? Promise.resolve(c.json({ component })) : next();
+  });
+  // Categories and products have pages of their own.
+  shop.get('/cms/pages', (c, next) => {
+    const { pageType = 'ContentPage', pageLabelOrId } = c.req.query();
+    const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c));
+    return page ? Promise.resolve(c.json(page)) : next();
+  });
+  shop.get('/products/onlinePromotion/PromotionPage-Featured', (c) => c.json([]));
 }
+
+const named = ({ EN, ZT, art }: Pick<Tab, 'EN' | 'ZT' | 'art'>) => ({
+  templetName: EN,
+  templetNameV2: JSON.stringify({ en: EN, zt: ZT }),
+  text: { en: EN, zt: ZT },
+  tabIcon: JSON.stringify({ en: iconPath(art), zt: iconPath(art) }),
+});
+
+const tabRecord = (tab: Tab, index: number) => ({
+  id: index + 1,
+  configKey: 'categoryHome',
+  ...named(tab),
+  pageLabelOrId: tab.page,
+  categoryCode: tab.category,
+  selectedColor: tab.colour,
+  simpleSelectedColor: tab.colour,
+  configJson: JSON.stringify(tab.modules.map(moduleRecord)),
+});
+
+/** Links that stand among the tabs. */
+const quickLinks = JSON.stringify([
+  {
+    id: 'quickLinkButtonModule',
+    config: {
+      itemList: data.quickLinks.map(({ uid, changed, link, ...words }) => ({
+        uid,
+        modifiedTime: changed,
+        ...named(words),
+        ...(expand({ art: words.art, text: words, link }) as object),
+      })),
+    },
+  },
+]);

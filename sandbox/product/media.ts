@@ -12,9 +12,12 @@ export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)
 export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
 
 /** Pictures come in any size: "imageresize" asks for so many pixels across and down. */
-function answer(c: Context, content: string | undefined, field = [400, 400]) {
+export const sizeAsked = (c: Context, usual: number[]) =>
+  (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
+
+export function answer(c: Context, content: string | undefined, field = [400, 400]) {
   if (!content) return c.notFound();
-  const [width, height] = (c.req.query('imageresize') ?? field.join('_')).split('_').map((side) => Number(side) || 400);
+  const [width, height] = sizeAsked(c, field);
   return c.body(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`,
     200,

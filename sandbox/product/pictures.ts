@@ -9,7 +9,7 @@ const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
 export const fileOf = (art: string) => Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
 
 const read = new Map<string, string>();
-function artData(file: string) {
+export function artData(file: string) {
   const data = read.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
   read.set(file, data);
   return data;
@@ -17,12 +17,14 @@ function artData(file: string) {
 
 const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-/** A line that shrinks until it fits; a Chinese character is nearly twice as wide as a Latin one. */
-function line(text: string, place: Place, largest: number, colour: string, weight = 500) {
+/** The size at which a line fits; a Chinese character is nearly twice as wide as a Latin one. */
+export function fitting(text: string, width: number, largest: number) {
   const ems = Array.from(text).reduce((sum, character) => sum + (character > '\u2e80' ? 1.02 : 0.62), 0);
-  const size = Math.min(largest, place.width / ems);
-  return `<text x="${place.x}" y="${place.y}" font-size="${size.toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
+  return Math.min(largest, width / ems);
 }
+
+export const line = (text: string, { x, y, width }: Place, largest: number, colour: string, weight = 500) =>
+  `<text x="${x}" y="${y}" font-size="${fitting(text, width, largest).toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
 
 /** The art around a point, turned a little; its shadow makes it lie there. */
 const art = (x: number, y: number, width: number, turn = 0) =>
@@ -57,7 +59,7 @@ const GROUPS: Spot[][] = [
 ];
 const group = (count: number) => (GROUPS[Math.min(count, 5) - 1] ?? []).map((spot) => art(...spot)).join('');
 
-const mix = (colour: string, white: number) =>
+export const mix = (colour: string, white: number) =>
   `#${[1, 3, 5]
     .map((at) => {
       const part = Number.parseInt(colour.slice(at, at + 2), 16);
@@ -102,12 +104,25 @@ function packed({ picture, brand, name, size }: Product) {
 const piecesIn = (size: string, step: number) =>
   Number(/^(\d+) pcs?/.exec(size)?.[1] ?? 1 + step * 2 + (size.includes('kg') ? 2 : 0));
 
+function contents(product: Product, index: number) {
+  const { picture, size } = product;
+  return {
+    defs: `<defs>${SHADES}<image id="art" x="-50" y="-50" width="100" height="100" href="${artData(fileOf(picture.art))}"/></defs>`,
+    figure: (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3),
+  };
+}
+
 /** Picture 0 shows the product as it stands on the shelf, the others what is in it. */
 export function productPicture(product: Product, index: number) {
-  const { picture, size, code } = product;
-  const content = (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3);
-  return `<defs>${SHADES}<image id="art" x="-50" y="-50" width="100" height="100" href="${artData(fileOf(picture.art))}"/></defs>
-    ${backdrop(luck(code, 'room') < 0.5 ? picture.colour : product.brand.colour)}${content}`;
+  const { defs, figure } = contents(product, index);
+  const colour = luck(product.code, 'room') < 0.5 ? product.picture.colour : product.brand.colour;
+  return `${defs}${backdrop(colour)}${figure}`;
+}
+
+/** The product alone, for a picture that shows it among others. It stands on the line 366 of a field of 400 by 400. */
+export function productFigure(product: Product) {
+  const { defs, figure } = contents(product, 0);
+  return (defs + figure).replace(/(id="|#)(art|round|flat)\b/g, `$1$2-${product.code}`);
 }
 
 export const iconPicture = (file: string) =>

@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { configuration } from '../../../sandbox/base/data.json';
+// Each test starts the app anew. Read once beforehand, it starts in time on a busy computer too.
+import '@/store';
+import '../../../tests/sandbox';
 
 interface Row {
   event_name: string;

@@ -1,30 +1,92 @@
+import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
+import { get } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiResult } from '@/services/http/options';
-import { getMaterialAdTokenApiParam, materialRequest, type MaterialToken } from './materialRequest';
+import type { ApiResult, CallOptions } from '@/services/http/options';
+import { settings } from '@/services/http/settings';
+import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
+import { pathOf } from '@/services/product/paths';
+import type { MaterialAdResponse } from './advertising';
+import {
+  getMaterialAdApiBody,
+  getMaterialAdApiHeader,
+  getMaterialAdTokenApiParam,
+  materialRequest,
+  type MaterialToken,
+} from './materialRequest';
+import type { AppAdvertisement, BundleList, DecoratedPage, StaticContentEntry } from './records';
 
 export type Translations = Readonly<Record<string, string>>;
-export interface AppAdvertisement {
-  type: string;
-  [field: string]: unknown;
+interface List<Entry> {
+  data?: readonly Entry[];
 }
 
 const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
+const labelled = (action: string, options: CallOptions = {}) => ({ $config: { action, ...options } });
 
+/** Where the configuration has moved the platform, unless that is an insecure host: the app's secret goes there. */
+const hostOf = (domain?: string | null) =>
+  (domain?.startsWith('https://') ? domain : EnvConfig.MATERIAL_AD_URL).replace(/\/$/, '');
+
+/** Browsers name themselves. */
+const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
+
+interface MaterialSlots {
+  domain?: string | null;
+  token: string;
+  language: 'en' | 'zh-hk';
+  pageCategory: string | readonly string[];
+  pageTypeCode?: string | readonly string[];
+}
+
+/** What the shop's staff keep for the app: the home page, texts, advertisements; and those of the advertising platform. */
 export const CmsApi = {
-  getRidaTranslation: (params: { bu: string; lang: string }) =>
-    ApiClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
-      params: { ...params, $config: { action: 'get app translations from mcms' } },
-    }),
-  getErrorMessageList: () =>
-    ApiClient.get<ApiResult<{ data?: readonly ServerMessage[] }>>(app('/appMsg/list'), {
-      params: { $config: { newApi: true, action: '获取APP Error Message', header: { 'X-App-Name': 'LMT HK' } } },
+  getCustomConfig: async (configKey: string) =>
+    ApiClient.get<DecoratedPage>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
+      params: labelled('获取装修配置'),
     }),
   getFullScreenAd: () =>
-    ApiClient.get<{ data?: readonly AppAdvertisement[] }>(app('/advertisement/list'), {
-      params: { $config: { action: '获取全屏广告配置' } },
+    ApiClient.get<List<AppAdvertisement>>(app('/advertisement/list'), { params: labelled('获取全屏广告配置') }),
+  getErrorMessageList: () =>
+    ApiClient.get<ApiResult<List<ServerMessage>>>(app('/appMsg/list'), {
+      params: labelled('获取APP Error Message', { newApi: true, header: { 'X-App-Name': 'LMT HK' } }),
     }),
-  getMaterialFullScreenToken: (domain: string): Promise<MaterialToken> =>
-    materialRequest.post(`${domain.replace(/\/$/, '')}/mp/oauth2/token`, getMaterialAdTokenApiParam()),
+  getSplashScreen: (platform: string) =>
+    ApiClient.get<ApiResult<List<{ iconKey?: string }>>>(app('/appSplash/list'), {
+      params: { platform, ...labelled('获取Splash Screen', { newApi: true }) },
+    }),
+  /** Without a language the texts come in the app's own. */
+  getTNC: ({ platform, lang }: { platform: string; lang?: 'en' | 'zt' }) =>
+    ApiClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {
+      params: {
+        platform,
+        ...labelled('获取TNC', { newApi: true, header: { 'Accept-Language': lang } }),
+      },
+    }),
+  getRidaTranslation: (params: { bu: string; lang: string }) =>
+    ApiClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
+      params: { ...params, ...labelled('get app translations from mcms') },
+    }),
+  /** Turns a film into one that can be played while it arrives. */
+  callConvertVideoToTs: (params: { videoUrl: string }) =>
+    ApiClient.json<{ data?: { tsUrl?: string } }>(app('/media/mp4VideoToTs/convert'), {
+      params: { ...params, ...labelled('convertVideoToTs', { encryption: true }) },
+    }),
+
+  getHybrisCmsComponents: (payload: { componentIds: string; pageSize: number }) =>
+    get<{ component?: readonly CmsComponent[] }>(['cms', 'components'], { ...payload, curr: 'HKD' }),
+  getInsiderFullScreenAd: (params: { fields: string; pageType: string; pageLabelOrId: string }) =>
+    get<CmsPage>(['cms', 'pages'], { ...params, ...labelled('getInsiderFullScreenAd') }),
+  getBundleList: async (bundleCode: string, params: { lang: string; curr: string }) =>
+    ApiClient.get<BundleList>(pathOf(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
+
+  getMaterialFullScreenToken: (domain?: string | null): Promise<MaterialToken> =>
+    materialRequest.post(`${hostOf(domain)}/mp/oauth2/token`, getMaterialAdTokenApiParam()),
+  getMaterialFullScreenAd: ({ domain, token, language, pageCategory, pageTypeCode }: MaterialSlots) =>
+    materialRequest.post<MaterialAdResponse>(
+      `${hostOf(domain)}/mp/v1.0.0/ZUVAR/ad/AdMaterial`,
+      getMaterialAdApiBody(language, pageCategory, pageTypeCode),
+      { headers: { ...getMaterialAdApiHeader(token), ...userAgent() } },
+    ),
 };

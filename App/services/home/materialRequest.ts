@@ -1,11 +1,18 @@
-import axios from 'axios';
+import axios, { type AxiosError } from 'axios';
 import settings from '../../../settings.json';
 import { Env, getEnv } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import { md5 } from '@/utils/CryptoUtils';
+import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
-const { test, production, provisionKey } = settings.advertisingClient;
+const { test, production, provisionKey, signingKey } = settings.advertisingClient;
 
 /** Speaks to the platform that serves advertisements. It is no server of ours and learns nothing about the shopper from this client. */
 export const materialRequest = axios.create({ timeout: 30_000 });
+// The engine's own error carries the whole request, secrets included: somebody might log it.
+materialRequest.interceptors.response.use(undefined, ({ message, code }: AxiosError) => {
+  throw { message, code };
+});
 
 export function getMaterialAdTokenApiParam() {
   const isTest = [Env.SIT, Env.UAT].some((name) => name === getEnv().toUpperCase());
@@ -17,8 +24,10 @@ export function getMaterialAdTokenApiParam() {
     client_secret: clientSecret,
   };
 }
+/** A shop without a contract with the platform has no advertisements, and is otherwise complete. */
+export const hasMaterialAds = () => Boolean(signingKey) && Object.values(getMaterialAdTokenApiParam()).every(Boolean);
 
-/** The platform's answer to a token request, as the device keeps it. */
+/** The platform's answer to a token request, as far as the device keeps it. */
 export interface MaterialToken {
   data?: { access_token?: string; expires_in?: number };
   headers?: { date?: string };
@@ -32,3 +41,64 @@ export function shouldCallGetMaterialFullAdToken({ data, headers }: MaterialToke
   const expiry = issued + (data?.expires_in ?? 0) * 1000;
   return Number.isNaN(issued) || Date.now() > expiry - DAY;
 }
+
+/** The platform's number for this app. */
+const APP_ID = 190;
+
+export function getMaterialAdApiHeader(accessToken: string) {
+  const timestamp = Math.floor(Date.now() / 1000);
+  return {
+    appid: APP_ID,
+    timestamp,
+    sign: md5(`${signingKey}${timestamp}`),
+    Authorization: `bearer ${accessToken}`,
+  };
+}
+
+type OneOrMore = string | readonly string[];
+
+/** Asks for advertisements of each kind of page, each for every page of that kind. */
+export function getMaterialAdApiBody(language: 'en' | 'zh-hk', pageCategory: OneOrMore, pageTypeCode?: OneOrMore) {
+  const id = Date.now();
+  const codes = pageTypeCode === undefined ? [undefined] : [pageTypeCode].flat();
+  return {
+    id,
+    user: { visible_card_num: AppStore.getState().base.profileInfo?.loyaltyInformation?.memberNumber ?? '' },
+    device: { language },
+    imp: [pageCategory]
+      .flat()
+      .flatMap((page_category) => codes.map((page_type_code) => ({ id, page_category, page_type_code }))),
+  };
+}
+
+/** Advertisements in the form of the shop's own banners. One without a picture has nothing to show. */
+export const formMaterialHomeContentData = (
+  data: MaterialAdData | undefined,
+  accessToken: string,
+): MaterialBannerItem[] =>
+  (data?.seatbid?.[0]?.bid ?? []).flatMap(({ adm = {}, cm, pm, data: { id = '' } = {} }) => {
+    const [picture] = adm.pic_urls ?? [];
+    if (!picture) return [];
+    const { title, landing_page: page, landing_type: kind } = adm;
+    const link = {
+      path: kind,
+      previewName: title,
+      name: title,
+      label: title,
+      landingRefValue: page,
+      id: page,
+      params: { contentType: kind, label: title, value: page },
+      accessToken,
+    };
+    return {
+      uri: { en: picture, zt: picture },
+      targetConfigV2: { en: link, zt: link },
+      onClickEvent: cm?.[0],
+      onShowEvent: pm?.[0],
+      accessToken,
+      creative_name: adm.creative_name,
+      id,
+      page_category: adm.page_category ?? '',
+      page_index: adm.page_index ?? 0,
+    };
+  });

@@ -2,12 +2,13 @@ import type { ActionPattern } from 'redux-saga/effects';
 import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
-import { CmsApi, type AppAdvertisement } from '@/services/home/CmsApi';
+import { CmsApi } from '@/services/home/CmsApi';
 import { setAppLang } from '@/services/http/language';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
+import { storeBanners } from '../home/bannerSagas';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
@@ -85,20 +86,9 @@ function* reload(lang: Language) {
   yield* spawn(getErrorMessageList);
 }
 
-const banners = {
-  MYACC_BANNER_AD: CustomModuleActions.setMyaccBannerAd,
-  PDP_BANNER_AD: CustomModuleActions.setPDPBannerAd,
-  CHECKOUT_PROCESS_BANNER_AD: CustomModuleActions.setCheckoutProcessBannerAd,
-  THANKYOU_PAGE_BANNER_AD: CustomModuleActions.setThankyouPageBannerAd,
-  SECTION_BANNER_AD: CustomModuleActions.setSectionBannerAd,
-  PLP_BANNER_AD: CustomModuleActions.setPlpBannerAd,
-};
-
 function* loadBanners() {
   const { data } = yield* call(CmsApi.getFullScreenAd);
-  if (!Array.isArray(data)) return;
-  const ads: readonly AppAdvertisement[] = data;
-  for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
+  if (Array.isArray(data)) yield* storeBanners(data);
 }
 
 /** Whoever changes the language: texts, servers and the marketing service follow. */

@@ -60,6 +60,15 @@ it('goes on when anything else fails, and never takes the app away again', async
   expect(told).toEqual(['open']);
 });
 
+it('does not wait for the advertising platform', async () => {
+  await DeviceStore.removeItem('material_full_screen_response');
+  shop.failure = 'delay=300&path=/mp/';
+  const { finished } = await start();
+  await finished();
+  expect(session.base().materialToken).toBeUndefined();
+  await vi.waitFor(() => expect(session.base().materialToken).toBeTruthy());
+});
+
 it('leaves a member logged in and takes up their own cart', async () => {
   await logIn(session.store);
   const { finished } = await start();

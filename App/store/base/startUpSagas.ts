@@ -1,16 +1,14 @@
 import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
-import { EnvConfig } from '@/config/EnvConfig';
 import { reportError } from '@/platform/errors';
 import { getCurrentPosition } from '@/platform/location';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
-import { DeviceStore } from '@/platform/storage';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { DonationCampaignApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms as fetchBuConfig } from '@/services/base/getBuConfigFromCms';
 import type { BuConfig } from '@/services/base/records';
 import type { CartEntry } from '@/services/cart/records';
-import { CmsApi } from '@/services/home/CmsApi';
-import { shouldCallGetMaterialFullAdToken, type MaterialToken } from '@/services/home/materialRequest';
+import { shouldCallGetMaterialFullAdToken } from '@/services/home/materialRequest';
+import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/materialToken';
 import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { readSaved } from '@/utils/readSaved';
@@ -33,7 +31,6 @@ const state = () => select((root: RootState) => root);
 
 /** The stepper asks again before it adds after this long (ms). */
 const THIRTY_DAYS = 2_592_000_000;
-const MATERIAL_TOKEN = 'material_full_screen_response';
 /** The first CMS page may never come; what it brings is not worth holding up the cart for. */
 const PATIENCE = 5000;
 
@@ -86,8 +83,9 @@ export function* getInitBuConfig({
 
 function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   const { base } = yield* state();
+  // Advertisements wait for this, and nobody else does.
+  yield* fork(attempt, 'advertising token', initMaterialToken);
   yield* attempt('translations', () => loadTranslations(base.session?.lang));
-  yield* attempt('advertising token', initMaterialToken);
   yield* attempt('reminder', armReminder);
 
   const isOpen = !base.isMaintenance;
@@ -176,21 +174,14 @@ export function* initCurrentUserCart() {
   yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
 }
 
-/** A new token of the advertising platform, kept whole on the device; nothing when there is none to be had. */
-async function getMaterialFullAdToken(domain: string) {
-  const answer = await CmsApi.getMaterialFullScreenToken(domain).catch(() => undefined);
-  if (answer) void DeviceStore.setItem(MATERIAL_TOKEN, JSON.stringify({ data: answer.data, headers: answer.headers }));
-  return answer;
-}
-
 export function* initMaterialToken() {
   const domain = (yield* state()).base.buConfig?.config?.NEW_FULL_SCREEN_AD_DOMAIN;
-  const stored = yield* call(readSaved<MaterialToken>, MATERIAL_TOKEN);
-  const answer =
-    stored && !shouldCallGetMaterialFullAdToken(stored)
-      ? stored
-      : yield* call(getMaterialFullAdToken, String(domain || EnvConfig.MATERIAL_AD_URL));
-  yield* put(BaseActions.setMaterialToken(answer?.data?.access_token));
+  const saved = yield* call(savedMaterialToken);
+  const token =
+    saved && !shouldCallGetMaterialFullAdToken(saved)
+      ? saved
+      : yield* call(getMaterialFullAdToken, domain ? String(domain) : undefined);
+  yield* put(BaseActions.setMaterialToken(token?.data?.access_token));
 }
 
 export function* getLatitudeAndLongitude() {

@@ -1,51 +1,247 @@
+import type {
+  MaterialBannerItem,
+  MaterialAdData,
+  MaterialBid,
+  MaterialFullScreenAd,
+} from '@/services/home/advertising';
+import type {
+  AppAdvertisement,
+  BundleList,
+  CustomModuleConfig,
+  HomeTabConfig,
+  InsiderPopupBanner,
+  QuickLinkGroupType,
+  StaticContentEntry,
+} from '@/services/home/records';
+import type { CmsComponent } from '@/services/product/pageRecords';
+import { haveQuickLinksChanged } from '@/utils/home/quickLinks';
+import { removeLiteralBackslashes } from '@/utils/home/removeLiteralBackslashes';
 import { defineActions, storing } from '../defineActions';
 
-type Record_ = Readonly<Record<string, unknown>>;
-export interface CustomModuleState {
-  homeConfig: readonly { pageLabelOrId?: string }[];
-  homePageNumber: number;
-  homeLoading: boolean;
-  /** The server's texts in the app's language, by key. */
-  appTranslation: Record_;
-  latestOrderEligibleForAdditionalOrder?: { data?: unknown };
+type Texts = Readonly<Record<string, unknown>>;
+type Banner = Partial<AppAdvertisement>;
+type Bids = Readonly<Record<string, MaterialBid | undefined>>;
+/** From the advertising platform or the shop's own list. */
+type FullScreenAd = Partial<Omit<AppAdvertisement, 'image'> & MaterialFullScreenAd> & { visible: boolean };
+interface EligibleOrder extends Texts {
+  additionalOrderCutoffTime?: string | number;
 }
-export const INITIAL_STATE: CustomModuleState = {
-  homeConfig: [],
+
+export const INITIAL_STATE = {
+  // The home page
+  /** Its tabs, in the shop's order. */
+  homeConfig: [] as readonly HomeTabConfig[],
+  /** The tab in front. */
   homePageNumber: 0,
   homeLoading: false,
-  appTranslation: {},
+  isTabWithImageFlags: undefined as readonly boolean[] | undefined,
+  /** Holds the links that stand behind the tabs. */
+  promotionButton: [] as readonly CustomModuleConfig[] | undefined,
+  /** Saved on the device, to notice new ones. */
+  quickLinkConfig: [] as readonly CustomModuleConfig[] | undefined,
+  isQuickLinkConfigUpdated: false,
+  quickLinkGroupTypeList: [] as readonly QuickLinkGroupType[],
+  homeHeaderHeight: 78,
+  homeListPull: false,
+  homeScrollToTopFromDoublePressTab: false,
+  /** The member's latest order that still takes more products. */
+  latestOrderEligibleForAdditionalOrder: undefined as { data?: EligibleOrder } | undefined,
+
+  // Advertisements, by their places
+  fullScreenAd: { visible: true } as FullScreenAd,
+  /** Null when there is none, empty while nobody knows. */
+  ridaVideoFullScreenAd: {} as Banner | null,
+  insiderfullScreenAd: undefined as InsiderPopupBanner | undefined,
+  floatBtnAd: [] as readonly AppAdvertisement[],
+  myaccBannerAd: undefined as Banner | undefined,
+  pdpBannerAd: undefined as Banner | undefined,
+  checkoutProcessBannerAd: {} as Banner,
+  thankyouPageBannerAd: {} as Banner,
+  sectionBannerAd: undefined as Banner | undefined,
+  plpBannerAd: undefined as Banner | undefined,
+  /** By the code of the category that they stand in. */
+  subCategoryBanners: undefined as Bids | undefined,
+  subCategoryHotBrands: undefined as Bids | undefined,
+
+  // Texts and lists of the shop
+  tncAgreement: '',
+  staticContent: [] as readonly StaticContentEntry[],
+  /** The server's texts in the app's language, by key. Saved on the device. */
+  appTranslation: {} as Texts,
+  bundleList: {} as BundleList,
 };
+export type CustomModuleState = typeof INITIAL_STATE;
 
 const setters = {
-  setHomePageNumber: (homePageNumber = 0) => ({ homePageNumber, homeLoading: false }),
-  setLatestOrderEligibleForAdditionalOrder: (data: { data?: unknown }) => ({
+  setHomeLoading: (homeLoading: boolean) => ({ homeLoading }),
+  setHomeHeaderHeight: (homeHeaderHeight: number) => ({ homeHeaderHeight }),
+  setHomeScrollToTopFromDoublePressTab: (status?: boolean) => ({ homeScrollToTopFromDoublePressTab: Boolean(status) }),
+  setFloatBtnAd: (floatBtnAd: CustomModuleState['floatBtnAd']) => ({ floatBtnAd }),
+  setVideoFullScreenAd: (ridaVideoFullScreenAd: Banner | null) => ({ ridaVideoFullScreenAd }),
+  setInsiderFullScreenAd: (insiderfullScreenAd?: InsiderPopupBanner) => ({ insiderfullScreenAd }),
+  setTncAgreement: (tncAgreement: string) => ({ tncAgreement }),
+  setStaticContent: (staticContent: CustomModuleState['staticContent']) => ({ staticContent }),
+  setAppTranslation: (data: Texts) => ({ appTranslation: removeLiteralBackslashes(data) }),
+  setBundleList: (bundleList: BundleList) => ({ bundleList }),
+  setLatestOrderEligibleForAdditionalOrder: (data: { data?: EligibleOrder }) => ({
     latestOrderEligibleForAdditionalOrder: data,
   }),
 } satisfies Record<string, (...args: never[]) => Partial<CustomModuleState>>;
 
-const banner = (param?: Record_) => ({ param });
+type Got<Answer> = (answer: Answer) => void;
+type Failed = (error: unknown) => void;
+/** Asks the advertising platform for what it has for some categories. */
+const forCategories =
+  <Answer>() =>
+  (categoryCode?: string | readonly string[], onSuccess?: Got<Answer>, onFailure?: Failed) => ({
+    categoryCode,
+    onSuccess,
+    onFailure,
+  });
+const forCategory = (categoryCode?: string, onSuccess?: Got<readonly MaterialBannerItem[]>) => ({
+  categoryCode,
+  onSuccess,
+});
+
+/** What only starts a worker. */
+const requests = {
+  getCustomConfig: (configKey: string, isRefresh: boolean) => ({ configKey, isRefresh }),
+  getHomeInitConfig: (onSuccess?: () => void) => ({ onSuccess }),
+  getTnc: (param: { lang: string }) => ({ param }),
+  getHybrisCmsComponents: (
+    /** Ids with commas between them. */
+    payload: { componentIds: string; pageSize: number },
+    onSuccess?: Got<readonly CmsComponent[]>,
+  ) => ({ payload, onSuccess }),
+  getBundleList: (data: string, onSuccess?: Got<BundleList['bundleDatalist']>) => ({ data, onSuccess }),
+  getMaterialHomeSlider: forCategory,
+  getMaterialHomeBanner: forCategory,
+  getMaterialProduct: (
+    categoryCode: string | undefined,
+    /** "ProductListingPage" or "LongCarouselBanner" */
+    componentId: string,
+    onSuccess?: Got<MaterialAdData | undefined>,
+    onFailure?: Failed,
+  ) => ({ categoryCode, componentId, onSuccess, onFailure }),
+  getMaterialSubCategoryBanner: forCategories<readonly MaterialBid[]>(),
+  getMaterialSubCategoryHotBrand: forCategories<readonly MaterialBid[]>(),
+  getMaterialSubCategoryHotBrands: forCategories<readonly MaterialBid[]>(),
+};
+
+const banner = (param?: Banner) => ({ param });
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  setAppTranslation: (data: Record_) => ({ data }),
-  getCustomConfig: (configKey: string, isRefresh: boolean) => ({ configKey, isRefresh }),
-  getTnc: (param: { lang: string }) => ({ param }),
+  ...requests,
+  setCustomConfig: (
+    homeConfig: CustomModuleState['homeConfig'] = [],
+    quickLinkConfig?: CustomModuleState['quickLinkConfig'],
+    promotionButton?: CustomModuleState['promotionButton'],
+    quickLinkGroupTypeList: CustomModuleState['quickLinkGroupTypeList'] = [],
+  ) => ({ homeConfig, quickLinkConfig, promotionButton, quickLinkGroupTypeList }),
+  setRefreshConfig: (
+    homeConfig: CustomModuleState['homeConfig'],
+    quickLinkConfig?: CustomModuleState['quickLinkConfig'],
+    promotionButton?: CustomModuleState['promotionButton'],
+    pageNo = 0,
+  ) => ({ homeConfig, quickLinkConfig, promotionButton, pageNo }),
+  updateCustomConfig: (updatedConfig: readonly CustomModuleConfig[] = [], homePageNumber = 0) => ({
+    updatedConfig,
+    homePageNumber,
+  }),
+  /** The options go to the reports, and bring the same category to the front of the menu. */
+  setHomePageNumber: (page = 0, options?: { name?: string; categoryCode?: string }) => ({ page, options }),
+  setIsTabWithImage: (isTabWithImage: boolean) => ({ isTabWithImage }),
+  resetAllState: () => ({}),
+
+  setFullScreenAd: (param: Partial<FullScreenAd>) => ({ param }),
+  setFullScreenAdVisible: (visible: boolean) => ({ visible }),
   setMyaccBannerAd: banner,
   setPDPBannerAd: banner,
   setCheckoutProcessBannerAd: banner,
   setThankyouPageBannerAd: banner,
   setSectionBannerAd: banner,
   setPlpBannerAd: banner,
+  setSubCategoryMaterialData: (param: readonly MaterialBid[]) => ({ param }),
 });
 export default creators;
 export const CustomModuleTypes = types;
 
-const unescaped = (text: unknown) =>
-  typeof text === 'string' ? text.replaceAll('\\n', '\n').replaceAll('\\"', '"') : text;
+type Place = 'myaccBannerAd' | 'pdpBannerAd' | 'checkoutProcessBannerAd' | 'thankyouPageBannerAd' | 'sectionBannerAd';
+/** What the new one does not say stays as it was. */
+const overlay =
+  (place: Place | 'plpBannerAd') =>
+  (state: CustomModuleState, { param }: ReturnType<typeof banner>): CustomModuleState => ({
+    ...state,
+    [place]: param ? { ...state[place], ...param } : state[place],
+  });
+
+/** The tabs, with other modules in one of them. */
+const withModules = ({ homeConfig }: CustomModuleState, page: number, configJson?: string) =>
+  homeConfig.map((tab, index) => (index === page ? { ...tab, configJson } : tab));
+
+/** Several advertisements of one category's brands are shown as one, with the products of all. */
+function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
+  const all: Record<string, MaterialBid | undefined> = { ...brands };
+  for (const bid of bids) {
+    const key = bid.adm?.page_type_code ?? '';
+    const { adm } = all[key] ?? {};
+    all[key] = adm
+      ? {
+          ...bid,
+          adm: { ...adm, item_codes: [...new Set([...(adm.item_codes ?? []), ...(bid.adm?.item_codes ?? [])])] },
+        }
+      : bid;
+  }
+  return all;
+}
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  SET_APP_TRANSLATION: (state, { data }) => ({
+
+  SET_CUSTOM_CONFIG: (state, { homeConfig, quickLinkConfig, promotionButton, quickLinkGroupTypeList }) => ({
     ...state,
-    appTranslation: Object.fromEntries(Object.entries(data).map(([key, text]) => [key, unescaped(text)])),
+    homeConfig,
+    isTabWithImageFlags: homeConfig.map(() => true),
+    quickLinkConfig,
+    isQuickLinkConfigUpdated: haveQuickLinksChanged(state.quickLinkConfig, quickLinkConfig),
+    promotionButton,
+    quickLinkGroupTypeList,
   }),
+  SET_REFRESH_CONFIG: (state, { homeConfig, quickLinkConfig, promotionButton, pageNo }) => ({
+    ...state,
+    homeConfig: withModules(state, pageNo, homeConfig[pageNo]?.configJson),
+    quickLinkConfig,
+    promotionButton,
+  }),
+  UPDATE_CUSTOM_CONFIG: (state, { updatedConfig, homePageNumber }) => ({
+    ...state,
+    homeConfig: withModules(state, homePageNumber, JSON.stringify(updatedConfig)),
+  }),
+  SET_HOME_PAGE_NUMBER: (state, { page }) => ({ ...state, homePageNumber: page, homeLoading: false }),
+  SET_IS_TAB_WITH_IMAGE: (state, { isTabWithImage }) => ({
+    ...state,
+    isTabWithImageFlags: state.isTabWithImageFlags?.map((flag, page) =>
+      page === state.homePageNumber ? isTabWithImage : flag,
+    ),
+  }),
+  /** The cart and the stores answer this one too, when the language changes. */
+  RESET_ALL_STATE: ({ appTranslation }) => ({ ...INITIAL_STATE, appTranslation }),
+
+  SET_FULL_SCREEN_AD: (state, { param }) => ({ ...state, fullScreenAd: { ...state.fullScreenAd, ...param } }),
+  SET_FULL_SCREEN_AD_VISIBLE: (state, { visible }) => ({ ...state, fullScreenAd: { ...state.fullScreenAd, visible } }),
+  SET_MYACC_BANNER_AD: overlay('myaccBannerAd'),
+  SET_PDP_BANNER_AD: overlay('pdpBannerAd'),
+  SET_CHECKOUT_PROCESS_BANNER_AD: overlay('checkoutProcessBannerAd'),
+  SET_THANKYOU_PAGE_BANNER_AD: overlay('thankyouPageBannerAd'),
+  SET_SECTION_BANNER_AD: overlay('sectionBannerAd'),
+  SET_PLP_BANNER_AD: overlay('plpBannerAd'),
+  SET_SUB_CATEGORY_MATERIAL_DATA(state, { param }) {
+    const of = (page: string) => param.filter(({ adm }) => adm?.page_category === page);
+    const banners = of('SubCategoryBanner').map((bid) => [bid.adm?.page_type_code, bid]);
+    return {
+      ...state,
+      subCategoryBanners: { ...state.subCategoryBanners, ...(Object.fromEntries(banners) as Bids) },
+      subCategoryHotBrands: joined(state.subCategoryHotBrands, of('SubCategoryHotBrand')),
+    };
+  },
 });

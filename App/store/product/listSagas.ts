@@ -2,17 +2,17 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { productListInfo } from '@/analytics/crash/contexts';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ApiResult } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
-import type { Facet, ProductSearchResult } from '@/services/product/records';
+import type { ProductSearchResult } from '@/services/product/records';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
+import { prepared } from './prepared';
 import GoodsActions, { type GoodsListRequest } from './slice';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsList>;
@@ -66,24 +66,6 @@ function* find(data: GoodsListRequest): SagaGenerator<Found> {
   const answer = data.filterResponse ? { success: true, data: data.filterResponse } : yield* searchFiltered(data);
   return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
-
-/** The category that stands for the whole shop narrows nothing. */
-const WHOLE_SHOP = '1';
-function withoutWholeShop(facets: readonly Facet[] = []) {
-  const categories = FeatureFlags.facetCategoryCode();
-  return facets.map((facet) =>
-    categories.includes(facet.code ?? '')
-      ? { ...facet, values: facet.values?.filter(({ code }) => code !== WHOLE_SHOP) }
-      : facet,
-  );
-}
-
-/** The same answer as the app keeps it. */
-const prepared = (answer: ProductSearchResult): ProductSearchResult => ({
-  ...answer,
-  products: (answer.products ?? []).map((product) => ({ ...product, itemCode: product.code })),
-  facets: withoutWholeShop(answer.facets),
-});
 
 function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;

@@ -15,10 +15,16 @@ export interface Section {
   query: string;
 }
 
-interface Lookup {
-  payload: Readonly<Record<string, unknown>>;
+interface Lookup<Wanted> {
+  payload: Wanted;
   onSuccess?: Got<readonly BrandRecord[]>;
   onFailure?: Failed;
+}
+
+interface AddressQuery extends Readonly<Record<string, unknown>> {
+  term: string;
+  /** "en_hk" or "zh_hk" */
+  language: string;
 }
 
 /** What only starts a worker. */
@@ -32,10 +38,10 @@ export const requests = {
     /** More fields of the search; they win over all others. */
     otherQuery?: Readonly<Record<string, unknown>> | null,
     topRanking?: boolean,
+    sort?: string | boolean,
+    searchProductListFailure?: Failed,
     ignoreSort?: boolean,
     filterOOS?: boolean,
-    sort?: string | boolean,
-    searchProductListFailure?: Failed | boolean,
   ) => ({
     currentPage,
     pageSize,
@@ -97,10 +103,11 @@ export const requests = {
     onFailure?: Failed,
   ) => ({ payload, onSuccess, onFailure }),
   searchByAssociation: (keywords: string) => ({ keywords }),
-  getBrandDirectDetails: (payload: Lookup) => ({ payload }),
-  getBrandsFromSolr: (payload: Lookup) => ({ payload }),
-  getSmartAddressSuggestions: (data: Readonly<Record<string, unknown>>) => ({ data }),
-  getSmartAddressDetail: (data: Readonly<Record<string, unknown>>, onSuccess?: Got<Place>, onFailure?: Failed) => ({
+  getBrandDirectDetails: (payload: Lookup<{ name: string; fuzzy: boolean }>) => ({ payload }),
+  /** Codes with commas between them. */
+  getBrandsFromSolr: (payload: Lookup<{ brandCodes: string }>) => ({ payload }),
+  getSmartAddressSuggestions: (data: AddressQuery) => ({ data }),
+  getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<Place>, onFailure?: Failed) => ({
     data,
     onSuccess,
     onFailure,

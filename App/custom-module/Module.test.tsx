@@ -1,0 +1,81 @@
+import { act, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { CustomModuleConfig } from '@/services/home/records';
+import BaseActions from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import CustomModuleRegistry from './CustomModuleRegistry';
+import { Module } from './Module';
+import type { CustomModuleProps } from './props';
+
+let store: ReturnType<typeof createAppStore>['store'];
+const drawn: CustomModuleProps[] = [];
+const last = () => drawn.at(-1);
+
+beforeEach(() => {
+  ({ store } = createAppStore(reducers, function* () {}, []));
+  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+  drawn.length = 0;
+  CustomModuleRegistry.SwiperModule = (props) => {
+    drawn.push(props);
+    return <Text>{props.config.itemList.map(({ uri }) => uri?.[props.lang]).join()}</Text>;
+  };
+  CustomModuleRegistry.MagicModule = ({ config }) => {
+    if (config.mode === 'broken') throw new Error('broken');
+    return <Text>{config.mode}</Text>;
+  };
+});
+afterEach(() => {
+  delete CustomModuleRegistry.SwiperModule;
+  delete CustomModuleRegistry.MagicModule;
+  vi.restoreAllMocks();
+});
+
+const page = (items: readonly CustomModuleConfig[], isFocus = true) => (
+  <Provider store={store}>
+    {items.map((item, index) => (
+      // oxlint-disable-next-line react/no-array-index-key -- as the page's list does
+      <Module key={index} item={item} isFocus={isFocus} />
+    ))}
+  </Provider>
+);
+
+const pictures = { uri: { en: 'english', zt: 'chinese' } };
+// What the server may not decide.
+const forged = { handle: 'x', style: 'x', componentId: 'x' };
+const swiper = { id: 'imageModule', config: { itemList: [pictures, { uri: { en: 'both' } }], radius: '8', ...forged } };
+
+it('draws a module with its settings, in the shopper’s language', () => {
+  render(page([swiper]));
+  expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('english,both');
+  expect(last()).toMatchObject({ isFocus: true, lang: 'en' });
+  expect(last()?.config).toMatchObject({
+    componentId: 'imageModule',
+    handle: handleModuleLink,
+    style: { borderRadius: 8 },
+  });
+  act(() => void store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' })));
+  expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('chinese,both');
+});
+
+it('gives the same settings again when only its surroundings change', () => {
+  const { rerender } = render(page([swiper]));
+  const first = last()?.config;
+  rerender(page([swiper], false));
+  expect([last()?.isFocus, last()?.config === first]).toEqual([false, true]);
+});
+
+it('leaves out what it does not know and what breaks, until that is mended', () => {
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const magic = (mode: string) => ({ id: 'magicModule', config: { mode } });
+  const { rerender, container } = render(
+    page([{ id: 'snowfallModule' }, { id: 'topBrowseModule' }, magic('broken'), magic('whole')]),
+  );
+  expect([container.textContent, container.firstElementChild?.childElementCount]).toEqual(['whole', 1]);
+  expect(reported).toHaveBeenCalled();
+  rerender(page([{ id: 'snowfallModule' }, { id: 'topBrowseModule' }, magic('mended'), magic('whole')]));
+  expect(container.textContent).toBe('mendedwhole');
+});

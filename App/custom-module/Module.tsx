@@ -1,0 +1,70 @@
+import { Component, useMemo, type PropsWithChildren } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
+import type { CustomModuleConfig, ModuleLanguage } from '@/services/home/records';
+import type { RootState } from '@/store/reducers';
+import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
+import { TestIds, testID } from '@/utils/testIds';
+import CustomModuleRegistry from './CustomModuleRegistry';
+import type { CustomModuleProps } from './props';
+import { webForAppNameMap, type RegistryKey } from './webForAppNameMap';
+
+interface Watched {
+  item: CustomModuleConfig;
+}
+
+/** Leaves out a module that breaks, until its configuration is another one, and the page goes on without it. */
+class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { failed: boolean }> {
+  override state = { item: this.props.item, failed: false };
+
+  static getDerivedStateFromProps = ({ item }: Watched, state: Watched) =>
+    item.config === state.item.config ? null : { item, failed: false };
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  override componentDidCatch(error: unknown) {
+    reportError(error, `module ${this.props.item.id}`);
+  }
+
+  override render() {
+    return this.state.failed ? null : this.props.children;
+  }
+}
+
+const keys: Readonly<Record<string, RegistryKey | undefined>> = webForAppNameMap;
+const testIds: Readonly<Record<string, string | undefined>> = TestIds;
+const languageOf = ({ base }: RootState): ModuleLanguage => (base.session?.lang === 'ZT' ? 'zt' : 'en');
+
+type Props = Watched & Partial<Omit<CustomModuleProps, 'config'>>;
+
+function Renderer({ item: { id, config }, ...props }: Props) {
+  const lang = useSelector(languageOf);
+  // Renderers compare their props, so an unchanged configuration stays the same record.
+  const shaped = useMemo(
+    () => ({
+      ...config,
+      style: getStyle(config ?? {}),
+      componentId: id,
+      itemList: filterExceptionData({ lang, config, id }),
+      handle: handleModuleLink,
+    }),
+    [id, config, lang],
+  );
+  const key = keys[id];
+  const Drawn = key && CustomModuleRegistry[key];
+  return (
+    Drawn && (
+      <View {...testID(testIds[`homeView${key}`])}>
+        <Drawn config={shaped} lang={lang} {...props} />
+      </View>
+    )
+  );
+}
+
+/** Draws one module of a page that the shop's staff have put together. What the app does not know takes no room. */
+export const Module = (props: Props) => (
+  <ModuleBoundary item={props.item}>
+    <Renderer {...props} />
+  </ModuleBoundary>
+);

@@ -1,0 +1,46 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { get } from '@/services/cart/requests';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { pathOf } from '@/services/product/paths';
+import { withoutPrefix } from '@/utils/cart/ids';
+import type { FlashSale, FlashSaleDetail } from './records';
+
+const FULL = { fields: 'FULL', curr: 'HKD' };
+const labelled = (action: string) => ({ $config: { action } });
+
+/** Pages and prices of the shop's promotions. */
+export const PromotionApi = {
+  /** Modules, as JSON in the first entry. */
+  getPromotionConfig: async (configKey: string) =>
+    ApiClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
+      pathOf(`${EnvConfig.WpSchema}/decorate`, configKey),
+      { params: labelled('Get Promotion Config') },
+    ),
+  getOnlinePromotion: (query: string) =>
+    ApiClient.get<ApiResult<readonly unknown[]>>(
+      `${EnvConfig.HybrisSchema}/products/onlinePromotion/PromotionPage-Featured${query}`,
+      { params: { $config: { newApi: true, action: 'Get Online Promotion' } } },
+    ),
+
+  getFlashSalePromotion: () =>
+    get<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
+      numberOfRecord: 1,
+      ...FULL,
+      ...labelled('Get Flash Sale Promotion'),
+    }),
+  getFlashSaleContent: () =>
+    get<CmsPage>(['cms', 'pages'], {
+      pageType: 'ContentPage',
+      pageLabelOrId: '/flash-sales',
+      curr: 'HKD',
+      ...labelled('Get Flash Sale Content'),
+    }),
+  /** Empty for a product that takes no part. */
+  getFlashSaleGoodsDetail: (code: string) =>
+    get<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {
+      ...FULL,
+      ...labelled('Get Flash Sale Goods Detail'),
+    }),
+};

@@ -1,0 +1,17 @@
+import { put } from 'typed-redux-saga';
+import type { AppAdvertisement } from '@/services/home/records';
+import CustomModuleActions from './slice';
+
+const banners = {
+  MYACC_BANNER_AD: CustomModuleActions.setMyaccBannerAd,
+  PDP_BANNER_AD: CustomModuleActions.setPDPBannerAd,
+  CHECKOUT_PROCESS_BANNER_AD: CustomModuleActions.setCheckoutProcessBannerAd,
+  THANKYOU_PAGE_BANNER_AD: CustomModuleActions.setThankyouPageBannerAd,
+  SECTION_BANNER_AD: CustomModuleActions.setSectionBannerAd,
+  PLP_BANNER_AD: CustomModuleActions.setPlpBannerAd,
+};
+
+/** Puts each of the shop's advertisements into its place. */
+export function* storeBanners(ads: readonly AppAdvertisement[]) {
+  for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
+}

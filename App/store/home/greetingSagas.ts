@@ -1,0 +1,84 @@
+import { all, call, put, select } from 'typed-redux-saga';
+import type { MaterialAdResponse } from '@/services/home/advertising';
+import { CmsApi } from '@/services/home/CmsApi';
+import type { AppAdvertisement } from '@/services/home/records';
+import { popupBannerOf } from '@/utils/home/popupBanner';
+import { quietly } from '../base/quietly';
+import BaseActions from '../base/slice';
+import type { RootState } from '../reducers';
+import { storeBanners } from './bannerSagas';
+import { getMaterialFullAd, getMaterialToken } from './materialSagas';
+import CustomModuleActions from './slice';
+
+const MINUTE = 60_000;
+
+/** Whether the shopper may see it again: after its rest, or when the shop has changed it. */
+function mayGreet(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: RootState['base']) {
+  // On the first visit the introduction comes first.
+  if (!last || Object.keys(last).length === 0) return !deliveryFilter;
+  const isChanged =
+    last.lastUpdatedBanner !== ad.lastUpdatedBanner ||
+    last.lastUpdatedHideSplashAdTime !== ad.lastUpdatedHideSplashAdTime;
+  return isChanged || Date.now() > (last.currentTimestamp ?? 0) + Number(last.hideSplashAdTime) * MINUTE;
+}
+
+/** Loads the shop's own advertisements, and gives the one that may greet the shopper. */
+export const getCmsFullAd = quietly(function* () {
+  const { data } = yield* call(CmsApi.getFullScreenAd);
+  if (!Array.isArray(data)) return undefined;
+  const ads: readonly AppAdvertisement[] = data;
+  yield* put(CustomModuleActions.setFloatBtnAd(ads.filter(({ type }) => type === 'FLOATING_POPUP_AD')));
+  yield* storeBanners(ads);
+  yield* put(CustomModuleActions.setVideoFullScreenAd(ads.find(({ type }) => type === 'SPLASH_VIDEO_AD') ?? null));
+
+  const greeting = ads.find(({ type }) => type === 'FULL_SCREEN_AD');
+  if (!greeting || !mayGreet(greeting, yield* select(({ base }: RootState) => base))) return undefined;
+  yield* put(BaseActions.setAdsTimestamp({ ...greeting, currentTimestamp: Date.now() }));
+  return greeting;
+});
+
+/** Gives the campaign that a page wants to pop up. */
+export const getInsiderAd = quietly(function* (fields: string, pageType: string, pageLabelOrId: string) {
+  return popupBannerOf(yield* call(CmsApi.getInsiderFullScreenAd, { fields, pageType, pageLabelOrId }));
+});
+
+const bidOf = (answer?: MaterialAdResponse) => answer?.data?.seatbid?.[0]?.bid?.[0];
+
+/** Lets the first advertisement of an answer greet the shopper. */
+export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToken: string) {
+  const { adm = {}, pm, cm } = bidOf(answer) ?? {};
+  const ad = {
+    adPlanId: pm?.[0]
+      ?.split('&')
+      .find((part) => part.startsWith('l='))
+      ?.slice(2),
+    creative_name: adm.creative_name,
+    id: answer.data?.id ?? '',
+    page_category: adm.page_category ?? '',
+    page_index: adm.page_index ?? 0,
+    image: adm.pic_urls?.[0] ?? null,
+    fromAdVideo: adm.video_urls?.[0] ?? null,
+    ladingTarget: adm.landing_page,
+    onClickEvent: cm?.[0],
+    onShowEvent: pm?.[0],
+  };
+  // The stamp is saved on the device, where the token has no business.
+  yield* put(BaseActions.setAdsTimestamp({ ...ad, currentTimestamp: Date.now() }));
+  yield* put(CustomModuleActions.setFullScreenAd({ ...ad, accessToken }));
+}
+
+function* nothing() {}
+
+/** Chooses what greets the shopper: an advertiser's picture or film, else a campaign, else the shop's own advertisement. */
+export const getFullAd = quietly(function* (hasMaterial: boolean, domain: string | undefined, hasCampaigns: boolean) {
+  const token = hasMaterial ? yield* getMaterialToken() : undefined;
+  const { own, material, campaign } = yield* all({
+    own: call(getCmsFullAd),
+    material: token ? call(getMaterialFullAd, domain, token, 'Splash') : call(nothing),
+    campaign: hasCampaigns ? call(getInsiderAd, 'DEFAULT', 'ContentPage', 'web3-homepage') : call(nothing),
+  });
+  const { pic_urls, video_urls } = bidOf(material ?? undefined)?.adm ?? {};
+  if (material && token && (pic_urls?.[0] || video_urls?.[0])) yield* getMaterialFullAdSuccess(material, token);
+  else if (campaign) yield* put(CustomModuleActions.setInsiderFullScreenAd(campaign));
+  else if (own) yield* put(CustomModuleActions.setFullScreenAd(own));
+});

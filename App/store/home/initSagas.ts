@@ -1,0 +1,49 @@
+import { call, put, select } from 'typed-redux-saga';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
+import { isSDK29Above } from '@/platform/permissions/DevicePermissions';
+import { changeIcon } from '@/platform/permissions/system';
+import { setSplashArtwork } from '@/platform/splash';
+import { DeviceStore } from '@/platform/storage';
+import { CmsApi } from '@/services/home/CmsApi';
+import { getErrorMessageList } from '../base/messageSagas';
+import { quietly } from '../base/quietly';
+import PromotionActions from '../promotions/slice';
+import type { RootState } from '../reducers';
+import { getFullAd } from './greetingSagas';
+import { domainOf } from './materialSagas';
+import type CustomModuleActions from './slice';
+import { loadStaticContent } from './textSagas';
+
+const ICON = 'APP_ICON_DEFAULT';
+
+/** Gives the app its usual icon back after a festival. Newer systems close the app for that, so they keep what they have. */
+async function resetIcon() {
+  const current = await DeviceStore.getItem('appIconKey');
+  if (current !== ICON && !isSDK29Above()) changeIcon(ICON);
+  await DeviceStore.setItem('appIconKey', ICON);
+}
+
+function* chooseSplash() {
+  const { success, data } = yield* call(CmsApi.getSplashScreen, 'ANDROID');
+  const key = data.data?.[0]?.iconKey;
+  if (success && key) setSplashArtwork(key);
+}
+
+/** What the home page needs beside its tabs. A step that fails ends it, and the page goes without the rest. */
+export const getHomeInitConfig = quietly(function* ({
+  onSuccess,
+}: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {
+  yield* call(getErrorMessageList);
+  const { config, CF } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
+  yield* loadStaticContent();
+  yield* getFullAd(
+    Boolean(config?.NEW_FULL_SCREEN_AD_ENABLE),
+    domainOf(config),
+    FeatureFlags.isShowFrontendCampaignsPopup(),
+  );
+  yield* put(PromotionActions.setBankDay(CF?.IS_PARTNER_CARD_PROMOTION_ENABLED));
+  yield* chooseSplash();
+  resetIcon().catch((error: unknown) => reportError(error, 'app icon'));
+  onSuccess?.();
+});

@@ -1,0 +1,117 @@
+import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import type { BuConfig } from '@/services/base/records';
+import type { MaterialAdResponse, MaterialBid } from '@/services/home/advertising';
+import { CmsApi } from '@/services/home/CmsApi';
+import { formMaterialHomeContentData, hasMaterialAds } from '@/services/home/materialRequest';
+import { quietly } from '../base/quietly';
+import { BaseTypes } from '../base/slice';
+import type { RootState } from '../reducers';
+import CustomModuleActions from './slice';
+
+type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
+type OneOrMore = string | readonly string[];
+
+const settings = () => select(({ base }: RootState) => base.buConfig);
+export const domainOf = (config: BuConfig[string]) =>
+  config?.NEW_FULL_SCREEN_AD_DOMAIN ? String(config.NEW_FULL_SCREEN_AD_DOMAIN) : undefined;
+
+/** How long advertisements wait for the first token of this run, in ms. */
+const PATIENCE = 3000;
+
+/** The platform's token; nothing when there is none. The page may stand before the token has come. */
+export function* getMaterialToken() {
+  const { base } = yield* select((root: RootState) => root);
+  if (!('materialToken' in base) && hasMaterialAds())
+    yield* race({ token: take(BaseTypes.SET_MATERIAL_TOKEN), late: delay(PATIENCE) });
+  return (yield* select((root: RootState) => root)).base.materialToken || undefined;
+}
+
+/** Asks for advertisements; nothing when that fails. */
+export const getMaterialFullAd = quietly(function* (
+  domain: string | undefined,
+  token: string,
+  pageCategory: OneOrMore,
+  pageTypeCode?: OneOrMore,
+) {
+  const { session } = yield* select(({ base }: RootState) => base);
+  const { data } = yield* call(CmsApi.getMaterialFullScreenAd, {
+    domain,
+    token,
+    language: session?.lang === 'EN' ? 'en' : 'zh-hk',
+    pageCategory,
+    pageTypeCode,
+  } as const);
+  FAEventLogger.rememberVantroItems(data);
+  return data;
+});
+
+/** The banners that advertisers have placed among the shop's own. Whoever asks gets an answer in any case. */
+const bannersOf = (slot: 'HomePageBanner' | 'Slider', setting: string) =>
+  function* ({ categoryCode, onSuccess }: Omit<Action<'getMaterialHomeBanner'>, 'type'>) {
+    const config = (yield* settings())?.config;
+    const token = config?.[setting] ? yield* getMaterialToken() : undefined;
+    const answer = token ? yield* getMaterialFullAd(domainOf(config), token, slot, categoryCode) : undefined;
+    onSuccess?.(answer && token ? formMaterialHomeContentData(answer.data, token) : []);
+  };
+export const getMaterialHomeBanner = bannersOf('HomePageBanner', 'HOME_BANNER_ENABLE');
+export const getMaterialHomeSlider = bannersOf('Slider', 'HOME_SLIDER_ENABLE');
+
+const bidsOf = (answer?: MaterialAdResponse): readonly MaterialBid[] => answer?.data?.seatbid?.[0]?.bid ?? [];
+
+/** Asks for advertised products. Their views are counted here, except those of carousels, which count their own. */
+export function* getMaterialProduct({ categoryCode, componentId, onSuccess, onFailure }: Action<'getMaterialProduct'>) {
+  const { MP, config } = (yield* settings()) ?? {};
+  const token = MP?.ENABLE_PRODUCT_LISTING_PAGE ? yield* getMaterialToken() : undefined;
+  const answer = token ? yield* getMaterialFullAd(domainOf(config), token, componentId, categoryCode) : undefined;
+  if (!answer) {
+    onFailure?.({ message: token ? '' : 'Condition not satisfied for getMaterialProduct' });
+    return;
+  }
+  onSuccess?.(answer.data);
+  if (componentId === 'LongCarouselBanner') return;
+  for (const { pm, adm } of bidsOf(answer)) {
+    const slot = FAEventLogger.getVantroParams(pm?.[0], adm?.page_category, adm?.page_index);
+    callWhenMaterialFullScreenAdShow(pm?.[0], token, slot);
+  }
+}
+
+const chunks = <Item>(items: readonly Item[], size: number) =>
+  Array.from({ length: Math.ceil(items.length / size) }, (_, index) => items.slice(index * size, (index + 1) * size));
+
+type ForCategories = Omit<Action<'getMaterialSubCategoryBanner'>, 'type'>;
+
+/** What advertisers have placed on many categories' pages. A few go into each request, and all requests out at once. */
+function* loadForCategories(slots: readonly string[], { categoryCode, onSuccess, onFailure }: ForCategories) {
+  const { MP, config } = (yield* settings()) ?? {};
+  if (slots.length === 0 || !categoryCode) return;
+  const token = yield* getMaterialToken();
+  if (!token) return;
+  const size = Math.floor(Number(MP?.SUB_CATEGORY_BANNER_API_MAX_SIZE));
+  const answers = yield* all(
+    chunks([categoryCode].flat(), size > 0 ? size : 10).map((codes) =>
+      call(getMaterialFullAd, domainOf(config), token, slots, codes),
+    ),
+  );
+  if (!answers.some(Boolean)) {
+    onFailure?.({ message: '' });
+    return;
+  }
+  const bids = answers.flatMap(bidsOf);
+  yield* put(CustomModuleActions.setSubCategoryMaterialData(bids));
+  onSuccess?.(bids);
+}
+
+export function* getMaterialSubCategoryBanner(asked: Action<'getMaterialSubCategoryBanner'>) {
+  const { MP } = (yield* settings()) ?? {};
+  const slots = [
+    ...(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true ? ['SubCategoryHotBrand'] : []),
+    ...(MP?.ENABLE_SUB_CATEGORY_BANNER === true ? ['SubCategoryBanner'] : []),
+  ];
+  yield* loadForCategories(slots, { ...asked, onSuccess: undefined });
+}
+export function* getMaterialSubCategoryHotBrands(asked: Action<'getMaterialSubCategoryHotBrands'>) {
+  const { MP } = (yield* settings()) ?? {};
+  yield* loadForCategories(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND ? ['SubCategoryHotBrand'] : [], asked);
+}

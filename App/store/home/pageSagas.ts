@@ -1,0 +1,71 @@
+import { call, put, select } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { alertError } from '@/components/popup/alerts';
+import { CmsApi } from '@/services/home/CmsApi';
+import type { ApiError } from '@/services/http/options';
+import { numbered } from '@/utils/listing/newest';
+import { parseModules } from '@/utils/home/moduleConfig';
+import { reportedName } from '@/utils/home/tabs';
+import { quietly } from '../base/quietly';
+import CategoryActions from '../category/slice';
+import type { RootState } from '../reducers';
+import CustomModuleActions from './slice';
+
+type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
+
+const loadPage = quietly(function* (configKey: string) {
+  const { success, data } = yield* call(CmsApi.getCustomConfig, configKey);
+  // Half an answer does not take the page away that is shown.
+  if (!success || !Array.isArray(data?.homepage)) return;
+  yield* put(
+    CustomModuleActions.setCustomConfig(
+      data.homepage.filter((tab) => tab?.configKey === configKey),
+      parseModules(data.quickLink?.configJson),
+      parseModules(data.promotionButton?.configJson),
+      data.quickLinkGroupTypeList ?? [],
+    ),
+  );
+});
+
+/** Loads the home page: its tabs with their modules, and the links among them. */
+export function* getCustomConfig({ configKey }: Action<'getCustomConfig'>) {
+  yield* put(CustomModuleActions.setHomeLoading(true));
+  yield* loadPage(configKey);
+  yield* put(CustomModuleActions.setHomeLoading(false));
+}
+
+/** Reports the tab that has come to the front, and takes the menu to the same category. */
+export function* setHomePageNumber({ page, options = {} }: Action<'setHomePageNumber'>) {
+  const { customModuleStore, category } = yield* select((root: RootState) => root);
+  const tab = customModuleStore.homeConfig[page];
+  if (options.name) FAEventLogger.sendHomeTabEventLog(options.name);
+  else if (customModuleStore.homeConfig.length > 0) FAEventLogger.sendHomeTabEventLog(tab ? reportedName(tab) : '');
+  if (options.categoryCode && category.categories)
+    yield* put(
+      CategoryActions.setCategoryPageNumber(
+        category.categories.findIndex(({ categoryCode }) => categoryCode === options.categoryCode),
+      ),
+    );
+}
+
+/** A module that gets no answer stays as it is. */
+export const getHybrisCmsComponents = quietly(function* ({ payload, onSuccess }: Action<'getHybrisCmsComponents'>) {
+  const { component = [] } = yield* call(CmsApi.getHybrisCmsComponents, payload);
+  onSuccess?.(component);
+});
+
+const bundles = numbered();
+
+export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
+  const isNewest = bundles.begin('bundle');
+  const { session } = yield* select(({ base }: RootState) => base);
+  try {
+    const lang = session?.lang === 'EN' ? 'en_hk' : 'zh_hk';
+    const list = yield* call(CmsApi.getBundleList, data, { lang, curr: 'HKD' });
+    if (isNewest()) yield* put(CustomModuleActions.setBundleList(list));
+    onSuccess?.(list.bundleDatalist);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    alertError({ content: (error as ApiError).message });
+  }
+}

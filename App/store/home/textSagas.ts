@@ -1,0 +1,18 @@
+import { call, put } from 'typed-redux-saga';
+import { CmsApi } from '@/services/home/CmsApi';
+import { quietly } from '../base/quietly';
+import CustomModuleActions from './slice';
+
+/** Loads the shop's longer texts, in the app's language unless another one is named. */
+export function* loadStaticContent(lang?: 'en' | 'zt') {
+  const { data } = yield* call(CmsApi.getTNC, { platform: 'ANDROID', lang });
+  const texts = data.data;
+  if (!texts) return;
+  const terms = texts.find(({ category }) => category === 'CHECKOUT_TNC_AGREEMENT')?.value;
+  if (terms) yield* put(CustomModuleActions.setTncAgreement(terms));
+  yield* put(CustomModuleActions.setStaticContent(texts));
+}
+
+export const getTnc = quietly(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
+  yield* loadStaticContent(param.lang === 'EN' ? 'en' : 'zt');
+});

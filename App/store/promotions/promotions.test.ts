@@ -1,0 +1,45 @@
+import { beforeEach, expect, it } from 'vitest';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession } from '../../../tests/session';
+import * as workers from './sagas';
+import PromotionActions from './slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+const promotion = () => session.store.getState().promotion;
+beforeEach(() => {
+  shop.failure = '';
+  session = startSession(shop);
+});
+
+it('loads the promotion page and the running flash sale, and keeps both when a later load fails', async () => {
+  const load = async () => {
+    await session.run(workers.getPromotionConfig, PromotionActions.getPromotionConfig('promotion'));
+    await session.run(workers.getFlashSalePromotion);
+  };
+  await load();
+  const loaded = promotion();
+  const [code = ''] = loaded.flashSaleInfo.products ?? [];
+  expect(loaded.promotionConfig.map(({ id }) => id)).toContain('heroBannerModule');
+  expect(await PromotionApi.getFlashSaleGoodsDetail(code)).toMatchObject({ endDate: loaded.flashSaleInfo.endDate });
+  shop.failure = 'status=500';
+  await load();
+  expect(promotion()).toEqual(loaded);
+});
+
+it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {
+  const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
+  const milk = [{ code: 'BP_301000' }];
+  for (const action of [
+    remember(milk, 'a', undefined, 0),
+    remember(milk, 'b', undefined, 0),
+    remember(milk, 'a', 2, 1),
+  ])
+    session.store.dispatch(action);
+  expect(promotion().homePagePromotionGoods[0]?.undefined).toEqual({ a: milk, b: milk });
+  session.store.dispatch(forget(0));
+  expect(promotion().homePagePromotionGoods).toEqual({ 0: undefined, 1: { 2: { a: milk } } });
+  session.store.dispatch(forget());
+  expect(promotion().homePagePromotionGoods).toEqual({});
+});

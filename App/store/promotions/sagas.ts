@@ -1,0 +1,30 @@
+import { call, put } from 'typed-redux-saga';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { parseModules } from '@/utils/home/moduleConfig';
+import { quietly } from '../base/quietly';
+import PromotionActions from './slice';
+
+type Action<Name extends keyof typeof PromotionActions> = ReturnType<(typeof PromotionActions)[Name]>;
+
+const loadModules = quietly(function* (configKey: string) {
+  const { success, data } = yield* call(PromotionApi.getPromotionConfig, configKey);
+  const modules = success ? parseModules(data?.[0]?.configJson) : undefined;
+  if (modules) yield* put(PromotionActions.setPromotionConfig(modules));
+});
+
+/** Loads the modules of a promotion page. A failure leaves those that are there. */
+export function* getPromotionConfig({ configKey }: Action<'getPromotionConfig'>) {
+  yield* put(PromotionActions.setPromotionLoading(true));
+  yield* loadModules(configKey);
+  yield* put(PromotionActions.setPromotionLoading(false));
+}
+
+export const getOnlinePromotion = quietly(function* ({ query }: Action<'getOnlinePromotion'>) {
+  const { success, data } = yield* call(PromotionApi.getOnlinePromotion, query);
+  if (success) yield* put(PromotionActions.setOnlinePromotion(data));
+});
+
+export const getFlashSalePromotion = quietly(function* () {
+  const { zuduFlashSales } = yield* call(PromotionApi.getFlashSalePromotion);
+  yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
+});

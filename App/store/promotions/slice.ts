@@ -1,0 +1,73 @@
+import type { CustomModuleConfig } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
+import type { FlashSale } from '@/services/promotions/records';
+import { defineActions, storing } from '../defineActions';
+
+/** Products that home modules have loaded: by tab, module and list. */
+type LoadedProducts = Readonly<
+  Record<
+    string,
+    Readonly<Record<string, Readonly<Record<string, readonly Product[] | undefined>> | undefined>> | undefined
+  >
+>;
+
+export const INITIAL_STATE = {
+  homePagePromotionGoods: {} as LoadedProducts,
+  /** The modules of the promotion page. */
+  promotionConfig: [] as readonly CustomModuleConfig[],
+  onlinePromotion: [] as readonly unknown[],
+  loading: false,
+  /** Empty when there is none. */
+  flashSaleInfo: {} as FlashSale,
+  /** Today is the day of the partner bank's cards. */
+  bankDay: undefined as unknown,
+};
+export type PromotionState = typeof INITIAL_STATE;
+
+const setters = {
+  setBankDay: (bankDay: unknown) => ({ bankDay }),
+  setPromotionConfig: (promotionConfig: PromotionState['promotionConfig']) => ({ promotionConfig }),
+  setOnlinePromotion: (onlinePromotion: PromotionState['onlinePromotion'] = []) => ({ onlinePromotion }),
+  setPromotionLoading: (loading: boolean) => ({ loading }),
+  getFlashSalePromotionSuccess: (flashSaleInfo: FlashSale = {}) => ({ flashSaleInfo }),
+} satisfies Record<string, (...args: never[]) => Partial<PromotionState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  /** "promotion" for the page that "PMLAND" links open. */
+  getPromotionConfig: (configKey: string) => ({ configKey }),
+  getOnlinePromotion: (query: string) => ({ query }),
+  getFlashSalePromotion: () => ({}),
+  setHomePagePromotionGoods: (
+    data: readonly Product[],
+    /** The list: a category, or "BUYITAGAIN". */
+    categoryCode: string,
+    /** The module's place; modules without one share what they have loaded. */
+    index: number | string | undefined,
+    homePageNumber: number,
+  ) => ({ data, categoryCode, index, homePageNumber }),
+  /** Of one tab, or of all. */
+  clearHomePagePromotionCache: (homePageNumber?: number) => ({ homePageNumber }),
+});
+export default creators;
+export const PromotionTypes = types;
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  SET_HOME_PAGE_PROMOTION_GOODS(state, { data, categoryCode, index, homePageNumber }) {
+    const page = state.homePagePromotionGoods[homePageNumber];
+    const module = { ...page?.[String(index)], [categoryCode]: data };
+    return {
+      ...state,
+      homePagePromotionGoods: {
+        ...state.homePagePromotionGoods,
+        [homePageNumber]: { ...page, [String(index)]: module },
+      },
+    };
+  },
+  CLEAR_HOME_PAGE_PROMOTION_CACHE: (state, { homePageNumber }) => ({
+    ...state,
+    homePagePromotionGoods:
+      homePageNumber === undefined ? {} : { ...state.homePagePromotionGoods, [homePageNumber]: undefined },
+  }),
+});

@@ -1,0 +1,150 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import type { MaterialBid } from '@/services/home/advertising';
+import { ProductApi } from '@/services/product/ProductApi';
+import { numbered } from '@/utils/listing/newest';
+import { quietly } from '../base/quietly';
+import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
+import type { RootState } from '../reducers';
+import SearchActions, { type HotKeywordComponent } from './slice';
+
+type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
+
+/** Whoever types asks often, and a change of language asks again: only the newest answer is kept. */
+const requests = numbered();
+
+function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {
+  if (!adm?.title || !adm.landing_page || !cm?.[0]) return undefined;
+  return {
+    linkName: adm.title,
+    url: adm.landing_page,
+    onClickEvent: cm[0],
+    onShowEvent: pm?.[0],
+    accessToken,
+    creative_name: adm.creative_name,
+    page_category: adm.page_category ?? '',
+    page_index: adm.page_index ?? 0,
+  };
+}
+
+/** Advertised keywords stand behind so many of the shop's own. */
+const OWN_FIRST = 4;
+const nameOf = (component?: HotKeywordComponent) =>
+  typeof component?.linkName === 'string' && component.linkName ? component.linkName : undefined;
+
+function* storeHotKeywords(ads: readonly (HotKeywordComponent | undefined)[]) {
+  const { cmsResponse } = yield* select(({ search }: RootState) => search);
+  const slot = cmsResponse?.contentSlots?.contentSlot?.find(({ slotId }) => slotId === 'HotKeywordItemSlot');
+  const own = (slot?.components?.component ?? []) as readonly HotKeywordComponent[];
+  const names = own.map(nameOf);
+  yield* put(
+    SearchActions.getHotKeywordsSuccess({
+      hotKeywords: [...names.slice(0, OWN_FIRST), ...ads.map(nameOf), ...names.slice(OWN_FIRST)],
+      hotKeywordComponents: [...own, ...ads.filter((ad) => ad !== undefined)],
+    }),
+  );
+}
+
+/** The keywords that the shop recommends. Advertised ones join them when they come. */
+export const getHotKeywords = quietly(function* () {
+  const isNewest = requests.begin('hot');
+  yield* storeHotKeywords([]);
+  const { config } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
+  const token = config?.SEARCH_HOTKEY_ENABLE ? yield* getMaterialToken() : undefined;
+  const answer = token ? yield* getMaterialFullAd(domainOf(config), token, 'HotKeyWordPage') : undefined;
+  const bids = answer?.data?.seatbid?.[0]?.bid ?? [];
+  if (bids.length > 0 && isNewest()) yield* storeHotKeywords(bids.map((bid) => sponsored(bid, token)));
+});
+
+const loadTopTen = quietly(function* ({ data }: Action<'getTopTenKeywords'>) {
+  const isNewest = requests.begin('top ten');
+  const { session } = yield* select(({ base }: RootState) => base);
+  const lang = session?.lang === 'EN' ? 'en' : 'zh_hk';
+  const answer = yield* call(ProductApi.getTopTenKeywords, { lang, buConfig: data });
+  if (answer && isNewest()) yield* put(SearchActions.getTopTenKeywordsSuccess(answer.keywords));
+});
+export function* getTopTenKeywords(action: Action<'getTopTenKeywords'>) {
+  yield* loadTopTen(action);
+  Loading.hidden();
+}
+
+// What is offered while somebody types
+
+export const getKeywordSuggestion = quietly(function* ({ params }: Action<'getKeywordSuggestion'>) {
+  const isNewest = requests.begin('typing');
+  const { success, data } = yield* call(ProductApi.getKeywordSuggestion, params);
+  const found = data.autocompleteSuggestionDatas;
+  if (success && Array.isArray(found) && isNewest()) yield* put(SearchActions.getKeywordSuggestionSuccess(found));
+});
+
+export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Action<'getProductSearchKeyword'>) {
+  const isNewest = requests.begin('typing');
+  try {
+    const answer = yield* call(ProductApi.getProductSearchKeyword, payload.text, payload.flagshipCode);
+    if (isNewest()) yield* put(SearchActions.getProductSearchKeywordSuccess(answer.suggestions ?? []));
+    onSuccess?.(answer);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    onFailure?.(error);
+  }
+}
+
+const associate = quietly(function* (keywords: string, isNewest: () => boolean) {
+  const { success, data } = yield* call(ProductApi.searchByAssociation, { keywords });
+  if (success && isNewest()) yield* put(SearchActions.setAssociationInfo(data));
+});
+export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>) {
+  const isNewest = requests.begin('association');
+  yield* put(SearchActions.setSearchLoading(true));
+  yield* associate(keywords, isNewest);
+  if (isNewest()) yield* put(SearchActions.setSearchLoading(false));
+}
+
+// Pages that the shop's staff have put together
+
+export const getCmsResponse = quietly(function* () {
+  const isNewest = requests.begin('page');
+  const cmsResponse = yield* call(ProductApi.getCmsResponse);
+  if (isNewest()) yield* put(SearchActions.getCmsResponseSuccess({ cmsResponse }));
+});
+
+/** Each page is told how its load has ended, so that it can be asked for again. */
+export function* getCmsResponseByPage({ cacheKey, pageLabelOrId, lang }: Action<'getCmsResponseByPage'>) {
+  const cmsResponse = yield* quietly(() => call(ProductApi.getCmsResponseByPage, { pageLabelOrId, lang }))();
+  yield* put(
+    cmsResponse
+      ? SearchActions.getCmsResponseByPageSuccess({ cacheKey, cmsResponse })
+      : SearchActions.getCmsResponseByPageFailure({ cacheKey }),
+  );
+}
+
+// What only the caller keeps
+
+interface Outcomes<Answer> {
+  onSuccess?: (answer: Answer) => void;
+  onFailure?: (error: unknown) => void;
+}
+function* tell<Answer>(request: SagaGenerator<Answer>, { onSuccess, onFailure }: Outcomes<Answer>) {
+  try {
+    onSuccess?.(yield* request);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    onFailure?.(error);
+  }
+}
+
+export function* getBrandDirectDetails({ payload }: Action<'getBrandDirectDetails'>) {
+  yield* tell(call(ProductApi.getBrandDirectDetails, payload.payload), payload);
+}
+export function* getBrandsFromSolr({ payload }: Action<'getBrandsFromSolr'>) {
+  yield* tell(call(ProductApi.getBrandsFromSolr, payload.payload), payload);
+}
+export function* getSmartAddressDetail({ data, ...outcomes }: Action<'getSmartAddressDetail'>) {
+  yield* tell(call(ProductApi.getSmartAddressDetail, data), outcomes);
+}
+
+export const getSmartAddressSuggestions = quietly(function* ({ data }: Action<'getSmartAddressSuggestions'>) {
+  const isNewest = requests.begin('address');
+  const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
+  if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));
+});

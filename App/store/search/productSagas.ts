@@ -1,0 +1,186 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
+import type { ListingRequest } from '@/services/product/requests';
+import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import { handleFilterParams, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
+import { SortType } from '@/utils/listing/SortType';
+import { quietly } from '../base/quietly';
+import { prepared } from '../product/prepared';
+import type { RootState } from '../reducers';
+import type { Section } from './requestsSlice';
+import SearchActions from './slice';
+
+type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
+type Search = Partial<Action<'searchProductList'>> & { query: string };
+
+const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+const FROM_STORE: readonly string[] = [expressPickUp, selfPickUp, standardPickUp];
+const TO_DOOR: readonly string[] = [DeliveryModeType.HDE, homeDelivery];
+const CAROUSEL = { fields: 'PRODUCT_CAROUSEL' };
+
+const currentCart = () => select(({ cart }: RootState) => cart.currentCart);
+
+/** Where the cart goes decides what is in stock. */
+function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
+  const code = deliveryMode?.code ?? '';
+  if (FROM_STORE.includes(code)) return { storeNumber: pickupStore?.zuduStoreNumber };
+  return TO_DOOR.includes(code) ? { district: selectedDistrict } : {};
+}
+
+const lists = numbered();
+
+/** One search. Its products go to the search page's list, unless they are meant for a carousel. */
+function* search(asked: Search): SagaGenerator<ProductSearchResult> {
+  const { query, refresh, otherQuery, topRanking, ignoreSort, filterOOS, sort, searchProductListSuccess } = asked;
+  const cart = yield* currentCart();
+  const currentPage = refresh ? 0 : asked.currentPage;
+  const isCarousel = otherQuery?.fields === CAROUSEL.fields;
+  const isNewest = currentPage || isCarousel ? lists.follow('list') : lists.begin('list');
+  if (refresh) yield* put(SearchActions.searchGoodsSuccess([], {}, refresh, false));
+
+  const request = setSearchApiDeliveryParam(cart, {
+    currentPage,
+    pageSize: refresh ? 10 : asked.pageSize,
+    fields: 'FULL',
+    query,
+    sort: sort ? SortType.Popularity : undefined,
+    ...whereTo(cart),
+    // A pick-up point has no shelves of its own.
+    ...(determineDeliveryMode(cart.pickupStore) === selfPickUp && { storeNumber: undefined }),
+    ...otherQuery,
+    ...(ignoreSort && { ignoreSort }),
+    ...(filterOOS && { filterOOS }),
+  });
+  const answer = topRanking
+    ? yield* call(ProductApi.searchProductListTopRanking<ProductSearchResult>, request)
+    : yield* call(ProductApi.searchProductList, request);
+  if (!answer.products) throw { message: '' } satisfies ApiError;
+
+  const response = prepared(answer);
+  if (!isCarousel && isNewest()) {
+    const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
+    const { currentPage: page, pageSize, totalResults: totalCount } = pagination;
+    yield* put(
+      SearchActions.searchProductListSuccess(
+        products,
+        { currentPage: page, pageSize, totalCount },
+        refresh,
+        facets,
+        keywordRedirectUrl,
+        isNotExactMatchResult,
+      ),
+    );
+  }
+  searchProductListSuccess?.(response);
+  return response;
+}
+
+export function* searchProductList(asked: Action<'searchProductList'>) {
+  try {
+    yield* search(asked);
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    asked.searchProductListFailure?.(error);
+  }
+}
+
+const inCategories = (categoryArr: readonly string[]) =>
+  handleFilterParams<ListingRequest>({ categoryArr }).query ?? '';
+
+/** Fills one list with products, named ones first and then the best of some categories. */
+export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
+  const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0 } = asked;
+  const { topRanking, ignoreSort, sort, filterOOS } = asked;
+  const queries = [
+    ...(productCodes?.length ? [productCodes.join(' ')] : []),
+    ...(categoryCodes?.length ? [inCategories(categoryCodes)] : []),
+  ];
+  const products: Product[] = [];
+  let pagination: Pagination | null = null;
+  for (const query of queries) {
+    const remaining = pageSize - products.length;
+    if (remaining <= 0) continue;
+    const answer = yield* search({
+      currentPage,
+      pageSize: remaining,
+      query,
+      refresh,
+      otherQuery: CAROUSEL,
+      topRanking,
+      ignoreSort,
+      sort,
+      filterOOS,
+    });
+    products.push(...(answer.products ?? []));
+    pagination = answer.pagination ?? null;
+  }
+  onSuccess?.(products, pagination);
+});
+
+function hasMore({ codes, paging }: Section) {
+  if (codes.length === 0) return false;
+  if (!paging) return true;
+  const { currentPage = 0, pageSize = 0, totalResults = 0 } = paging;
+  return currentPage === 0 || (currentPage + 1) * pageSize < totalResults;
+}
+
+/** The next page of such a list. */
+export const multiSearchVerticalProductList = quietly(function* ({
+  productCodesInfo,
+  categoryCodesInfo,
+  pageSize,
+  onSuccess,
+}: Action<'multiSearchVerticalProductList'>) {
+  const goodsList: Product[] = [];
+  const paginations: Record<string, Pagination | undefined> = {};
+  const sections = [productCodesInfo, categoryCodesInfo].filter((section) => section !== undefined);
+  for (const { id, paging, query } of sections.filter(hasMore)) {
+    if (goodsList.length >= pageSize) continue;
+    const { products = [], pagination } = yield* search({
+      currentPage: paging ? (paging.currentPage ?? 0) + 1 : 0,
+      pageSize,
+      query,
+      otherQuery: { ...CAROUSEL, sort: SortType.Popularity },
+      filterOOS: true,
+    });
+    goodsList.push(...products);
+    paginations[id] = pagination;
+  }
+  onSuccess?.({ goodsList, paginations });
+});
+
+const covered = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
+  function* (...args: Args): SagaGenerator<void> {
+    try {
+      yield* quietly(step)(...args);
+    } finally {
+      Loading.hidden();
+    }
+  };
+
+/** What the recommendation service has chosen for one member. */
+export const getExclusiveProducts = covered(function* ({ memberNumber, onSuccess }: Action<'getExclusiveProducts'>) {
+  const buConfig = yield* select(({ base }: RootState) => base.buConfig);
+  if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return;
+  const answer = yield* call(ProductApi.getExclusiveProducts, { memberNumber, buConfig });
+  if (answer) onSuccess?.(answer);
+});
+
+/** What most people buy, for whoever has found nothing. */
+export const getProductRecommendation = covered(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
+  const cart = yield* currentCart();
+  const answer = yield* call(ProductApi.getProductRecommendation, {
+    fields: 'FULL',
+    query: ':mostRelevant:category:bestSeller',
+    pageSize: 10,
+    curr: 'HKD',
+    sort: SortType.Most_relevant,
+    ...whereTo(cart),
+  });
+  onSuccess?.(answer);
+});

@@ -1,0 +1,166 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { Pagination, Product } from '@/services/product/records';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession } from '../../../tests/session';
+import { initMaterialToken } from '../base/startUpSagas';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+import type { Section } from './requestsSlice';
+import * as workers from './sagas';
+import SearchActions from './slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+const search = () => session.store.getState().search;
+beforeEach(() => {
+  shop.failure = '';
+  session = startSession(shop);
+  session.store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+
+const DIM_SUM = ['BP_501000', 'BP_501100', 'BP_501200', 'BP_501300'];
+const ICE_CREAM = '05020300';
+const searches = () => session.sent('/products/search').map(({ url }) => Object.fromEntries(new URL(url).searchParams));
+
+describe('a list of named products and the best of some categories', () => {
+  const fill = async (...args: Parameters<typeof SearchActions.multiSearchProductList>) => {
+    const [productCodes, categoryCodes, pageSize, , ...flags] = args;
+    const got = vi.fn<(products: readonly Product[], pagination: Pagination | null) => void>();
+    await session.run(
+      workers.multiSearchProductList,
+      SearchActions.multiSearchProductList(productCodes, categoryCodes, pageSize, got, ...flags),
+    );
+    return got.mock.calls.map(
+      ([products, pagination]) => [products.map(({ itemCode }) => itemCode), pagination] as const,
+    );
+  };
+
+  it('has the named ones first, and no more than it takes', async () => {
+    const codes = (await fill(DIM_SUM, [ICE_CREAM], 6, undefined, false, true))[0]?.[0];
+    expect([codes?.slice(0, 4), codes?.length]).toEqual([DIM_SUM, 6]);
+    expect(searches().map(({ pageSize }) => pageSize)).toEqual(['6', '2']);
+    expect(search().productDataList).toEqual([]);
+  });
+
+  it('asks no further once it is full, and nothing when nothing is named', async () => {
+    await fill(DIM_SUM, [ICE_CREAM], 4);
+    expect(searches()).toHaveLength(1);
+    expect(await fill([], undefined)).toEqual([[[], null]]);
+    expect(searches()).toHaveLength(1);
+  });
+
+  it('is not shown by halves when a search fails', async () => {
+    shop.failure = 'status=500&path=/products/search&times=1';
+    expect(await fill(DIM_SUM, [ICE_CREAM], 6)).toEqual([]);
+  });
+});
+
+it('loads the next page of such a list from whatever has one', async () => {
+  const section = (id: string, query: string, paging?: Pagination): Section => ({ id, codes: 'x', query, paging });
+  const got = vi.fn();
+  await session.run(
+    workers.multiSearchVerticalProductList,
+    SearchActions.multiSearchVerticalProductList(
+      section('productCodes', DIM_SUM.join(' '), { currentPage: 2, pageSize: 20, totalResults: 60 }),
+      section('categoryCodes', `::category:${ICE_CREAM}`, { currentPage: 0, pageSize: 5, totalResults: 14 }),
+      5,
+      got,
+    ),
+  );
+  expect(searches()).toMatchObject([{ currentPage: '1', sort: 'bestSeller', filterOOS: 'true' }]);
+  expect(got.mock.calls[0]).toMatchObject([{ paginations: { categoryCodes: { currentPage: 1 } } }]);
+});
+
+const point = { zuduSelfPickIsland: true, zuduStoreNumber: '0034' };
+const store = { zuduPayCollect: true, zuduStoreNumber: '0012' };
+it.each([
+  ['PickupStandardDelivery-zuvar', store, ['0012', undefined]],
+  ['PickupStandardDelivery-zuvar', point, [undefined, undefined]],
+  ['HomeDelivery-zuvar', undefined, [undefined, 'SHATIN']],
+])('looks where the cart goes: by %s, from %o', async (code, pickupStore, where) => {
+  session.store.dispatch(
+    CartActions.setCurrentCart({ deliveryMode: { code }, pickupStore, selectedDistrict: 'SHATIN' }),
+  );
+  const got = vi.fn();
+  await session.run(workers.searchProductList, SearchActions.searchProductList(0, 3, 'tea', got));
+  const [{ storeNumber, district } = {}] = searches();
+  expect([storeNumber, district]).toEqual(where);
+  expect(got).toHaveBeenCalledTimes(1);
+  expect(search().productDataList).toHaveLength(3);
+});
+
+it('lets go of the shopper’s screen however a recommendation ends', async () => {
+  const got = vi.fn();
+  const ask = () => session.run(workers.getExclusiveProducts, SearchActions.getExclusiveProducts('7001000001', got));
+  for (const failure of ['', 'status=500']) {
+    shop.failure = failure;
+    session.overlay.isOpen = true;
+    await ask();
+    expect(session.overlay.isOpen).toBe(false);
+  }
+  session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ NEXO: { MYLIST_EXCLUSIVE_ENABLE: false } }));
+  shop.failure = '';
+  await ask();
+  expect(got).toHaveBeenCalledTimes(1);
+});
+
+describe('keywords', () => {
+  const load = () => session.run(workers.getHotKeywords);
+  beforeEach(() => session.run(workers.getCmsResponse));
+
+  it('are the shop’s own, with advertised ones behind the first four', async () => {
+    await load();
+    const own = search().hotKeywords;
+    expect(own).toEqual(['hot pot', 'salmon', 'ice cream', 'strawberries', 'coffee', 'dumplings', 'cat food']);
+    session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { SEARCH_HOTKEY_ENABLE: true } }));
+    await session.run(initMaterialToken);
+    await load();
+    await load();
+    expect(search().hotKeywords).toEqual([...own.slice(0, 4), 'A good bowl', ...own.slice(4)]);
+    expect(search().hotKeywordComponents.at(-1)).toMatchObject({
+      linkName: 'A good bowl',
+      accessToken: session.base().materialToken,
+    });
+  });
+
+  it('stay the shop’s own while the advertisers take their time', async () => {
+    session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { SEARCH_HOTKEY_ENABLE: true } }));
+    await session.run(initMaterialToken);
+    shop.failure = 'delay=60&path=/mp/';
+    const loading = load();
+    expect(search().hotKeywords).toHaveLength(7);
+    await loading;
+    expect(search().hotKeywords).toHaveLength(8);
+  });
+
+  it('are suggested for what was typed last', async () => {
+    const type = (text: string) =>
+      session.run(workers.getProductSearchKeyword, SearchActions.getProductSearchKeyword({ text }));
+    shop.failure = 'delay=60&path=/autocomplete/tea';
+    await Promise.all([type('tea'), type('milk')]);
+    expect(
+      search()
+        .keywordsSuggestion.map(({ term }) => term)
+        .join(),
+    ).toContain('milk');
+  });
+});
+
+it('tells how the load of each page has ended', async () => {
+  const load = (pageLabelOrId: string) => {
+    const action = SearchActions.getCmsResponseByPage({ cacheKey: pageLabelOrId, pageLabelOrId, lang: 'en_HK' });
+    session.store.dispatch(action);
+    return session.run(workers.getCmsResponseByPage, action);
+  };
+  await Promise.all([load('home-fresh'), load('no-such-page')]);
+  expect(search().cmsResponseByPage).toMatchObject({
+    'home-fresh': { data: { title: 'Fresh' }, loading: false },
+    'no-such-page': { loading: false },
+  });
+});
+
+it('stops saying that it searches when the search fails', async () => {
+  shop.failure = 'status=500';
+  await session.run(workers.searchByAssociation, SearchActions.searchByAssociation(' milk '));
+  expect([search().loading, session.sent('/search/milk/suggest')]).toEqual([false, [expect.any(Request)]]);
+});

@@ -1,0 +1,2 @@
+export * from './keywordSagas';
+export * from './productSagas';

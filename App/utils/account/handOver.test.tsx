@@ -1,0 +1,18 @@
+import { renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { handOver, useHandedOver } from './handOver';
+
+it('gives secrets to one screen, for as long as it is open', () => {
+  const open = (route: string) => renderHook(() => useHandedOver(route));
+  handOver('ThankYou', { password: 'first' });
+  const first = open('ThankYou');
+  first.rerender();
+  expect([first.result.current, open('Login').result.current]).toEqual([{ password: 'first' }, {}]);
+
+  handOver('ThankYou', { password: 'second' });
+  first.unmount();
+  const second = open('ThankYou');
+  expect(second.result.current).toEqual({ password: 'second' });
+  second.unmount();
+  expect(open('ThankYou').result.current).toEqual({});
+});

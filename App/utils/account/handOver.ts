@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+
+/** What one screen tells the next and nobody else may see: the params of routes are logged, reported and kept for the way back. */
+export interface HandedOver {
+  username?: string;
+  password?: string;
+  accessToken?: string;
+  /** Of somebody whose account was looked up. */
+  profile?: Readonly<Record<string, unknown>>;
+}
+
+const waiting = new Map<string, HandedOver>();
+
+/** To be called just before the screen is opened. */
+export const handOver = (route: string, secrets: HandedOver) => void waiting.set(route, secrets);
+
+/** What the screen with this route name was given. It is gone when the screen is. */
+export function useHandedOver(route: string): HandedOver {
+  const [secrets] = useState(() => waiting.get(route) ?? {});
+  useEffect(
+    () => () => {
+      // The same screen may have been opened anew, with secrets of its own.
+      if (waiting.get(route) === secrets) waiting.delete(route);
+    },
+    [route, secrets],
+  );
+  return secrets;
+}

@@ -1,0 +1,86 @@
+import type { CustomModuleConfig, Localized, ModuleConfig, ModuleItem, ModuleLanguage } from '@/services/home/records';
+
+export interface ModuleStyle {
+  height?: number;
+  borderRadius?: number;
+  borderTopLeftRadius?: number;
+  borderTopRightRadius?: number;
+  borderBottomLeftRadius?: number;
+  borderBottomRightRadius?: number;
+  marginHorizontal: number;
+  marginBottom: number;
+}
+
+/** The name of links to a list of best sellers; with `ranking` its products show their ranks. */
+export const APP_ROZORAVO_PLPOC = 'PLOPC';
+
+export const getLocalized = <Value>(record: Localized<Value> | undefined, lang: ModuleLanguage) => record?.[lang];
+
+/** The value in this language alone, or in another one where it was forgotten. */
+function inOneLanguage<Item extends ModuleItem>(item: Item, field: 'uri' | 'text', lang: ModuleLanguage): Item {
+  const value = item[field];
+  return value ? { ...item, [field]: { [lang]: value[lang] || value.en || value.zh || value.zt } } : item;
+}
+
+type Shape = (items: readonly ModuleItem[], lang: ModuleLanguage) => readonly ModuleItem[];
+const withPictures: Shape = (items, lang) => items.map((item) => inOneLanguage(item, 'uri', lang));
+const shapes: Readonly<Record<string, Shape | undefined>> = {
+  imageModule: withPictures,
+  magicModule: withPictures,
+  productModule: withPictures,
+  textNavModule: (items, lang) => items.map((item) => inOneLanguage(item, 'text', lang)),
+  posterModule: (items) => items.filter(({ classify }) => classify?.categoryCode),
+  systemModule: (items, lang) => items.filter(({ title }) => title?.[lang]),
+};
+
+/** The modules that a text of the shop's back end holds; nothing when it cannot be read. */
+export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
+  try {
+    const modules: unknown = JSON.parse(text ?? '');
+    return Array.isArray(modules) ? modules.filter((module: CustomModuleConfig | null) => module?.id) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The items that a module shows in a language. */
+export function filterExceptionData({
+  lang,
+  config,
+  id,
+}: {
+  lang: ModuleLanguage;
+  config?: ModuleConfig;
+  id: string;
+}): readonly ModuleItem[] {
+  const items = (config?.itemList ?? []).filter(Boolean);
+  return shapes[id]?.(items, lang) ?? items;
+}
+
+const MARGIN = 10;
+/** What nobody has filled in comes as an empty text. */
+function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
+  const size = Number.parseFloat(String(value));
+  return Number.isNaN(size) ? {} : { [name]: size };
+}
+
+export const getStyle = ({ height, radius, marginLeftRight }: ModuleConfig = {}): ModuleStyle => ({
+  ...sized('height', height),
+  ...sized('borderRadius', radius),
+  marginHorizontal: Number(marginLeftRight) ? MARGIN : 0,
+  marginBottom: 15,
+});
+
+const CORNERS = [
+  'borderRadius',
+  'borderTopLeftRadius',
+  'borderTopRightRadius',
+  'borderBottomLeftRadius',
+  'borderBottomRightRadius',
+] as const;
+
+/** The rounded corners of a style, for the picture that fills the module. */
+export const getExtend = (
+  style: Partial<ModuleStyle> = {},
+  keys: readonly (keyof ModuleStyle)[] = CORNERS,
+): Partial<ModuleStyle> => Object.fromEntries(keys.flatMap((key) => (style[key] ? [[key, style[key]]] : [])));

@@ -1,0 +1,20 @@
+import type { InsiderPopupBanner } from '@/services/home/records';
+import type { CmsPage } from '@/services/product/pageRecords';
+
+const time = ({ creationTimeFromExternalSystem: created = '' }: InsiderPopupBanner) =>
+  Math.floor(Date.parse(created) / 1000);
+const priority = ({ displayPriority = Infinity }: InsiderPopupBanner) => displayPriority;
+const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner) =>
+  shouldDisplayMediaOnApp === true && Boolean(mediaForApp);
+
+/** The campaign that a page wants to pop up, if any: the most urgent, then the oldest, and those with a picture first. */
+export const popupBannerOf = ({ contentSlots }: CmsPage): InsiderPopupBanner | undefined =>
+  (contentSlots?.contentSlot ?? [])
+    .filter(({ position, slotId }) => position === 'Web3PopupBanner' && slotId === 'Web3RevisedPopupBannerSlot')
+    .map(({ components }) => {
+      const campaigns = ((components?.component ?? []) as readonly InsiderPopupBanner[]).toSorted(
+        (a, b) => priority(a) - priority(b) || time(a) - time(b) || 0,
+      );
+      return campaigns.find(hasPicture) ?? (campaigns.length > 1 ? campaigns[0] : undefined);
+    })
+    .findLast((campaign) => campaign !== undefined);

@@ -1,0 +1,52 @@
+import type { CustomModuleConfig, ModuleItem, QuickLinkGroupType } from '@/services/home/records';
+
+type Modules = readonly CustomModuleConfig[];
+
+/** The links that stand behind the home page's tabs. */
+export const quickLinksOf = (modules: Modules = []): readonly ModuleItem[] =>
+  modules.find(({ id }) => id === 'quickLinkButtonModule')?.config?.itemList ?? [];
+
+/** Whether there is something new among the links; on a first visit everything is, which is no news. */
+export function haveQuickLinksChanged(before: Modules = [], after: Modules = []) {
+  if (before.length === 0) return false;
+  const known = quickLinksOf(before);
+  return quickLinksOf(after).some(({ modifiedTime }, place) => modifiedTime !== known[place]?.modifiedTime);
+}
+
+export interface QuickLinkSection {
+  id: string;
+  groupTitle: string;
+  iconList: readonly ModuleItem[];
+  sequence?: number;
+}
+
+/** The links in their sections, with those that belong to none at the end. */
+export function getNavigationModuleBottomSheetData(
+  items: readonly ModuleItem[] = [],
+  groups: readonly QuickLinkGroupType[] = [],
+  languageKey: string,
+): QuickLinkSection[] {
+  const sections = new Map<string, Omit<QuickLinkSection, 'iconList'>>();
+  for (const { id, sequence, details = [] } of groups)
+    if (id)
+      sections.set(id, {
+        id,
+        groupTitle: details.findLast((detail) => detail.languageKey === languageKey)?.value ?? '',
+        sequence,
+      });
+  const sorted = [...sections.values()].toSorted(
+    (a, b) => (a.sequence || Number.MAX_VALUE) - (b.sequence || Number.MAX_VALUE),
+  );
+  return [
+    ...sorted.map((section) => ({
+      ...section,
+      iconList: items.filter(({ quickLinkGroup }) => quickLinkGroup === section.id),
+    })),
+    {
+      id: 'deafaultList',
+      groupTitle: '',
+      iconList: items.filter(({ quickLinkGroup = '' }) => !sections.has(quickLinkGroup)),
+      sequence: undefined,
+    },
+  ];
+}

@@ -1,0 +1,10 @@
+const plain = (text: string) => text.replaceAll('\\n', '\n').replaceAll('\\"', '"');
+
+/** Texts that were typed as code: "\n" and "\"" become what they stand for, at any depth. */
+export function removeLiteralBackslashes<Value>(value: Value): Value;
+export function removeLiteralBackslashes(value: unknown): unknown {
+  if (typeof value === 'string') return plain(value);
+  if (Array.isArray(value)) return value.map((one: unknown) => removeLiteralBackslashes(one));
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, removeLiteralBackslashes(one as unknown)]));
+}

@@ -1,0 +1,10 @@
+import type { ListingRequest } from '@/services/product/requests';
+import { handleFilterParams } from './SearchQueryBuilder';
+
+/** The search that a page of the web shop shows, such as "/c/05020100" or "/b/newmoor"; nothing for other pages. */
+export function transformPathToQuery(path: string) {
+  const [, kind, code] = path.split('/');
+  if (code === undefined) return '';
+  if (kind === 'c' || kind === 'lc') return handleFilterParams<ListingRequest>({ categoryArr: [code] }).query;
+  return kind === 'b' ? handleFilterParams<ListingRequest>({ brandCode: code }).query : undefined;
+}

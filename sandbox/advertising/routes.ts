@@ -1,0 +1,105 @@
+import { createHash } from 'node:crypto';
+import type { Context } from 'hono';
+import settings from '../../settings.json';
+import { EnvConfig } from '../../App/config/EnvConfig';
+import type { Hosts } from '../app';
+import { bannerPath, headline } from '../home/expand';
+import type { Language } from '../language';
+import data from './data.json';
+
+interface Advertisement {
+  /** Switched on unless it says otherwise. */
+  on?: boolean;
+  /** The kind of page, and for some kinds the category whose page it is. */
+  slot: string;
+  category?: string;
+  /** Its place among others, from 1. */
+  place?: number;
+  banner?: string;
+  opens?: string;
+  /** Codes of products or brands. */
+  items?: string[];
+}
+interface Impression {
+  page_category?: string;
+  page_type_code?: string;
+}
+
+const { test, production, provisionKey, signingKey } = settings.advertisingClient;
+const md5 = (text: string) => createHash('md5').update(text).digest('hex');
+
+const isClient = ({ client_id, client_secret, provision_key }: Record<string, unknown>) =>
+  provision_key === provisionKey &&
+  [test, production].some(({ clientId, clientSecret }) => clientId === client_id && clientSecret === client_secret);
+
+/** In seconds. The app renews a token a day before its end. */
+const LIFETIME = 7 * 24 * 3600;
+/** A token proves itself, so it outlives a restart of the sandbox. */
+const tokenUntil = (end: number) => `${end}-${md5(`${end}${signingKey}`)}`;
+
+function isSigned(c: Context) {
+  const token = c.req.header('Authorization')?.replace('bearer ', '') ?? '';
+  const end = Number.parseInt(token, 10);
+  return (
+    end > Date.now() &&
+    token === tokenUntil(end) &&
+    c.req.header('sign') === md5(`${signingKey}${c.req.header('timestamp')}`)
+  );
+}
+
+function bidFor(
+  { slot, place = 1, banner, opens = '', items }: Advertisement,
+  plan: number,
+  wanted: Impression,
+  language: Language,
+  origin: string,
+) {
+  const count = (event: string) => [`${origin}/mp/count?event=${event}&l=${plan}`];
+  return {
+    adm: {
+      pic_urls: banner ? [origin + bannerPath(banner, language)] : [],
+      video_urls: [],
+      item_codes: items ?? [],
+      landing_page: opens && EnvConfig.DEEP_LINK_SCHEME + opens,
+      landing_type: opens.split('/')[0],
+      title: banner && headline(banner, language),
+      creative_name: `${slot}-${banner ?? items?.join('-')}`,
+      page_category: slot,
+      page_type_code: wanted.page_type_code,
+      page_index: place,
+    },
+    pm: count('show'),
+    cm: count('click'),
+    data: { id: `${plan}` },
+  };
+}
+
+/** The platform that sells the shop's advertising space. It is somebody else's, so it has a login of its own. */
+export function advertising({ app }: Hosts) {
+  app.post('/mp/oauth2/token', async (c) =>
+    isClient(await c.req.json())
+      ? c.json(
+          { access_token: tokenUntil(Date.now() + LIFETIME * 1000), expires_in: LIFETIME, token_type: 'bearer' },
+          200,
+          { Date: new Date().toUTCString() },
+        )
+      : c.json({ error: 'invalid_client' }, 401),
+  );
+
+  app.post('/mp/v1.0.0/ZUVAR/ad/AdMaterial', async (c) => {
+    if (!isSigned(c)) return c.json({ message: 'Unauthorized' }, 401);
+    const { imp = [], device } = await c.req.json<{ imp?: Impression[]; device?: { language?: string } }>();
+    const { origin } = new URL(c.req.url);
+    const ads: readonly Advertisement[] = data;
+    const bid = imp.flatMap((wanted) =>
+      ads.flatMap((ad, plan) =>
+        ad.on !== false && ad.slot === wanted.page_category && (!ad.category || ad.category === wanted.page_type_code)
+          ? [bidFor(ad, plan, wanted, device?.language === 'en' ? 'EN' : 'ZT', origin)]
+          : [],
+      ),
+    );
+    return c.json({ data: { id: md5(`${Date.now()}`), seatbid: [{ bid }] } });
+  });
+
+  app.get('/mp/count', (c) => c.body(null, 204));
+}

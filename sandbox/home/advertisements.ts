@@ -1,0 +1,59 @@
+import { EnvConfig } from '../../App/config/EnvConfig';
+import { inLanguage, type Language } from '../language';
+import { localTime, midnight } from '../product/clock';
+import data from './advertisements.json';
+import { bannerPath } from './expand';
+
+const running = () => ({ startDate: localTime(midnight(-7)), endDate: localTime(midnight(7)) });
+const opens = (link: string) => EnvConfig.DEEP_LINK_SCHEME + link;
+
+/** The shop's own advertisements that are on now; `origin` is where the app finds this server. */
+export function advertisementsIn(language: Language, origin: string) {
+  const { fullScreen, film, campaign, banners } = data;
+  const pictures = [...(fullScreen.on ? [fullScreen] : []), ...banners].map(({ type, title, banner, ...ad }) => ({
+    type,
+    title: title[language],
+    image: bannerPath(banner, language),
+    ladingTarget: opens(ad.opens),
+    ...running(),
+    ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
+  }));
+  // A campaign pops up only where there is a film to fall back on.
+  const films = film.on || campaign.on ? [film] : [];
+  return [
+    ...pictures,
+    ...films.map(({ type, title, opens: link }) => ({
+      type,
+      title: title[language],
+      image: `${origin}/medias/home/film.mp4`,
+      ladingTarget: opens(link),
+      ...running(),
+    })),
+  ];
+}
+
+/** The campaign that pops up over the home page, in the slot where the app looks for it. */
+export function campaignPage(language: Language) {
+  const { on, banner, opens: link, ...campaign } = data.campaign;
+  const picture = { url: bannerPath(banner, language), code: banner };
+  const component = {
+    ...(inLanguage(campaign, language) as object),
+    ...running(),
+    creationTimeFromExternalSystem: localTime(midnight(-7)),
+    shouldDisplayMediaOnApp: true,
+    mediaForApp: picture,
+    media: picture,
+    appLink: opens(link),
+  };
+  return {
+    contentSlots: {
+      contentSlot: [
+        {
+          position: 'Web3PopupBanner',
+          slotId: 'Web3RevisedPopupBannerSlot',
+          components: { component: on ? [component] : [] },
+        },
+      ],
+    },
+  };
+}

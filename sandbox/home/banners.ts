@@ -1,0 +1,83 @@
+import type { Language } from '../language';
+import { findProduct, type Text } from '../product/catalogue';
+import { artData, fileOf, fitting, line, mix, productFigure } from '../product/pictures';
+import banners from './banners.json';
+
+interface Banner extends Text {
+  /** A smaller line below the headline. */
+  more: Text;
+  /** Of the wall, from the light to the far corner. */
+  colours: string[];
+  /** The colour of the words; white when absent. */
+  ink?: string;
+  /** The dish in the middle steams. */
+  hot?: boolean;
+  /** What stands on the table, the most important first: codes of products, or any emoji. */
+  scene: string[];
+}
+export const findBanner = (name: string): Banner | undefined => (banners as Record<string, Banner>)[name];
+
+/** Where things stand: across and down from the middle of the table, how large they are, and how they lie. */
+const SPOTS: [x: number, y: number, size: number, turn: number][] = [
+  [-12, 62, 0.66, 0],
+  [128, -34, 0.74, 0],
+  [-136, -26, 0.68, 0],
+  [146, 84, 0.36, 12],
+  [-2, -58, 0.7, 0],
+  [-156, 88, 0.32, -10],
+  [76, 112, 0.25, 6],
+];
+const TABLE = { width: 450, height: 400 };
+
+function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number]) {
+  const product = findProduct(name);
+  const drawn = product
+    ? `<g transform="translate(-200 -366)">${productFigure(product)}</g>`
+    : `<ellipse cy="-12" rx="150" ry="22" opacity=".2"/>
+       <image x="-180" y="-350" width="360" height="360" transform="rotate(${turn} 0 -170)" href="${artData(fileOf(name))}"/>`;
+  return `<g transform="translate(${x} ${y}) scale(${size})">${drawn}</g>`;
+}
+
+const steam = [-46, 0, 44]
+  .map((x, index) => `<path d="M${x - 12} ${-176 - index * 8}q-20 -28 0 -56t0 -56" stroke-width="${11 - index * 2}"/>`)
+  .join('');
+
+/** Things on a table, the near ones in front of the far ones. */
+const table = ({ scene, hot }: Banner) =>
+  scene
+    .flatMap((name, index) => (SPOTS[index] ? [{ name, spot: SPOTS[index] }] : []))
+    .toSorted((a, b) => a.spot[1] - b.spot[1])
+    .map(({ name, spot }) => thing(name, spot))
+    .join('') + (hot ? `<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : '');
+
+/** Beside the table, or above it where the field is high. */
+function words(banner: Banner, language: Language, width: number, height: number) {
+  const lines = banner[language].split('|');
+  const isWide = width > height * 1.25;
+  const room = isWide ? { x: height * 0.1, width: width - height * 1.12 } : { x: width * 0.07, width: width * 0.86 };
+  const largest = isWide ? Math.min(height * 0.19, room.width * 0.26) : Math.min(width * 0.17, height * 0.11);
+  const size = Math.min(...lines.map((text) => fitting(text, room.width * 0.9, largest)));
+  const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
+  const ink = banner.ink ?? '#fff';
+  return `<g text-anchor="start">
+    ${lines.map((text, index) => line(text, { ...room, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
+    ${line(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
+}
+
+/** A photograph for a field of this size, with the words in a language or without any. */
+export function bannerPicture(banner: Banner, width: number, height: number, language?: Language) {
+  const [light = '#fff', deep = '#888'] = banner.colours;
+  const isWide = width > height * 1.25;
+  const scale = isWide ? height / TABLE.height : Math.min(width / TABLE.width, height / TABLE.height);
+  const x = isWide ? width - (TABLE.width / 2 + 10) * scale : width / 2;
+  const y = isWide ? height * 0.68 : Math.min(height - TABLE.height * 0.34 * scale, height * 0.74);
+  return `<defs>
+    <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient>
+    <radialGradient id="lamp"><stop stop-color="#fff" stop-opacity=".7"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+    <linearGradient id="board" y2="1" x2="0"><stop stop-color="${mix(light, 0.6)}"/><stop offset="1" stop-color="${mix(deep, 0.12)}"/></linearGradient></defs>
+    <path fill="url(#wall)" d="M0 0H${width}V${height}H0Z"/>
+    <g transform="translate(${x} ${y}) scale(${scale})">
+      <ellipse cy="-150" rx="330" ry="270" fill="url(#lamp)"/><ellipse cy="196" rx="360" ry="262" fill="url(#board)"/>
+      ${table(banner)}</g>
+    ${language ? words(banner, language, width, height) : ''}`;
+}

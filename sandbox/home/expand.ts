@@ -1,0 +1,111 @@
+import type { Language } from '../language';
+import { brands, categories, type Category, type Text } from '../product/catalogue';
+import { localTime, midnight } from '../product/clock';
+import { iconPath, logoPath } from '../product/media';
+import { findBanner } from './banners';
+
+// The data files say things briefly; the app gets them in the shop's own long form.
+
+type Fields = Readonly<Record<string, unknown>>;
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+const isText = (value: unknown): value is Text => isRecord(value) && 'EN' in value && 'ZT' in value;
+
+const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
+
+/** A banner's picture, with its words when a language is given. */
+export const bannerPath = (name: string, language?: Language) =>
+  `/medias/home/${name}${language ? `-${language}` : ''}.svg`;
+export const headline = (name: string, language: Language) =>
+  findBanner(name)?.[language].replace('|', language === 'EN' ? ' ' : '') ?? '';
+
+export const findCategory = (code: string, among: readonly Category[] = categories): Category | undefined =>
+  among.find((one) => one.code === code) ??
+  among.map(({ children = [] }) => findCategory(code, children)).find((found) => found !== undefined);
+
+/** The page of the web shop that shows the same. */
+const ADDRESSES: Record<string, string> = { PLPC: '/c/', PLOPC: '/c/', BRD: '/b/', PDP: '/p/' };
+
+/** "PLPC/05020100" leads to that category; a kind of page alone, such as "FLASHSALE", needs no more. */
+function linkRecord(link: string, label: string) {
+  const [kind = '', value = ''] = link.split('/');
+  return {
+    path: kind,
+    name: kind,
+    id: value || kind,
+    label,
+    previewName: label,
+    landingRefValue: value || kind,
+    url: `${ADDRESSES[kind] ?? '/'}${value}`,
+    ...(kind === 'BRD' && { brandCode: value }),
+    params: { contentType: kind, value: value || kind, label, startDate: '', endDate: '' },
+  };
+}
+
+const withPrefix = (codes: string[]) => codes.map((code) => `BP_${code}`);
+
+/** What each short form stands for. */
+const forms: Record<string, (value: never, all: Fields) => Fields> = {
+  banner: (name: unknown) =>
+    typeof name === 'string'
+      ? {
+          uri: inBoth((language) => bannerPath(name, language)),
+          altText: inBoth((language) => headline(name, language)),
+        }
+      : { banner: expand(name) },
+  photo: (name: string) => ({
+    uri: inBoth(() => bannerPath(name)),
+    altText: inBoth((language) => headline(name, language)),
+  }),
+  art: (emoji: string) => ({ uri: inBoth(() => iconPath(emoji)) }),
+  icon: (emoji: string) => ({ icon: inBoth(() => iconPath(emoji)) }),
+  productCodes: (codes: string[]) => ({ productCodes: withPrefix(codes) }),
+  days: ([from, to]: [number, number]) => ({ startDate: localTime(midnight(from)), endDate: localTime(midnight(to)) }),
+  brand(code: string) {
+    const brand = brands.find((one) => one.code === code);
+    return {
+      uri: inBoth(() => (brand ? logoPath(brand) : '')),
+      targetConfigV2: inBoth((language) => linkRecord(`BRD/${code}`, brand?.[language] ?? '')),
+    };
+  },
+  /** A tile whose picture and name lead to the same shelf. */
+  category(code: string) {
+    const category = findCategory(code);
+    if (!category) return {};
+    const link = linkRecord(`PLPC/${code}`, category.EN);
+    return {
+      uri: inBoth(() => iconPath(category.art)),
+      goods: link,
+      classify: { ...link, categoryCode: code, categoryName: inBoth((language) => category[language]) },
+    };
+  },
+  link(link: string, { title, text, banner, photo }) {
+    const words = [title, text].find(isText);
+    const picture = [banner, photo].find((name) => typeof name === 'string');
+    const label = (language: Language) =>
+      words?.[language] ??
+      (picture ? headline(picture, language) : (findCategory(link.split('/')[1] ?? '')?.[language] ?? ''));
+    return {
+      targetConfigV2: inBoth((language) => linkRecord(link, label(language))),
+      targetConfig: linkRecord(link, label('EN')),
+    };
+  },
+};
+
+/** Writes out a module's settings, at any depth. */
+export function expand(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(expand);
+  if (!isRecord(value)) return value;
+  if (isText(value)) return inBoth((language) => value[language]);
+  return Object.assign(
+    {},
+    ...Object.entries(value).map(([key, one]) => forms[key]?.(one as never, value) ?? { [key]: expand(one) }),
+  ) as Fields;
+}
+
+/** A module in the form that the app reads. */
+export const moduleRecord = ({ id, ...config }: Fields & { id: string }) => ({
+  id,
+  fnkComponentId: id,
+  name: id,
+  config: expand(config),
+});

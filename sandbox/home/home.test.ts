@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest';
+import { webForAppNameMap } from '../../App/custom-module/webForAppNameMap';
+import { createSandbox } from '../app';
+import { brands, findProduct } from '../product/catalogue';
+import bundles from '../product/bundles.json';
+import { findBanner } from './banners';
+import banners from './banners.json';
+import data from './data.json';
+import { findCategory } from './expand';
+import flashSale from './flashSale.json';
+import { tabs } from './tabs';
+
+const { app, commerce } = createSandbox();
+
+/** Whether what a field of the data files names does exist. */
+const exists: Record<string, (value: never) => boolean> = {
+  // One kind of module has a banner of its own making.
+  banner: (banner: string | object) => typeof banner === 'object' || Boolean(findBanner(banner)),
+  photo: (name: string) => Boolean(findBanner(name)),
+  brand: (code: string) => brands.some((brand) => brand.code === code),
+  category: (code: string) => Boolean(findCategory(code)),
+  queryString: (codes: string[]) => codes.every((code) => code in bundles),
+  productCodes: (codes: string | string[]) => [codes].flat().join().split(',').every(findProduct),
+  products: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
+  featured: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
+  categoryCodes: (codes: string[]) =>
+    codes.every((code) => ['newIn', 'bestSeller'].includes(code) || findCategory(code)),
+  scene: (things: string[]) => things.every((thing) => !/^\d/.test(thing) || findProduct(thing)),
+  link(link: string) {
+    const [kind = '', code = ''] = link.split('/').filter(Boolean);
+    if (['PLPC', 'c'].includes(kind)) return code === 'newIn' || Boolean(findCategory(code));
+    return kind === 'BRD' ? brands.some((brand) => brand.code === code) : true;
+  },
+};
+function lost(value: unknown): unknown[] {
+  if (typeof value !== 'object' || value === null) return [];
+  return Object.entries(value).flatMap(([key, inner]) =>
+    exists[key]?.(inner as never) === false ? [{ [key]: inner as unknown }] : lost(inner),
+  );
+}
+
+it('leads nowhere that does not exist', () => {
+  expect(lost([tabs, data, flashSale, banners])).toEqual([]);
+});
+
+it('shows every kind of module that the app knows, and one that it does not', async () => {
+  const answer = await app.request('/app-web/zuvar/decorateCategory/categoryHome');
+  const { data: page } = (await answer.json()) as { data: { homepage: { configJson: string }[] } };
+  const shown = page.homepage.flatMap(({ configJson }) =>
+    (JSON.parse(configJson) as { id: string }[]).map(({ id }) => id),
+  );
+  // The app adds the header itself, and nobody draws "topBrowseModule".
+  const known = Object.keys(webForAppNameMap).filter(
+    (id) => !['verticalProductHeader', 'topBrowseModule'].includes(id),
+  );
+  expect(known.filter((id) => !shown.includes(id))).toEqual([]);
+  expect(shown.filter((id) => !known.includes(id))).toHaveLength(1);
+});
+
+it.each(Object.keys(banners))('draws the banner "%s" in any shape', async (name) => {
+  for (const [language, size] of [
+    ['-EN', '300_600'],
+    ['-ZT', '800_176'],
+    ['', '276_260'],
+  ]) {
+    const answer = await commerce.request(`/medias/home/${name}${language}.svg?imageresize=${size}`);
+    const picture = (await answer.text()).replace(/base64,[^"]*/g, '');
+    expect(picture).toContain(`viewBox="0 0 ${size?.replace('_', ' ')}"`);
+    expect(/NaN|undefined/.exec(picture)).toBeNull();
+  }
+});

@@ -1,0 +1,93 @@
+import { inLanguage, type Language } from '../language';
+import bundles from '../product/bundles.json';
+import { findProduct } from '../product/catalogue';
+import { localTime, midnight } from '../product/clock';
+import { money } from '../product/record';
+import { campaignPage } from './advertisements';
+import data from './data.json';
+import { bannerPath, headline } from './expand';
+import flashSale from './flashSale.json';
+import { tabs } from './tabs';
+
+const slot = (position: string, ...component: unknown[]) => ({
+  position,
+  slotId: position,
+  components: { component },
+});
+
+const bundlePrices: Record<string, Record<string, number>> = bundles;
+
+/** A set of products for an eighth less than they cost one by one. */
+function bundleRecord(code: string, language: Language) {
+  const lines = bundlePrices[code];
+  if (!lines) return undefined;
+  const price = Object.entries(lines).reduce(
+    (sum, [product, pieces]) => sum + (findProduct(product)?.price ?? 0) * pieces,
+    0,
+  );
+  return {
+    uid: code,
+    bundleCode: code,
+    media: { url: bannerPath(code) },
+    description: headline(code, language),
+    originalPrice: money(price).formattedValue,
+    discountPrice: money(price * 0.88).formattedValue,
+  };
+}
+
+/** One component by its id. */
+export function componentRecord(uid: string, language: Language) {
+  const component = data.components.find((one) => one.uid === uid);
+  if (!component) return bundleRecord(uid, language);
+  const { banner, ...fields } = component;
+  return {
+    ...(inLanguage(fields, language) as object),
+    startDate: localTime(midnight(-7)),
+    endDate: localTime(midnight(7)),
+    media: { url: bannerPath(banner, language) },
+  };
+}
+
+const codes = (list: readonly string[]) => list.map((code) => `BP_${code}`).join(' ');
+
+const flashSalePage = (language: Language) => ({
+  template: 'FlashSaleLandingPageTemplate',
+  contentSlots: {
+    contentSlot: [
+      slot('FlashSaleMainBanner', {
+        mediaForMobile: { url: bannerPath(flashSale.banner, language) },
+        endDate: localTime(midnight(1)),
+      }),
+      slot('FlashSaleFeaturedProductContent', { content: flashSale.header[language] }),
+      slot('FeaturedFlashSaleProductCarousel', { productCodes: codes(flashSale.featured) }),
+      slot('FlashSaleContentBanner', { media: { url: bannerPath(flashSale.banner, language) } }),
+      slot(
+        'FlashSaleProductCarousel',
+        ...flashSale.lists.map(({ title, products, categories }) => ({
+          title: title[language],
+          productCodes: codes(products),
+          categoryCodes: categories.join(' '),
+        })),
+      ),
+    ],
+  },
+});
+
+/** A page by its label; without one it is the first tab's, which also holds the keywords that the shop recommends. */
+export function pageRecord(label: string | undefined, language: Language) {
+  if (label === '/flash-sales') return flashSalePage(language);
+  if (label === 'web3-homepage') return campaignPage(language);
+  const tab = label ? tabs.find(({ page }) => page === label) : tabs[0];
+  if (!tab) return undefined;
+  const keywords = data.hotKeywords.map(({ link, ...words }) => ({ linkName: words[language], url: link }));
+  return {
+    title: tab[language],
+    contentSlots: {
+      contentSlot: [
+        ...(label ? [] : [slot('HotKeywordItemSlot', ...keywords)]),
+        slot('PromotionDayReminderSlot', inLanguage(data.reminder, language)),
+        slot('HomeContentSlot', ...tab.components.map((component) => inLanguage(component, language))),
+      ],
+    },
+  };
+}

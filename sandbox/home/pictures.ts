@@ -1,0 +1,18 @@
+import { serveStatic } from '@hono/node-server/serve-static';
+import type { Hono } from 'hono';
+import { answer, sizeAsked } from '../product/media';
+import { bannerPicture, findBanner } from './banners';
+
+const USUAL = [720, 396];
+
+/** Banners are drawn for whatever shape is asked for. */
+export function pictures(host: Hono) {
+  host.get('/medias/home/film.mp4', serveStatic({ path: 'sandbox/home/film.mp4' }));
+  host.get('/medias/home/:name{[a-z]+(-(EN|ZT))?\\.svg}', (c) => {
+    const [name = '', language] = c.req.param('name').replace('.svg', '').split('-');
+    const banner = findBanner(name);
+    const [width = 0, height = 0] = sizeAsked(c, USUAL);
+    const wording = language === 'EN' || language === 'ZT' ? language : undefined;
+    return answer(c, banner && bannerPicture(banner, width, height, wording), [width, height]);
+  });
+}

@@ -13,6 +13,7 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
 import { waitingRoom } from './waiting-room/routes';
+import { webPages } from './web-view/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -52,5 +53,6 @@ export function createSandbox(): Hosts & { members: Members } {
   products(hosts);
   categories(hosts);
   waitingRoom(hosts);
+  webPages(hosts, members);
   return { ...hosts, members };
 }

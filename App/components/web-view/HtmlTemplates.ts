@@ -45,8 +45,7 @@ export const createHtml = (content: string, script = '', style = '') => `<!docty
   </body>
 </html>`;
 
-const attribute = (value: string) =>
-  value.replace(/[&"<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+const attribute = (value: string) => value.replace(/[&"<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 interface HowToUse {
   imageUrl: string;

@@ -10,7 +10,8 @@ interface Visit {
 
 const ENROLLED = '/vop/enrollment/connect?appwebview=true&uiel=Mobile';
 
-const isSame = (one: string, other: string) => (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
+const isSame = (one: string, other: string) =>
+  (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
 
 type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
 

@@ -19,7 +19,7 @@ const routes: Record<RouteName, ComponentType> = {
   NetError,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
   ThankYou: NeutralPage,
-  Tutorial: screen(() => import('@/pages/guide/Tutorial')),
+  Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
 
   AdditionalProductList: NeutralPage,

@@ -1,20 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import * as clipboard from '@/platform/clipboard';
 import { ScreenBrightness } from '@/platform/screenBrightness';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { CashleafQrcode } from './CashleafQrcode';
 
 const open = () =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <CashleafQrcode />
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <CashleafQrcode />
+    </App>,
   );
 const code = () => screen.queryByRole('img', { name: 'Member card' });
 
@@ -48,7 +44,7 @@ it('shows the card number as a code, and copies the member number', () => {
 
 it('lights the screen up while it is open, and never after it has closed', async () => {
   const calls: (number | string)[] = [];
-  let answer = (_level: number) => {};
+  let answer: (level: number) => void = () => {};
   vi.spyOn(ScreenBrightness, 'getBrightness').mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   vi.spyOn(ScreenBrightness, 'setBrightness').mockImplementation(async (level) => void calls.push(level));
   vi.spyOn(ScreenBrightness, 'resetBrightness').mockImplementation(async () => void calls.push('reset'));

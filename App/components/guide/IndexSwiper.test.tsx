@@ -1,13 +1,11 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import OneTrustManager from '@/analytics/consent/OneTrustManager';
 import { I18n } from '@/i18n';
 import * as notifications from '@/platform/permissions/PermissionUtils';
 import { DeviceStore } from '@/platform/storage';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { IndexSwiper } from './IndexSwiper';
 
 const steps: string[] = [];
@@ -15,11 +13,9 @@ const ask = vi.spyOn(notifications, 'requestNotification');
 
 const open = (props = {}) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <IndexSwiper {...props} onStarShopping={() => steps.push('shop')} />
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <IndexSwiper {...props} onStarShopping={() => steps.push('shop')} />
+    </App>,
   );
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const isWanted = () => store.getState().base.cmsNotificationEnable;

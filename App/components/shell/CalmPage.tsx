@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Colors, font } from '@/components/theme';
 import { SceneText } from './Scene';
@@ -12,16 +12,13 @@ interface Props {
 }
 
 /** Stands in for the shop while it cannot be had, and says why. */
-export function CalmPage({ children, foot }: Props) {
-  const { top, right, bottom, left } = useSafeAreaInsets();
-  return (
-    <View style={[styles.page, { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left }]}>
-      <StatusBar barStyle="dark-content" />
-      <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
-      <View style={styles.foot}>{foot}</View>
-    </View>
-  );
-}
+export const CalmPage = ({ children, foot }: Props) => (
+  <SafeAreaView style={styles.page}>
+    <StatusBar barStyle="dark-content" />
+    <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
+    <View style={styles.foot}>{foot}</View>
+  </SafeAreaView>
+);
 
 export const Title = ({ children }: { children: string }) => (
   <SceneText size={26} role="heading" style={styles.title}>

@@ -1,23 +1,19 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Linking } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import * as restart from '@/platform/restart';
 import { DeviceStore } from '@/platform/storage';
 import { MAINTAIN_PAGE_CONFIG_KEY, storeMaintenance } from '@/services/base/maintenance';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { MaintainPage } from './MaintainPage';
 
 const open = () =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <MaintainPage />
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <MaintainPage />
+    </App>,
   );
 const buttons = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
 

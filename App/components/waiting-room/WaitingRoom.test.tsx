@@ -1,13 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Pressable, Text } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import type { FrameProps } from '@/components/web-view/Frame';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import WaitingRoomActions from '@/store/waiting-room/slice';
+import { App, store } from '../../../tests/app';
 import { WaitingRoom } from './WaitingRoom';
 
 // Stands for the page of the queue: a press on the button lets its visitor through.
@@ -24,16 +22,14 @@ const button = (name: string) => screen.queryByRole('button', { name });
 it('lies over the shop until it lets people in, and members can show their card meanwhile', () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <OverlayHost>
-          <Pressable role="button">
-            <Text>Buy</Text>
-          </Pressable>
-          <WaitingRoom />
-        </OverlayHost>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <OverlayHost>
+        <Pressable role="button">
+          <Text>Buy</Text>
+        </Pressable>
+        <WaitingRoom />
+      </OverlayHost>
+    </App>,
   );
   expect(button('Buy')).toBeVisible();
   const show = (isVisible: boolean) =>

@@ -1,7 +1,6 @@
 import { useEffect, type PropsWithChildren } from 'react';
 import { useSelector } from 'react-redux';
 import { CashleafQrcode } from '@/components/account/CashleafQrcode';
-import { IndexSwiper } from '@/components/guide/IndexSwiper';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { Images } from '@/images';
 import { keepAtHand } from '@/platform/images/keepAtHand';
@@ -14,6 +13,7 @@ import { StartupApiError } from './StartupApiError';
 import { StartUpScreen } from './StartUpScreen';
 import { useExitOnSecondBack } from './useExitOnSecondBack';
 import { useStartUp } from './useStartUp';
+import { Welcome } from './Welcome';
 
 const { apiError, cashleafCardLayout, cashleafVIPCardLayout, generalBlue, generalGold, maintenance, noNetwork } =
   Images;
@@ -52,7 +52,7 @@ export function Guide({ children }: PropsWithChildren) {
     case 'apiError':
       return <StartupApiError apiError tryAgain={tryAgain} />;
     case 'guide':
-      return <IndexSwiper onStarShopping={leaveGuide} />;
+      return <Welcome onStarShopping={leaveGuide} />;
     case 'detecting':
       return <StartUpScreen />;
   }

@@ -1,10 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { NetError } from './NetError';
 
@@ -12,23 +10,19 @@ const Screen = () => null;
 const moved = vi.fn();
 const open = (params?: object) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer
-          initialState={{ routes: [{ name: 'Tab' }, { name: 'NetError', params }] }}
-          onStateChange={(state) =>
-            moved(state?.routes.map(({ name, params: given }) => (given ? [name, given] : name)))
-          }
-        >
-          <BareStack.Navigator>
-            {['Tab', 'OrderDetail', 'ProductDetail'].map((name) => (
-              <BareStack.Screen key={name} name={name} component={Screen} />
-            ))}
-            <BareStack.Screen name="NetError" component={NetError} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <App>
+      <NavigationContainer
+        initialState={{ routes: [{ name: 'Tab' }, { name: 'NetError', params }] }}
+        onStateChange={(state) => moved(state?.routes.map(({ name, params: given }) => (given ? [name, given] : name)))}
+      >
+        <BareStack.Navigator>
+          {['Tab', 'OrderDetail', 'ProductDetail'].map((name) => (
+            <BareStack.Screen key={name} name={name} component={Screen} />
+          ))}
+          <BareStack.Screen name="NetError" component={NetError} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
   );
 const tryAgain = () => fireEvent.click(screen.getByText('Try again'));
 

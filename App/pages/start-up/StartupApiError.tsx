@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
 import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
 import { Scene } from '@/components/shell/Scene';
+import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
@@ -31,7 +32,9 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
       foot={
         <>
           <GuideNextButton accessibilityLabel={text('bg_tryAgain')} click={tryAgain} />
-          <Text aria-hidden>{text('bg_tryAgain')}</Text>
+          <Text aria-hidden style={styles.label}>
+            {text('bg_tryAgain')}
+          </Text>
         </>
       }
     >
@@ -42,3 +45,5 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
     </CalmPage>
   );
 }
+
+const styles = StyleSheet.create({ label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.lridium } });

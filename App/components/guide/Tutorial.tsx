@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { IndexSwiper } from '@/components/guide/IndexSwiper';
+import { IndexSwiper } from './IndexSwiper';
 
 /** The welcome of the first launch, for those who want to see it again. */
-export default function Tutorial() {
+export function Tutorial() {
   const navigation = useNavigation();
   const finish = () => {
     UxcamEvents.onBoardingCompleteEvent('all');

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
@@ -5,13 +6,22 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
+import { productPath } from '../product/media';
 import data from './data.json';
 import { receipt } from './receipt';
 
 type Markup = ReturnType<typeof html>;
 
 const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN' : 'ZT');
+/** The commerce platform answers one port further. */
+function commerceFrom(c: Context) {
+  const address = new URL(c.req.url);
+  address.port = String(Number(address.port) + 1);
+  return address.origin;
+}
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
+
+const style = raw(readFileSync('sandbox/web-view/page.css', 'utf8'));
 
 /** The web shop's pages as the app shows them: without a header of their own. */
 const page = (language: Language, title: string, body: Markup) =>
@@ -21,65 +31,7 @@ const page = (language: Language, title: string, body: Markup) =>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1" />
         <title>${title}</title>
-        <style>
-          body {
-            box-sizing: border-box;
-            max-width: 640px;
-            margin: 0 auto;
-            padding: 24px 20px 48px;
-            font:
-              16px/1.6 Roboto,
-              system-ui,
-              sans-serif;
-            color: #3e3e3e;
-          }
-          h1 {
-            margin: 0 0 12px;
-            font-size: 26px;
-            line-height: 1.25;
-          }
-          h2 {
-            margin: 28px 0 8px;
-            font-size: 18px;
-          }
-          a {
-            color: #3f5ab5;
-          }
-          ul {
-            margin: 0;
-            padding: 0;
-            list-style: none;
-          }
-          li a {
-            display: flex;
-            align-items: center;
-            gap: 12px;
-            padding: 8px 0;
-            border-bottom: 1px solid #ececf1;
-            color: inherit;
-            text-decoration: none;
-          }
-          li b {
-            font-size: 32px;
-            line-height: 1.4;
-          }
-          li span {
-            flex: 1;
-          }
-          button {
-            width: 100%;
-            margin: 24px 0;
-            padding: 14px;
-            border: 0;
-            border-radius: 26px;
-            font:
-              500 16px Roboto,
-              system-ui,
-              sans-serif;
-            color: #fff;
-            background: #3f5ab5;
-          }
-        </style>
+        <style>${style}</style>
       </head>
       <body>
         ${body}
@@ -96,7 +48,7 @@ const adding = raw(`<script>
     });
 </script>`);
 
-function recipe(language: Language, name: string) {
+function recipe(language: Language, name: string, media: string) {
   const found = Object.entries(data.recipes).find(([key]) => key === name)?.[1];
   const other = Object.keys(data.recipes).find((key) => key !== name);
   if (!found) return undefined;
@@ -106,15 +58,15 @@ function recipe(language: Language, name: string) {
   return page(
     language,
     found.title[language],
-    html`<h1>${found.art} ${found.title[language]}</h1>
+    html`<h1>${found.title[language]}</h1>
       <p>${found.text[language]}</p>
       <h2>${words.ingredients}</h2>
       <ul>
         ${products.map(
-          ({ code, name: called, size, price, picture }) =>
+          ({ code, name: called, size, price }) =>
             html`<li>
               <a href="/${folder}/p/${code}">
-                <b>${picture.art}</b>
+                <img src="${media}${productPath(code, 0)}" alt="" />
                 <span>${called[language]}, ${size[language]}</span>
                 $${price.toFixed(1)}
               </a>
@@ -173,7 +125,7 @@ export function webPages({ app, commerce }: Hosts, members: Members) {
   const LANG = '/:lang{en|zh-hk}';
   const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
-  app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'))));
+  app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'), commerceFrom(c))));
   app.get(`${LANG}/chat`, (c) => shown(c, chat(languageOf(c))));
   for (const [name, { title, text }] of pages)
     app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {

@@ -55,6 +55,9 @@ const routes: Record<RouteName, ComponentType> = {
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
   VOPPromotionDetail: NeutralPage,
+  Protocol: screen(() => import('@/pages/web-view/Protocol')),
+  Webview: screen(() => import('@/pages/web-view/Webview')),
+  WebviewTutorial: screen(() => import('@/pages/web-view/WebviewTutorial')),
   WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
   WishList: NeutralPage,
 };

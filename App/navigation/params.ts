@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { Address } from '@/services/account/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -55,6 +56,7 @@ export type RouteParams = {
   ProductDetail: { itemCode: string; isExpressDelivery?: boolean };
   ProductListing: { categoryCode?: string; originalPathValue?: string; filterType?: string; ranking?: unknown };
   ProductRating: undefined;
+  Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
@@ -65,6 +67,9 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };
+  /** A page that the caller already has. */
+  Webview: { source: string; title?: string; isMapView?: boolean };
+  WebviewTutorial: undefined;
   WebviewToCart:
     | {
         url?: string | { value?: string };

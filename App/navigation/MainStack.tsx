@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -63,7 +64,7 @@ const routes: Record<RouteName, ComponentType> = {
 };
 
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }}>
+  <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
       <Stack.Screen key={name} name={name} component={routes[name]} />
     ))}

@@ -107,7 +107,9 @@ function open(type: string, link: Link) {
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const params = link?.params ?? {};
   const type = params.contentType ?? link?.path;
-  const answer = type && open(type, { ...link, params, value: String(params.value ?? '') });
+  // Where a kind needs no value, content repeats the kind.
+  const value = params.value === type ? '' : String(params.value ?? '');
+  const answer = type && open(type, { ...link, params, value });
   return typeof answer === 'boolean' ? answer : undefined;
 };
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { createSandbox } from '../../../sandbox/app';
 import { after, configure } from '../../../tests/links';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleFullScreenAdLink, handleModuleLink, urlTransform, type ModuleLinkParams } from './DeepLinkRouter';
@@ -20,6 +21,7 @@ it.each<[record: ModuleLinkParams, ...places: unknown[]]>([
     ['PromotionBrand', { brandCode: 'larch', isExpressDelivery: true }],
   ],
   [{ params: { contentType: 'BAG' } }, 'Cart'],
+  [{ params: { contentType: 'GRABCOUPON', value: 'GRABCOUPON' } }, 'GrabCoupon'],
   [{ params: { contentType: 'REGISTER' } }, 'SignUp'],
   [
     {
@@ -111,3 +113,13 @@ it.each<[link: unknown, ...places: unknown[]]>([
 it.each(['', undefined, 7])('an advertisement without a link (%s) leads nowhere', (link) =>
   expect(handleFullScreenAdLink(link)).toBe(false),
 );
+
+it('knows a place for every link of the home page', async () => {
+  const answer = await createSandbox().app.request('/app-web/zuvar/decorateCategory/categoryHome');
+  // Modules are texts within the answer.
+  const links = (await answer.text()).replaceAll('\\', '').match(/"params":\{"contentType":[^{}]*\}/g) ?? [];
+  const lost = [];
+  for (const link of new Set(links))
+    if (!(await after(() => handleModuleLink(JSON.parse(`{${link}}`) as ModuleLinkParams))).length) lost.push(link);
+  expect([links.length > 50, lost]).toEqual([true, []]);
+});

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { PanResponder } from 'react-native';
+import { PanResponder, type GestureResponderHandlers } from 'react-native';
 
 /** Less than this is a tap on what lies below. */
 const SMALL_RANGE = 10;
@@ -21,15 +21,17 @@ interface Handlers {
 export function useGesture(handlers: Handlers) {
   const latest = useRef(handlers);
   useEffect(() => void (latest.current = handlers));
-  const [{ panHandlers }] = useState(() => {
+  const [panHandlers, setPanHandlers] = useState<GestureResponderHandlers>();
+  useEffect(() => {
     const end = (_: unknown, { dx }: { dx: number }) => latest.current.onEnd(dx < 0);
-    return PanResponder.create({
+    const responder = PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx }) => !isBlocked && Math.abs(dx) > SMALL_RANGE,
       onPanResponderGrant: () => latest.current.onStart(),
       onPanResponderMove: (_, { dx }) => latest.current.onMove(dx),
       onPanResponderRelease: end,
       onPanResponderTerminate: end,
     });
-  });
+    setPanHandlers(responder.panHandlers);
+  }, []);
   return panHandlers;
 }

@@ -7,7 +7,8 @@ import type { PdfViewProps } from './PdfView';
 /** A frame cannot send a token, so the document is fetched and shown from memory. */
 export function PdfView({ address, headers, title }: PdfViewProps) {
   const [tries, setTries] = useState(0);
-  const [document, setDocument] = useState<string | 'lost'>();
+  /** Its address in memory, or "lost". */
+  const [document, setDocument] = useState<string>();
 
   useEffect(() => {
     const request = new AbortController();

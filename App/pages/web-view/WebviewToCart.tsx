@@ -1,17 +1,10 @@
-import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import { webAddressIn } from '@/utils/links/address';
-import { isAiChat } from './chats';
+import { Receipt } from './Receipt';
 import { ShopPage } from './ShopPage';
-import { followVisits } from './visits';
 
 type Params = NonNullable<RouteParams['WebviewToCart']>;
 
@@ -27,51 +20,31 @@ function titleOf({ title }: Params) {
 }
 
 interface Props extends OnAddToCart {
-  params: Params;
-  address: string;
-  /** Another screen has placed the page in itself. */
-  isEmbedded: boolean;
+  /** Given by a screen that places the page in itself. */
+  webViewUrl?: string;
 }
 
-function Page({ params, address, isEmbedded, onAddToCart }: Props) {
-  const { top } = useSafeAreaInsets();
-  const { goBack: close } = useNavigation();
-  const [visits] = useState(() => followVisits(address, close));
-  useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
-
-  const title = titleOf(params);
-  const isExpress = params.isExpressDelivery === true;
-  const hasOwnHeader = isAiChat(address) && !FeatureFlags.enableAIChatbotNativeHeader();
+/** Shows web pages and documents inside the app. What is put into the cart there is put into the app's cart. */
+function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
+  const address = addressOf(params, webViewUrl);
+  const common = {
+    address,
+    title: titleOf(params),
+    theme: params.isExpressDelivery === true ? ('light' as const) : ('dark' as const),
+    isEmbedded: webViewUrl !== undefined,
+  };
   return (
     <View style={styles.page}>
-      {hasOwnHeader && <View style={{ height: top }} />}
-      {isEmbedded && !hasOwnHeader && <View style={styles.gap} />}
-      {!isEmbedded && !hasOwnHeader && (
-        <>
-          <StatusBar translucent backgroundColor="transparent" barStyle="light-content" />
-          <PrimaryHeader
-            title={title}
-            theme={isExpress ? 'light' : 'dark'}
-            extraComponent={<HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} />}
-            clickGoBack={() => visits.goBack() || close()}
-          />
-        </>
+      {params.isPdf ? (
+        <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
+      ) : (
+        <ShopPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />
       )}
-      <ShopPage {...{ address, title, visits, close }} addToCart={onAddToCart} />
     </View>
   );
 }
 
-/** Shows web pages inside the app. What is put into the cart there is put into the app's cart. */
-function WebviewToCart({ webViewUrl, ...cart }: OnAddToCart & { webViewUrl?: string }) {
-  const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
-  const address = addressOf(params, webViewUrl);
-  return <Page key={address} {...cart} {...{ params, address }} isEmbedded={webViewUrl !== undefined} />;
-}
+export default withOnAddToCart<Pick<Props, 'webViewUrl'>>(WebviewToCart);
 
-export default withOnAddToCart(WebviewToCart);
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  gap: { height: 41 },
-});
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });

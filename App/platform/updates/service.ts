@@ -32,7 +32,7 @@ const server = () => (getEnv() === Env.SANDBOX ? `${sandboxOrigin().app}/updates
 
 const LABEL = 'UPDATE_LABEL';
 /** What runs now stays the same until the app is started afresh. */
-const running = storage.getString(LABEL) || undefined;
+let running = storage.getString(LABEL) || undefined;
 
 async function answerTo(address: string) {
   const response = await fetch(address, { cache: 'no-store' });
@@ -68,6 +68,10 @@ export const UpdateService = {
   running: () => running,
   checkForUpdate,
   sync,
-  clear: () => storage.delete(LABEL),
+  /** For a build that the store has brought: it runs its own code. */
+  clear() {
+    running = undefined;
+    storage.delete(LABEL);
+  },
   restart: restartApp,
 };

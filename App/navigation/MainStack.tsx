@@ -63,10 +63,18 @@ const routes: Record<RouteName, ComponentType> = {
   WishList: NeutralPage,
 };
 
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const getId = ({ params }: { params?: object }) => JSON.stringify(params);
+
 export const MainStack = () => (
   <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
-      <Stack.Screen key={name} name={name} component={routes[name]} />
+      <Stack.Screen
+        key={name}
+        name={name}
+        component={routes[name]}
+        getId={name === 'WebviewToCart' ? getId : undefined}
+      />
     ))}
   </Stack.Navigator>
 );

@@ -158,23 +158,34 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
 }
 
-function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>, isOnScreen: () => boolean) {
+function* failAll(wishes: readonly Wish[], error: unknown) {
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  tellFailedAdds(error as ApiError);
+  for (const wish of wishes) fail(wish);
+}
+
+/** Sends either new lines or changed ones. */
+function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   const [first] = plans;
   if (!first) return;
-  const send = first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct;
+  const wishes = plans.map(({ wish }) => wish);
+  const entries = plans.map(({ entry }) => entry);
+  let answers: readonly CartModification[];
   try {
-    const entries = plans.map(({ entry }) => entry);
-    const { data } = yield* call(send, user, id, entries);
-    if (isOnScreen()) yield* put(CartActions.addToCartSuccess({ response: { data } }));
-    for (const { wish, line } of plans) {
-      const response = data.cartModifications?.find(({ entry }) => entry?.product?.code === wish.code);
-      if (response && first.isNew) reportNewLine(wish, response, line);
-      else if (response && wasAdded(wish, response)) reportChangedLine(wish, line);
-      settle(wish, response, line);
-    }
+    const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
+    answers = data.cartModifications ?? [];
   } catch (error) {
-    tellFailedAdds(error as ApiError);
-    for (const { wish } of plans) fail(wish);
+    yield* failAll(wishes, error);
+    return;
+  }
+  if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+    for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  for (const { wish, line } of plans) {
+    const response = answers.find(({ entry }) => entry?.product?.code === wish.code);
+    if (response && first.isNew) reportNewLine(wish, response, line);
+    else if (response && wasAdded(wish, response)) reportChangedLine(wish, line);
+    settle(wish, response, line);
   }
 }
 
@@ -187,35 +198,28 @@ function* showTotals(plans: readonly Plan[]) {
   }
 }
 
-function* sendWishes(cart: CartPath, wishes: readonly Wish[]) {
-  let path = cart;
-  const isOnScreen = () => isSameCart(path, cartOnScreen(AppStore.getState()));
+function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
+  let cart: Required<CartPath>;
+  let plans: readonly Plan[];
   try {
-    const { lines, ...found } = yield* findCart(cart);
-    path = found;
-    const plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
-    yield* showTotals(plans);
-    for (const wish of wishes)
-      if (!plans.some((plan) => plan.wish === wish)) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
-    yield* put(CartActions.setBatchingProduct(true));
-    yield* sendPlans(
-      plans.filter(({ isNew }) => isNew),
-      found,
-      isOnScreen,
-    );
-    yield* sendPlans(
-      plans.filter(({ isNew }) => !isNew),
-      found,
-      isOnScreen,
-    );
-    if (isOnScreen()) yield* refreshCart();
+    const { lines, ...found } = yield* findCart(meant);
+    cart = found;
+    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
+    const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
+    yield* put(CartActions.settleQuantities(changesOf(idle)));
+    for (const wish of idle) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
   } catch (error) {
-    tellFailedAdds(error as ApiError);
-    for (const wish of wishes) fail(wish);
-  } finally {
-    yield* put(CartActions.setBatchingProduct(false));
-    yield* put(CartActions.settleQuantities(changesOf(wishes)));
+    yield* failAll(wishes, error);
+    return;
   }
+  yield* showTotals(plans);
+  yield* put(CartActions.setBatchingProduct(true));
+  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
+  yield* sendPlans(added, cart);
+  yield* sendPlans(changed, cart);
+  // Loads wait for this mark, and a refresh can wait for a load.
+  yield* put(CartActions.setBatchingProduct(false));
+  if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshCart();
 }
 
 const isBatching = ({ cart }: RootState) => cart.batchingProduct;

@@ -1,4 +1,4 @@
-import { lineChanges } from '@/services/cart/linesApi';
+import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { userId } from '../base/slice';
@@ -15,7 +15,7 @@ let asked = 0;
 interface Shown {
   cart?: string;
   request: number;
-  /** The changes of lines that it surely has. */
+  /** The changes that it surely has. */
   changes: number;
 }
 let shown: Shown = { request: 0, changes: 0 };
@@ -26,7 +26,7 @@ let shown: Shown = { request: 0, changes: 0 };
  */
 export function expectCart(before = standing()) {
   const request = ++asked;
-  const changes = lineChanges.ended;
+  const changes = cartChanges.ended;
   return (answer: CartWsDTO, isInit?: boolean) => {
     const now = standing();
     const cart = idOf(answer);
@@ -38,8 +38,8 @@ export function expectCart(before = standing()) {
   };
 }
 
-/** Whether the lines in the store are those that the server has, as far as this app has changed them. */
+/** Whether the cart in the store is as the server has it, as far as this app has changed it. */
 export function isUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
-  return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === lineChanges.ended;
+  return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }

@@ -115,8 +115,22 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
   const requests = edits.map(({ data }) => data);
   yield* conclude(
     {
-      onSuccess: (answer) => tell(...requests.map(({ onSuccess }) => () => onSuccess?.(answer))),
-      onFailure: (code) => tell(...requests.map(({ onFailure }) => () => onFailure?.(code))),
+      onSuccess: (answer) =>
+        tell(
+          ...requests.map(
+            ({ onSuccess }) =>
+              () =>
+                onSuccess?.(answer),
+          ),
+        ),
+      onFailure: (code) =>
+        tell(
+          ...requests.map(
+            ({ onFailure }) =>
+              () =>
+                onFailure?.(code),
+          ),
+        ),
       onFinally: () => tell(...requests.map(({ onFinally }) => onFinally)),
     },
     sendAndReload(edits),

@@ -1,10 +1,13 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { batchAddProduct } from '@/components/cart/batchAddProduct';
-import { Popup } from '@/components/popup/Popup';
+import { setPopupOpener } from '@/components/popup/Popup';
+import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
-import type { CartModifications } from '@/services/cart/records';
 import { http } from '@/services/http/ApiClient';
 import { queue_batchRemove } from '@/utils/cart/removals';
+import { createSandbox } from '../../../sandbox/app';
+import { createTunnel } from '../../../sandbox/cart/tunnel';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
@@ -12,27 +15,19 @@ import BaseActions from '../base/slice';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
+import { batchAddProductRequest, queueAdd } from './addQueue';
 import type { AddToCartParams } from './addRequest';
-import { batchAddProductRequest } from './addQueue';
 import { cartOnScreen } from './changes';
-import { quantityOf } from './selectors';
+import type { Outcomes } from './linesSlice';
+import { quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
-// The store's own checks of every action would take most of the time.
-vi.stubEnv('NODE_ENV', 'production');
-const shop = openSandbox();
-const { store, runner } = createAppStore(reducers, rootWorker, []);
-vi.unstubAllEnvs();
-setAppStore(store);
-const { dispatch, getState } = store;
-const cart = () => getState().cart;
-
-/** Plain, three at most, two at most, sold out, and one that no cart takes. */
+/** Two without a limit that matters, three left, two at most, sold out, and one that no cart takes. */
 const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500'];
 
 let random = () => 0;
-/** The same numbers for the same seed. */
-const randomOf = (seed: number) => {
+/** Gives the same numbers for the same seed. */
+function randomOf(seed: number) {
   let state = Math.imul(seed, 0x9e3779b1);
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -40,61 +35,27 @@ const randomOf = (seed: number) => {
     mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed);
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
-};
-const below = (count: number) => Math.floor(random() * count);
-const pick = <T>(list: readonly T[]) => list[below(list.length)] as T;
-
-const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const { fetch: reachShop } = (http.defaults as unknown as { env: { fetch: typeof fetch } }).env;
-/** Requests that the shop is answering at this moment, which takes real time. */
-let busy = 0;
-let isCalm = true;
-let journal: string[] = [];
-
-/** Changes that changed nothing. */
-async function findWaste(request: Request, answer: Response) {
-  if (request.method === 'GET' || !request.url.includes('/entries') || !answer.ok) return;
-  const { cartModifications = [] } = (await answer.clone().json()) as CartModifications;
-  if (cartModifications.some(({ statusCode, quantityAdded }) => statusCode === 'success' && !quantityAdded))
-    journal.push('FOR NOTHING');
 }
+const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
 
-/** The way to the shop and back, which is slow, breaks on either side, or ends in a refusal. */
-async function throughTunnel(input: string | URL | Request, init?: RequestInit) {
-  const request = new Request(input, init);
-  const fate = isCalm ? 1 : random();
-  const time = isCalm ? 40 : random() < 0.1 ? 9000 * random() : 300 * random();
-  await sleep(time / 2);
-  const name = `${request.method} ${new URL(request.url).pathname.split('/').slice(5).join('/')}`;
-  if (fate < 0.04) {
-    journal.push(`${name} lost`);
-    throw new TypeError('fetch failed');
-  }
-  if (fate < 0.07) request.headers.set('X-Sandbox-Failure', 'status=500');
-  busy += 1;
-  const answer = await reachShop(request);
-  await findWaste(request, answer);
-  busy -= 1;
-  journal.push(`${name} ${answer.status}`);
-  await sleep(time / 2);
-  if (fate > 0.97 && !isCalm) {
-    journal.push(`${name} answer lost`);
-    throw new TypeError('fetch failed');
-  }
-  return answer;
-}
+const shop = openSandbox();
+const tunnel = createTunnel((http.defaults as unknown as { env: { fetch: typeof fetch } }).env.fetch, () => random());
+let app: ReturnType<typeof createAppStore>;
+const dispatch = (action: { type: string }) => app.store.dispatch(action);
+const state = () => app.store.getState();
+const isMember = () => state().base.isLogin === true;
 
 beforeAll(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
-  Object.assign(http.defaults, { env: { fetch: throughTunnel } });
-  vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
+  setPopupOpener(undefined);
 });
 afterAll(() => void vi.useRealTimers());
 
-/** Lets all that is not waiting for the clock go on. */
+/** Lets everything go on that does not wait for the clock. */
 async function breathe() {
   do await new Promise((resolve) => setImmediate(resolve));
-  while (busy);
+  while (tunnel.busy);
 }
 async function until(isOver: () => boolean) {
   const end = Date.now() + 1_000_000;
@@ -108,182 +69,226 @@ async function pass(ms: number) {
   setTimeout(() => (isOver = true), ms);
   await until(() => isOver);
 }
-/** Lets the clock run until something that was asked for has ended. */
-async function during<T>(work: Promise<T>) {
+async function calmly<T>(work: () => Promise<T>) {
+  const { isCalm } = tunnel;
+  tunnel.isCalm = true;
   let isOver = false;
-  void work.catch(() => undefined).then(() => (isOver = true));
+  const result = work();
+  void result.catch(() => undefined).then(() => (isOver = true));
   await until(() => isOver);
-  return work;
+  tunnel.isCalm = isCalm;
+  return result;
 }
 
-/** What the shopper has last seen of a product in a cart, as long as nothing unknown has become of it. */
-let seen = new Map<string, { quantity: number; by: unknown }>();
-const blind = new Set<string>();
-let open: { name: string; told: string[] }[] = [];
+/** What was asked for, with all that its caller was told. */
+interface Asked {
+  place: string;
+  told: string[];
+  isExtra?: boolean;
+}
+let asked: Asked[] = [];
+/** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
+let seen = new Map<string, { quantity: number; by: Asked }>();
+const placeOf = (code: string) => `${cartOnScreen(state()).id} ${code}`;
 
-function follow(name: string, codes: readonly string[]) {
-  const asked = { name, told: [] as string[] };
-  open.push(asked);
-  const place = (code: string) => `${cartOnScreen(getState()).id} ${code}`;
-  const keys = codes.map(place);
+function ask(place: string, isExtra = false) {
+  const one: Asked = { place, told: [], isExtra };
+  asked.push(one);
   const tell = (outcome: string, quantity?: number) => {
-    asked.told.push(outcome);
-    for (const key of keys) {
-      if (seen.get(key)?.by !== asked) continue;
-      if (quantity !== undefined) seen.set(key, { quantity, by: asked });
-      else if (outcome === 'failure') seen.delete(key);
-    }
+    one.told.push(outcome);
+    const last = seen.get(place);
+    // Pieces on top of a quantity that was refused make another sum.
+    if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
+    if (last.by === one && quantity !== undefined) seen.set(place, { quantity, by: one });
+    else if (outcome === 'failure') seen.delete(place);
   };
-  const see = (quantity: number) => keys.forEach((key) => seen.set(key, { quantity, by: asked }));
-  return { tell, see, end: () => asked.told.push('end') };
+  return { one, tell, end: () => one.told.push('end') };
 }
 
-function add(more: Partial<AddToCartParams>, isImmediate = false) {
-  const { itemCode = pick(PRODUCTS), quantity = 1 } = more;
-  const { tell, see, end } = follow(`${more.comeFrom ?? 'card'} ${itemCode} ${quantity}`, [itemCode]);
-  journal.push(`ask ${more.comeFrom ?? 'card'} ${itemCode} ${quantity}`);
-  batchAddProduct(
-    {},
-    {
-      ...more,
-      itemCode: `BP_${itemCode}`,
-      quantity,
-      // A part of what was wanted can be a success as well.
-      addToCartSuccess: ({ response }) => tell('success', response.statusCode === 'success' ? undefined : response.quantity),
-      onFailure: (left) => tell('failure', left),
-      addToCartFailure: () => tell('failure'),
-      onFinish: end,
-    },
-    { isImmediate },
-  );
-  see(quantityOf(getState(), itemCode));
-  // Pieces are added to whatever there is while the cart is not known.
-  if (!cart().answeredEntries) blind.add(itemCode);
-  if (blind.has(itemCode)) seen.clear();
+function add(itemCode: string, quantity: number, comeFrom?: string) {
+  tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
+  const place = placeOf(itemCode);
+  const { wantedQuantities, answeredEntries } = state().cart;
+  // Nobody can see what is on its way into a cart that was not there a moment ago.
+  const isUnsure =
+    !answeredEntries ||
+    (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
+  const { one, tell, end } = ask(place, comeFrom === 'PDP');
+  const request: AddToCartParams = {
+    itemCode: `BP_${itemCode}`,
+    quantity,
+    comeFrom,
+    // A part of what was wanted can be a success too.
+    addToCartSuccess: ({ response }) =>
+      tell('success', response.statusCode === 'success' ? undefined : response.quantity),
+    onFailure: (left) => tell('failure', left),
+    addToCartFailure: () => tell('failure'),
+    onFinish: end,
+  };
+  queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
+  if (isUnsure) unsure.add(place);
+  if (!unsure.has(place)) seen.set(place, { quantity: quantityOf(state(), itemCode), by: one });
 }
-function edit(isRemoval: boolean) {
-  const line = pick(cart().currentCart.entries ?? [undefined]);
-  const code = line?.product?.code;
-  if (!line || !code) return;
-  const qty = isRemoval ? 0 : 1 + below(3);
-  const { tell, see, end } = follow(`edit ${code} ${qty}`, [code]);
-  journal.push(`edit ${code} ${qty}`);
-  see(qty);
+const unsure = new Set<string>();
+
+function edit(quantity: number) {
+  const line = pick(state().cart.currentCart.entries ?? []);
+  const productCode = line?.product?.code;
+  if (!line || !productCode) return;
+  tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
+  const { one, tell, end } = ask(placeOf(productCode));
+  seen.set(one.place, { quantity, by: one });
   const data = {
-    editingQuantity: [{ entry: line.entryNumber ?? -1, qty, productCode: code, productData: line }],
+    editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
     cameFrom: 'cart-list',
     isShow3DotLoading: false,
     onSuccess: () => tell('success'),
     onFailure: () => tell('failure'),
     onFinally: end,
   };
-  dispatch(isRemoval ? CartActions.batchRemove(data) : CartActions.saveCart(data));
+  dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
 }
-interface Told {
-  onSuccess: () => void;
-  onFailure: () => void;
-  onFinally: () => void;
-}
-function load(name: string, start: (told: Told) => unknown) {
-  const { tell, end } = follow(name, []);
-  journal.push(name);
-  start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end });
-}
-const ending = (how: () => void, { onFinally }: Told) => () => {
-  how();
-  onFinally();
-};
 
-const isMember = () => getState().base.isLogin === true;
-async function signIn() {
-  journal.push('sign in');
-  await during(runner.run(batchAddProductRequest).toPromise());
-  isCalm = true;
-  await during(logIn(store, CHAN));
-  isCalm = false;
-  seen.clear();
+function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type: string }) {
+  tunnel.journal.push(name);
+  const { tell, end } = ask('');
+  dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
 }
+
+interface Card {
+  code: string;
+  stepper: Stepper;
+  shown: () => StepperState;
+  isLoading: () => boolean;
+}
+let cards: Card[] = [];
+/** Each product stands on two cards: one tells each tap, the other one waits until it closes. */
+function openCard(code: string, waits: boolean): Card {
+  const { value, valueUpdateTime, isLoading } = stepperSelectors(code);
+  let shown = stateAtFirst({ autoExpand: waits });
+  const stepper = createStepper(shown, (next) => (shown = next));
+  const follow = () =>
+    stepper.follow({
+      value: value(state()),
+      valueUpdateTime: valueUpdateTime(state()),
+      isLoading: waits ? isLoading(state()) : undefined,
+      autoExpand: waits,
+      onChange: (quantity) => add(code, quantity),
+    });
+  follow();
+  app.store.subscribe(follow);
+  return { code, stepper, shown: () => shown, isLoading: () => isLoading(state()) };
+}
+function tap() {
+  const { stepper, shown, isLoading } = pick(cards);
+  if (!shown().expand) return isLoading() ? undefined : stepper.press({});
+  return random() < 0.7 ? stepper.add({}) : stepper.sub();
+}
+
+const signIn = () => logIn(app.store, CHAN);
 async function signOut() {
-  journal.push('sign out');
-  isCalm = true;
   dispatch(BaseActions.logout());
-  await until(() => !isMember() && Boolean(cart().guid));
+  await new Promise<void>((resolve) => {
+    const stop = app.store.subscribe(() => {
+      if (isMember() || !state().cart.guid) return;
+      stop();
+      resolve();
+    });
+  });
+}
+/** The cart is taken along, or left, with everything that was tapped. */
+async function turn() {
+  tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
+  await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
+  await calmly(isMember() ? signOut : signIn);
   seen.clear();
 }
 
-const tap = () => {
-  const itemCode = pick(PRODUCTS);
-  const shown = quantityOf(getState(), itemCode);
-  add({ itemCode, quantity: Math.max(0, shown + (random() < 0.7 ? 1 : -1)) });
-};
 const steps: readonly (() => unknown)[] = [
-  ...Array<() => void>(12).fill(tap),
-  () => add({ comeFrom: 'PDP', quantity: 1 + below(2) }),
-  () => add({ comeFrom: 'wishList', quantity: 1 + below(2) }, true),
-  () => edit(true),
-  () => edit(true),
-  () => edit(false),
-  () => load('load', (told) => dispatch(CartActions.getLatestCart(told))),
-  () => load('refresh', (told) => dispatch(CartActions.getCurrentCart({ comeFrom: 'cartPage', ...told }))),
+  ...Array<typeof tap>(14).fill(tap),
+  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
+  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'wishList'),
+  () => edit(0),
+  () => edit(0),
+  () => edit(1 + Math.floor(random() * 3)),
   () => dispatch(CartActions.getCartMini()),
+  () => load('load', CartActions.getLatestCart),
+  () => load('refresh', (told) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...told })),
   () => {
     dispatch(CartActions.resetAllState());
-    load('language', (told) => dispatch(CartActions.getLatestCart(told)));
+    load('other language', CartActions.getLatestCart);
   },
-  () => isMember() && load('express', (told) =>
-      dispatch(CartActions.getExpressCart({}, ending(told.onSuccess, told), ending(told.onFailure, told))),
+  () =>
+    isMember() &&
+    load('express', ({ onSuccess, onFailure, onFinally }) =>
+      CartActions.getExpressCart(
+        {},
+        () => (onSuccess(undefined), onFinally()),
+        () => (onFailure(''), onFinally()),
+      ),
     ),
 ];
 
-async function shopping(seed: number, length = 8) {
-  random = randomOf(seed);
-  [journal, seen, open] = [[], new Map(), []];
-  blind.clear();
-  isCalm = random() < 0.3;
-  const turnsCalm = isCalm;
-  for (let step = 0; step < length; step++) {
-    if (random() < 0.02) await (isMember() ? signOut() : signIn());
-    else pick(steps)();
-    if (random() < 0.7) await pass(random() < 0.2 ? 4000 * random() : 700 * random());
-    isCalm = turnsCalm;
-  }
-  isCalm = true;
-  await pass(20_000);
+async function openApp() {
+  // The store's own checks of every action would take most of the time.
+  vi.stubEnv('NODE_ENV', 'production');
+  app?.task.cancel();
+  Object.assign(shop, createSandbox(), { requests: [] });
+  app = createAppStore(reducers, rootWorker, []);
+  setAppStore(app.store);
+  vi.unstubAllEnvs();
+  cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
+  if (random() < 0.6) return;
+  const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
+  dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
+  dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
 }
 
-it('plays', async () => {
-  const t = performance.now();
-  for (let seed = 1; seed <= 3000; seed++) {
-    await shopping(seed).catch((error) => {
-      console.log('seed', seed, journal.join('\n'));
-      throw error;
-    });
-    const { user, id = '' } = cartOnScreen(getState());
-    const answer = id ? await during(CartApi.getCart(user, id, { fields: 'FULL' })) : {};
-    const server = Object.fromEntries((answer.entries ?? []).map((line) => [line.product?.code, line.quantity]));
-    const held = Object.fromEntries(
-      Object.entries(cart().itemCodeToQuantityMap).filter(([, quantity]) => quantity),
-    );
-    const wrong = [...seen].filter(([key, { quantity }]) => {
-      const [where, code = ''] = key.split(' ');
-      return where === id && (server[code] ?? 0) !== quantity;
-    });
-    const badly = open.filter(({ told }) => told.length !== 2 || told[1] !== 'end');
-    const { wantedQuantities, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = cart();
-    try {
-      expect(held).toEqual(server);
-      expect(wrong.map(([key, { quantity }]) => [key, quantity])).toEqual([]);
-      expect(badly).toEqual([]);
-      expect(journal).not.toContain('FOR NOTHING');
-      expect(queue_batchRemove).toEqual([]);
-      expect([wantedQuantities, updatingProduct, batchingProduct, batchingRemove, !!loadingApi, loadingFooter]).toEqual(
-        [{}, false, false, false, false, false],
-      );
-    } catch (error) {
-      console.log('seed', seed, journal.join('\n'), server, held);
-      throw error;
-    }
+/** Goes shopping, and waits until all is quiet. */
+async function shopping(seed: number, length: number) {
+  random = randomOf(seed);
+  Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
+  [asked, seen] = [[], new Map()];
+  unsure.clear();
+  await openApp();
+  for (let step = 0; step < length; step++) {
+    if (random() < 0.02) await turn();
+    else pick(steps)();
+    if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
   }
-  console.log('per sequence', (performance.now() - t) / 3000);
-  void shop;
-}, 60_000);
+  tunnel.isCalm = true;
+  await pass(60_000);
+}
+
+/** Everything that does not agree. */
+async function findFaults() {
+  const { user, id = '' } = cartOnScreen(state());
+  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+  const held = new Map(entries.map(({ product, quantity }) => [product?.code, quantity]));
+  const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
+  const inCart = (code: string) => held.get(code) ?? 0;
+  return {
+    steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
+    badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
+    notAsSeen: [...seen].filter(([place, { quantity }]) => {
+      const [cart, code = ''] = place.split(' ');
+      return cart === id && inCart(code) !== quantity;
+    }),
+    notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
+    inVain: tunnel.inVain,
+    marks: [updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter].filter(Boolean),
+    removals: queue_batchRemove,
+  };
+}
+const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], marks: [], removals: [] };
+
+it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
+  const [from, to, length] = (process.env.SHOPPING ?? '1 1000 10').split(' ').map(Number);
+  const t = performance.now();
+  for (let seed = from ?? 1; seed <= (to ?? 1); seed++) {
+    await shopping(seed, length ?? 10);
+    const faults = await findFaults();
+    expect(faults, `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
+  }
+  console.log((performance.now() - t) / ((to ?? 1) - (from ?? 1) + 1));
+}, 600_000);

@@ -24,14 +24,20 @@ export const CartTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
+/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
+const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
+  ...addedItemTimeMap,
+  ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
+});
+
 /** A new reading for the steppers of some products; one without a quantity is not in the cart. */
 const withQuantities = (
-  { itemCodeToQuantityMap, addedItemTimeMap }: CartState,
+  state: CartState,
   quantities: Readonly<Record<string, number | null | undefined>>,
   time: number,
 ) => ({
-  itemCodeToQuantityMap: { ...itemCodeToQuantityMap, ...quantities },
-  addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
+  itemCodeToQuantityMap: { ...state.itemCodeToQuantityMap, ...quantities },
+  addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
 
 /** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
@@ -76,23 +82,32 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
   };
 }
 
-export function wantQuantities(state: CartState, { quantities, change }: Action<'wantQuantities'>): CartState {
+/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+export const shownQuantity = (
+  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
+  code: string,
+) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
+
+/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
+function withNews(before: CartState, after: CartState, time: number): CartState {
+  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
+  const codes = new Set(known.flatMap((quantities) => Object.keys(quantities)));
+  const news = [...codes].filter((code) => shownQuantity(before, code) !== shownQuantity(after, code));
+  return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
+}
+
+export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
   const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
   const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
-  return { ...state, wantedQuantities, updatingProduct: isUpdating({ wantedQuantities }) };
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
 }
 
 export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
-  const wanted = Object.entries(state.wantedQuantities);
-  const isSettled = ([, { change }]: (typeof wanted)[number]) => changes.includes(change);
-  const wantedQuantities = Object.fromEntries(wanted.filter((one) => !isSettled(one)));
-  const times = wanted.filter(isSettled).map(([code]) => [code, time] as const);
-  return {
-    ...state,
-    wantedQuantities,
-    updatingProduct: isUpdating({ wantedQuantities }),
-    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(times) },
-  };
+  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
+  const wantedQuantities = Object.fromEntries(left);
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
 }
 
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
@@ -109,7 +124,7 @@ function quantitiesIn(entries: readonly CartEntry[]) {
 }
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
-export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
+export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
@@ -122,13 +137,14 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
-  return {
+  const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
     itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
   };
+  return withNews(state, next, time);
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
@@ -145,8 +161,6 @@ const EMPTIED = {
   answeredEntries: undefined,
   itemCodeToQuantityMap: {},
   wantedQuantities: {},
-  addedItemTimeMap: {},
-  cartUpdateTime: 0,
   addingToCard: false,
   currentOpts: {},
   multiCart: lines.initial.multiCart,
@@ -171,7 +185,8 @@ const EMPTIED = {
   bankPromotion: null,
 } satisfies Partial<CartState>;
 
-export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EMPTIED });
+export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
+  withNews(state, { ...state, ...EMPTIED }, time);
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {

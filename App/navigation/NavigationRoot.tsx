@@ -16,15 +16,20 @@ import { NavigationHost } from './NavigationHost';
 const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
 
+/** The device may have been registered before it had an address for messages. */
+function takeAddress({ token }: { token: string }) {
+  if (token === AppStore.getState().base.fcmToken) return;
+  dispatch(BaseActions.setFcmToken(token));
+  dispatch(BaseActions.updateDeviceToken());
+}
+
 let hasBegun = false;
 /** The start-up gate can close and open again, but the app has been opened only once. */
 function begin() {
   if (hasBegun) return;
   hasBegun = true;
   void followOpening();
-  PushNotificationService.Configure(({ token }) => void dispatch(BaseActions.setFcmToken(token))).catch(
-    (error: unknown) => reportError(error, 'push'),
-  );
+  PushNotificationService.Configure(takeAddress).catch((error: unknown) => reportError(error, 'push'));
 }
 
 /** Connects the screens with the world outside, from the moment that the start-up gate lets the shopper in. */

@@ -4,8 +4,8 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import OrderActions from '@/store/orders/slice';
+import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
-import { NavigationService } from '../NavigationService';
 import {
   handleDeeplinkJump as follow,
   handleFullScreenAdLink,
@@ -14,15 +14,15 @@ import {
   type LinkRouter,
 } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
+import { openScreen } from './openScreen';
 import { carriedAddress, decoded, isAppLink, parseUrl } from './readLink';
+import { isTarget } from './targets';
 
 interface Link extends ReturnType<typeof parseUrl> {
   url: string;
   comeFrom?: string;
 }
 type Rule = readonly [fits: (link: Link) => unknown, follow: (link: Link) => void];
-
-const language = () => (AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh_HK');
 
 const contains =
   (...words: string[]) =>
@@ -45,30 +45,31 @@ function openOrder({ routeName, comeFrom }: Link) {
   handleModuleLink({ params: { contentType, value, comeFrom } });
 }
 
-function openPage({ url, params: { sskey }, comeFrom }: Link) {
+const openPage = (value?: string, routeFrom?: string) =>
+  void handleModuleLink({ params: { contentType: 'URL', value, routeFrom } });
+
+function openCarriedPage({ url, params: { sskey }, comeFrom }: Link) {
   if (sskey) {
     AppStore.dispatch(OrderActions.setSsKey(sskey));
     callTrackOmguk(sskey);
   }
-  const value = carriedAddress(url);
-  handleModuleLink({ params: { contentType: 'URL', value, lang: language(), routeFrom: comeFrom } });
+  openPage(carriedAddress(url), comeFrom);
 }
 
 /** Some links carry a page for each language, as JSON. One that cannot be read leads nowhere. */
 function openPageInLanguage({ url, routeName, comeFrom }: Link) {
+  const text = url.slice(url.indexOf('url=') + 'url='.length);
   try {
-    const pages = JSON.parse(decoded(url.split('url=')[1] ?? '')) as Readonly<Record<string, string>> | null;
-    const value = pages?.[language()];
-    if (!value) return;
-    if (routeName.includes('INAPPURL'))
-      handleModuleLink({ params: { contentType: 'URL', value, lang: language(), routeFrom: comeFrom } });
-    else handleFullScreenAdLink(`${EnvConfig.DEEP_LINK_SCHEME}EXURLWITHMULTILANG/${value}`);
+    const pages = JSON.parse(text.startsWith('{') ? text : decoded(text)) as Readonly<Record<string, string>>;
+    const page = pages[AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh_HK'];
+    if (routeName.includes('INAPPURL')) openPage(page, comeFrom);
+    else if (page) handleFullScreenAdLink(`${EnvConfig.DEEP_LINK_SCHEME}EXURLWITHMULTILANG/${page}`);
   } catch {
     // The shopper stays here.
   }
 }
 
-/** The first rule that fits decides. From "SEARCH" on they only see links without a query. */
+/** The first rule that fits decides. */
 const rules: readonly Rule[] = [
   [({ query }) => FeatureFlags.enableCfSingleSignOn() && query?.includes('ssotoken'), signIn],
   [contains('URLWITHMULTILANG'), openPageInLanguage],
@@ -79,27 +80,27 @@ const rules: readonly Rule[] = [
     contains('paymeSuccess', 'wechatPaySuccess'),
     ({ url }) => linkServices.paymentReturn?.('EFT', url.split('?').find((piece) => piece.includes('payId')) ?? ''),
   ],
-  [({ url, routeName }) => (isAppLink(url) ? routeName.includes('INAPPURL') : isLmtDomain(url)), openPage],
+  [({ url, routeName }) => (isAppLink(url) ? routeName.includes('INAPPURL') : isLmtDomain(url)), openCarriedPage],
   [
     ({ routeName, params }) => routeName.includes('register/linkcard/verify') && params.upgradeToken,
     ({ params }) => handleModuleLink({ params: { contentType: 'INAPPURL', params } }),
   ],
-  [({ query }) => query !== undefined, ({ url }) => handleFullScreenAdLink(url)],
-  [contains('SEARCH'), () => NavigationService.navigate('Search')],
-  [contains('BAG'), () => NavigationService.navigate('Cart')],
+  [
+    ({ query, url, routeName }) => query !== undefined && (siteOf(url) || isTarget(routeName)),
+    ({ url }) => handleFullScreenAdLink(url),
+  ],
+  [contains('SEARCH'), () => openScreen('Search')],
+  [contains('BAG'), () => openScreen('Cart')],
   [
     contains('GRABCOUPON', 'grab-coupon'),
     (link) => {
       const openDetails = after(link, 'GRABCOUPON');
-      NavigationService.navigate('GrabCoupon', openDetails ? { openDetails } : undefined);
+      openScreen('GrabCoupon', openDetails ? { openDetails } : undefined);
     },
   ],
-  [
-    contains('scanstore'),
-    (link) => NavigationService.navigate('ScanAndGoScan', { scanResult: after(link, 'scanstore') }),
-  ],
+  [contains('scanstore'), (link) => openScreen('ScanAndGoScan', { scanResult: after(link, 'scanstore') })],
   [contains('HOMEEXPRESS'), () => handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } })],
-  [contains('WISHLIST'), () => NavigationService.navigate('WishList')],
+  [contains('WISHLIST'), () => openScreen('WishList')],
   [contains('EVOUCHER_DETAIL'), (link) => openVoucher(after(link, 'EVOUCHER_DETAIL') ?? '')],
   [contains('REGI'), () => handleModuleLink({ params: { contentType: 'REGISTER' } })],
   [() => true, ({ url }) => handleFullScreenAdLink(url)],

@@ -38,6 +38,7 @@ describe('app links', () => {
     ['GRABCOUPON/ABC?utm_source=mail', ['GrabCoupon', { openDetails: 'ABC' }]],
     ['grab-coupon', 'GrabCoupon'],
     ['WISHLIST', 'WishList'],
+    ['WISHLIST?utm_source=mail', 'WishList'],
     ['REGI', 'SignUp'],
     ['register/linkcard/verify?upgradeToken=t1', ['CF1_FORCE_UPGRADE', { upgradeToken: 't1' }]],
     ['scanstore/12', ['ScanAndGoScan', { scanResult: '12' }]],

@@ -1,9 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
-import { NavigationService } from '../NavigationService';
 import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
 import { openBrowser } from './openBrowser';
+import { openScreen } from './openScreen';
 import { asksForStore } from './pickUpStore';
 import { carriedAddress, isAppLink } from './readLink';
 import { openShopPage } from './shopPages';
@@ -31,7 +31,7 @@ function openWebPage(link: Link) {
   const value = pageOf(link);
   const { isHideCart, isPdf, isExpressDelivery, params } = link.params;
   if (value)
-    NavigationService.navigate('WebviewToCart', {
+    openScreen('WebviewToCart', {
       value,
       title: titleOf(link),
       isHideCart,
@@ -54,15 +54,14 @@ function openAddress(link: Link) {
 
 function openPageOrUpgrade(link: Link) {
   const upgradeToken = link.params.params?.upgradeToken;
-  if (!link.value && typeof upgradeToken === 'string')
-    NavigationService.navigate('CF1_FORCE_UPGRADE', { upgradeToken });
+  if (!link.value && typeof upgradeToken === 'string') openScreen('CF1_FORCE_UPGRADE', { upgradeToken });
   else openWebPage(link);
 }
 
 const toOrder = ({ value: orderNo, params: { isExpressDelivery, comeFrom } }: Link) =>
-  NavigationService.navigate('OrderDetail', { orderNo, isExpressDelivery, comeFrom });
+  openScreen('OrderDetail', { orderNo, isExpressDelivery, comeFrom });
 const toExpressProducts = ({ value, params: { contentType }, comeFrom }: Link) =>
-  NavigationService.navigate('ExpressPromotionBrand', { contentType, value, comeFrom });
+  openScreen('ExpressPromotionBrand', { contentType, value, comeFrom });
 
 /** Kinds that only link records have, or that mean something else there than in an app link. */
 const records = new Map<string, (link: Link) => unknown>(
@@ -78,11 +77,10 @@ const records = new Map<string, (link: Link) => unknown>(
     HDEPLPAC: toExpressProducts,
     ORDERDTL: toOrder,
     EXPRESSORDERDETAIL: toOrder,
-    ORDER_ONLINESURVEY: ({ value }) =>
-      NavigationService.navigate('OrderHistoryIndex', { navigateToDetail: true, boOrderCode: value }),
-    REGISTER: () => NavigationService.navigate('SignUp'),
+    ORDER_ONLINESURVEY: ({ value }) => openScreen('OrderHistoryIndex', { navigateToDetail: true, boOrderCode: value }),
+    REGISTER: () => openScreen('SignUp'),
     PromotionDetail: ({ params: { promotionType, promotionName } }) =>
-      NavigationService.navigate('PromotionDetail', { promotionType, promotionName }),
+      openScreen('PromotionDetail', { promotionType, promotionName }),
   } satisfies Record<string, (link: Link) => unknown>),
 );
 
@@ -99,7 +97,7 @@ function open(type: string, link: Link) {
   const { value } = link;
   const openRecord = records.get(type);
   if (openRecord) return openRecord(link);
-  if (type.includes('VOUCHER')) NavigationService.navigate('CouponList', { contentType: type });
+  if (type.includes('VOUCHER')) openScreen('CouponList', { contentType: type });
   else if (!LISTINGS.includes(type) || !asksForStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
   return undefined;
 }

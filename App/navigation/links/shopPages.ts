@@ -12,6 +12,7 @@ import { NavigationService } from '../NavigationService';
 import type { RouteName, RouteParams } from '../params';
 import type { LinkTarget } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
+import { openScreen } from './openScreen';
 
 interface Page {
   /** What the test has found in the address, if that is more than a yes. */
@@ -24,7 +25,7 @@ type Test = (url: string, contentType?: string) => string | boolean | undefined;
 const to =
   <Name extends RouteName>(name: Name, params?: (page: Page) => RouteParams[Name]) =>
   (page: Page) =>
-    NavigationService.navigate(name, params?.(page));
+    openScreen(name, params?.(page));
 
 const queryOf = (url: string) => parseAddress(url)?.searchParams;
 
@@ -43,13 +44,13 @@ const ABOUT_TAB = 2;
 function merchantStore({ found, link: { routeFrom } }: Page) {
   const path = found.split('/');
   const categoryCode = getFlagshipStoreCategoryCodeFromDeepLink(path);
-  const tab = path.includes('about') ? ABOUT_TAB : PRODUCTS_TAB;
+  const tab = path.includes('about') ? ABOUT_TAB : categoryCode && PRODUCTS_TAB;
   return {
     path: 'lf',
     storeCode: getFlagshipStoreCodeFromDeepLink(path),
+    categoryCode,
+    index: tab || undefined,
     routeFrom,
-    ...(categoryCode && { categoryCode }),
-    ...((categoryCode || tab === ABOUT_TAB) && { index: tab }),
   };
 }
 function sellerCenterStore({ found, link: { routeFrom } }: Page) {
@@ -102,8 +103,8 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
     shop.isPromoWebSite,
     ({ found }) =>
       found
-        ? NavigationService.navigate('ProductListing', { categoryCode: found, filterType: 'promoType' })
-        : NavigationService.navigate('PromotionIndex'),
+        ? openScreen('ProductListing', { categoryCode: found, filterType: 'promoType' })
+        : openScreen('PromotionIndex'),
   ],
 
   [shop.isShareWishList, to('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],

@@ -3,6 +3,7 @@ import type { RouteName, RouteParams } from '../params';
 import { openAdditionalOrder } from './additionalOrder';
 import { isEnrolmentPage } from './enrolment';
 import { openBrowser } from './openBrowser';
+import { openScreen } from './openScreen';
 import { openPickUpStore } from './pickUpStore';
 import { addressInQuery, carriedAddress, parseUrl } from './readLink';
 
@@ -21,17 +22,17 @@ interface Target {
 const to =
   <Name extends RouteName>(...route: [name: Name, params?: RouteParams[Name]]) =>
   () =>
-    NavigationService.navigate(...route);
+    openScreen(...route);
 
 /** For screens that also take what else a link says. It can be any text, so they read it with care. */
 const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
-  NavigationService.navigate(name, { ...fields, ...own } as RouteParams[Name]);
+  openScreen(name, { ...fields, ...own } as RouteParams[Name]);
 
 const toListing = ({ code, fields }: Target) => toWith('ProductListing', fields, { categoryCode: code });
 const isExpress = ({ isExpressDelivery }: Fields) => isExpressDelivery === true;
 
 function toWebPage(value?: string, params?: Fields) {
-  if (value) NavigationService.navigate('WebviewToCart', { value, params });
+  if (value) openScreen('WebviewToCart', { value, params });
 }
 
 /** The pages of the web shop draw themselves for the app when they are told to. */
@@ -55,11 +56,11 @@ const targets = new Map<string, (target: Target) => void>(
 
     BUYITAGAIN: to('BuyItAgain'),
     INBOXLIST: to('NewsIndex'),
-    InboxMessage: ({ code }) => NavigationService.navigate('InboxDetail', { value: true, id: code }),
+    InboxMessage: ({ code }) => openScreen('InboxDetail', { value: true, id: code }),
     ORDERLIST: to('OrderHistoryIndex'),
     ESHOPANDPHYSICALORDERLIST: to('OrderHistoryIndex'),
     PHYSICALORDERLIST: to('PhysicalOrderHistoryList'),
-    ORDERDTL: ({ code }) => NavigationService.navigate('OrderDetail', { orderNo: code }),
+    ORDERDTL: ({ code }) => openScreen('OrderDetail', { orderNo: code }),
     ADDT_ORDER_PLP: ({ code }) => openAdditionalOrder(code),
 
     STOREL: to('StoreLocator'),
@@ -68,14 +69,13 @@ const targets = new Map<string, (target: Target) => void>(
 
     PMLAND: to('PromotionIndex'),
     FLASHSALE: to('FlashSale'),
-    EstampCampaign: ({ code }) => NavigationService.navigate('EStampDetail', { estampType: code }),
-    GRABCOUPON: ({ code }) => NavigationService.navigate('GrabCoupon', code ? { openDetails: code } : undefined),
+    EstampCampaign: ({ code }) => openScreen('EStampDetail', { estampType: code }),
+    GRABCOUPON: ({ code }) => openScreen('GrabCoupon', code ? { openDetails: code } : undefined),
     'grab-coupon': to('GrabCoupon'),
-    shareList: ({ code, detail = code }) =>
-      NavigationService.navigate('CartShare', { id: detail, shareType: 'shareCart' }),
+    shareList: ({ code, detail = code }) => openScreen('CartShare', { id: detail, shareType: 'shareCart' }),
     ENROLPROMO({ link }) {
       const value = carriedAddress(link);
-      if (value && isEnrolmentPage(value)) NavigationService.navigate('VOPPromotionDetail', { value });
+      if (value && isEnrolmentPage(value)) openScreen('VOPPromotionDetail', { value });
     },
 
     INAPPURL: toShopPage,
@@ -89,6 +89,8 @@ const targets = new Map<string, (target: Target) => void>(
 
 /** These steer the navigation itself, and no link may do that. */
 const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
+
+export const isTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
 
 /** Follows a link without its scheme: its kind, a code and a query. False when no screen is known for its kind. */
 export function openTarget(link: string, fields?: Fields) {

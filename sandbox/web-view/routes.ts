@@ -144,9 +144,10 @@ export function webPages({ app, commerce }: Hosts, members: Members) {
   app.post('/web-cart/entries', (c) => c.body(null, 204));
 
   commerce.get(`${LANG}/prize`, (c) => shown(c, stranger(languageOf(c))));
-  commerce.get(`${K7_SCHEMA}/users/current/orders/:code/receipt.pdf`, (c) => {
-    const caller = members.caller(c);
-    if (!caller || caller === 'expired') return c.json({ errors: [{ type: 'InvalidTokenError' }] }, 401);
-    return c.body(receipt(c.req.param('code'), caller.profile.name), 200, { 'Content-Type': 'application/pdf' });
-  });
+  commerce.get(
+    `${K7_SCHEMA}/users/current/orders/:code/receipt.pdf`,
+    members.only((c, { profile }) =>
+      c.body(receipt(c.req.param('code') ?? '', profile.name), 200, { 'Content-Type': 'application/pdf' }),
+    ),
+  );
 }

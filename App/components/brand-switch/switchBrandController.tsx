@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
@@ -12,7 +13,8 @@ function DoNotRemind() {
     isTicked = !isTicked;
     setChecked(isTicked);
   };
-  return <CheckBox checked={checked} change={change} name={I18n.t('brandSwitch.doNotRemindMeNextTime')} />;
+  const name = I18n.t('brandSwitch.doNotRemindMeNextTime');
+  return <CheckBox checked={checked} change={change} name={name} wrapStyle={styles.box} />;
 }
 
 /** Asks before the shop is changed, and tells whether to ask again. */
@@ -28,3 +30,5 @@ export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>
     },
     onCancel: (hidden) => hidden(),
   });
+
+const styles = StyleSheet.create({ box: { marginHorizontal: 20, marginBottom: 20 } });

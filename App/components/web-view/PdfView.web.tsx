@@ -31,7 +31,7 @@ export function PdfView({ address, headers, title }: PdfViewProps) {
   if (document === 'lost') return <NetErrorButton onPress={() => setTries(tries + 1)} />;
   return (
     <View style={styles.page}>
-      {document ? <iframe title={title} src={document} style={frameStyle} /> : renderWaterDrop()}
+      {document ? <iframe title={title} src={`${document}#toolbar=0`} style={frameStyle} /> : renderWaterDrop()}
     </View>
   );
 }

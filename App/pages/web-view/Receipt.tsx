@@ -76,15 +76,17 @@ export function Receipt({ address, title, theme, invoiceFileName, isEmbedded }: 
         {...{ title, theme, isEmbedded, goBack }}
         right={<DownloadButton {...{ address, invoiceFileName }} color={inkOf(theme)} isReady={Boolean(headers)} />}
       />
-      <View
-        ref={(view) => UXCam.occludeSensitiveView(view)}
-        style={[styles.page, UxcamService.styles.transparentBackground]}
-      >
-        {token === undefined && renderWaterDrop()}
-        {headers && <PdfView address={address} headers={headers} title={title || I18n.t('order.fileDownloaded')} />}
+      <View style={styles.page}>
+        <View
+          ref={(view) => UXCam.occludeSensitiveView(view)}
+          style={[styles.fill, UxcamService.styles.transparentBackground]}
+        >
+          {token === undefined && renderWaterDrop()}
+          {headers && <PdfView address={address} headers={headers} title={title} />}
+        </View>
       </View>
     </>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, fill: { flex: 1 } });

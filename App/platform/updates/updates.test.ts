@@ -35,7 +35,10 @@ async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}
 let today = Date.now();
 beforeEach(() => {
   vi.useFakeTimers({ now: (today += 60 * MINUTE) });
-  return () => void vi.useRealTimers();
+  return () => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  };
 });
 
 describe('an update', () => {

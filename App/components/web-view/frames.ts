@@ -40,6 +40,7 @@ export function post(address: string, body: string, target: string) {
     form.append(field);
   }
   document.body.append(form);
-  form.submit();
+  // A field may be called "submit" too.
+  HTMLFormElement.prototype.submit.call(form);
   form.remove();
 }

@@ -6,7 +6,9 @@ import { isTrustedHost, siteOf } from '@/utils/links/address';
 
 const isAt = (address: string, site: string) => isTrustedHost(address) && siteOf(address) === siteOf(site);
 
-export const isWebShop = (address: string) => isAt(address, EnvConfig.WEBSITE_K7_URL);
+/** The web shop answers apps and browsers at two addresses. */
+export const isWebShop = (address: string) =>
+  isAt(address, EnvConfig.WEBSITE_K7_URL) || isAt(address, EnvConfig.WEBSITE_K7_URL.replace('-mapi', ''));
 
 /** Either of the chats that are open. */
 export const isChat = (address: string) =>

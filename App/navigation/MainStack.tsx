@@ -32,6 +32,7 @@ const routes: Record<RouteName, ComponentType> = {
   CouponList: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,
   EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
   ExpressIntroScreen: NeutralPage,
   ExpressPromotionBrand: NeutralPage,
   ExpressTabs: NeutralPage,

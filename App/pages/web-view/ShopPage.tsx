@@ -4,6 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import settings from '../../../settings.json';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { CartBtn } from '@/components/cart/CartBtn';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import type { WebPageHandle } from '@/components/web-view/WebPage';
@@ -61,7 +62,7 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
       ) : (
         <PageHeader
           {...{ title, theme, isEmbedded }}
-          right={hasCart && null}
+          right={hasCart && <CartBtn theme={theme} />}
           goBack={() => visits.goBack() || close()}
         />
       )}

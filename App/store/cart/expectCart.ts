@@ -22,7 +22,8 @@ let shown: Shown = { request: 0, changes: 0 };
 
 /**
  * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
- * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown.
+ * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown, nor
+ * when the cart has been changed since it was asked for.
  */
 export function expectCart(before = standing()) {
   const request = ++asked;
@@ -32,9 +33,15 @@ export function expectCart(before = standing()) {
     const cart = idOf(answer);
     const hasTurned = now.user !== before.user || (now.cart !== before.cart && now.cart !== cart);
     if (!cart || hasTurned || (shown.cart === cart && request < shown.request)) return false;
-    shown = { cart, request, changes };
-    AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
-    return true;
+    const isOutdated = changes < cartChanges.ended;
+    // Old lines are better than none.
+    const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
+    if (isKept) {
+      shown = { cart, request, changes };
+      AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
+    }
+    if (isOutdated) AppStore.dispatch(CartActions.catchUp());
+    return isKept;
   };
 }
 

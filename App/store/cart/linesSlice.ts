@@ -189,6 +189,8 @@ export const requests = {
   ) => ({ params, onSuccess: onAnswer, onFailure: onRefusal, onFinally }),
   getCart: (params?: object) => ({ params }),
   getCartMini: (data?: { comeFrom?: string }, onFinally?: () => void) => ({ data, onFinally }),
+  /** Loads the cart again as soon as the server can be reached, unless it is up to date by then. */
+  catchUp: () => ({}),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),
   getAnonymousCart: (params?: object) => ({ params }),
   getExpressCart: (

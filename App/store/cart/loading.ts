@@ -171,11 +171,6 @@ export function* catchUp() {
   }
 }
 
-/** An answer can have been on its way for so long that the cart has changed since. */
-export function* setCurrentCart() {
-  if (!isUpToDate()) yield* catchUp();
-}
-
 export function* getCartMini(request: { onFinally?: () => void } = {}) {
   yield* refreshCart(request);
   Loading.hidden();
@@ -222,9 +217,9 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
   yield* conclude(
     outcomes,
     (function* () {
-      const keep = expectCart();
+      const before = standing();
       const cart = yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid);
-      keep(cart);
+      expectCart(before)(cart);
       return cart;
     })(),
   );

@@ -89,7 +89,9 @@ interface Asked {
 let asked: Asked[] = [];
 /** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
 let seen = new Map<string, { quantity: number; by: Asked }>();
-const placeOf = (code: string) => `${cartOnScreen(state()).id} ${code}`;
+/** A guest has one cart, whichever that is, and a member several. */
+const cartName = () => (isMember() ? cartOnScreen(state()).id : 'guest');
+const placeOf = (code: string) => `${cartName()} ${code}`;
 
 function ask(place: string, isExtra = false) {
   const one: Asked = { place, told: [], isExtra };
@@ -126,8 +128,9 @@ function add(itemCode: string, quantity: number, comeFrom?: string) {
     onFinish: end,
   };
   queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
-  if (isUnsure) unsure.add(place);
-  if (!unsure.has(place)) seen.set(place, { quantity: quantityOf(state(), itemCode), by: one });
+  if (isUnsure) unsure.add(itemCode);
+  if (unsure.has(itemCode)) seen.delete(place);
+  else seen.set(place, { quantity: quantityOf(state(), itemCode), by: one });
 }
 const unsure = new Set<string>();
 
@@ -272,7 +275,7 @@ async function findFaults() {
     badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
     notAsSeen: [...seen].filter(([place, { quantity }]) => {
       const [cart, code = ''] = place.split(' ');
-      return cart === id && inCart(code) !== quantity;
+      return cart === cartName() && inCart(code) !== quantity;
     }),
     notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
     inVain: tunnel.inVain,

@@ -91,8 +91,11 @@ export const shownQuantity = (
 /** Has the steppers show what is new since `before`, also those that the shopper has just used. */
 function withNews(before: CartState, after: CartState, time: number): CartState {
   const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
-  const codes = new Set(known.flatMap((quantities) => Object.keys(quantities)));
-  const news = [...codes].filter((code) => shownQuantity(before, code) !== shownQuantity(after, code));
+  const codes = [...new Set([...known, before.addedItemTimeMap].flatMap((quantities) => Object.keys(quantities)))];
+  // After a change of language nothing is known, and the steppers stand as they were.
+  const isNews = (code: string) =>
+    !before.answeredEntries || shownQuantity(before, code) !== shownQuantity(after, code);
+  const news = codes.filter(isNews);
   return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
 }
 
@@ -190,12 +193,22 @@ export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
-  const { currentCart, wantedQuantities, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const {
+    currentCart,
+    wantedQuantities,
+    addedItemTimeMap,
+    guid,
+    deliveryAddress,
+    billingAddress,
+    deliveryTimeslot,
+    multiCart,
+  } = state;
   const { code, guid: cartGuid, totalUnitCount } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
     wantedQuantities,
+    addedItemTimeMap,
     guid,
     deliveryAddress,
     billingAddress,

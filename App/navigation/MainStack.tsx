@@ -34,6 +34,7 @@ const routes: Record<RouteName, ComponentType> = {
   Delivery: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,
   EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
   ExpressIntroScreen: NeutralPage,
   ExpressProductListScreen: NeutralPage,
   ExpressPromotionBrand: NeutralPage,
@@ -60,14 +61,25 @@ const routes: Record<RouteName, ComponentType> = {
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
   VOPPromotionDetail: NeutralPage,
-  WebviewToCart: NeutralPage,
+  Protocol: screen(() => import('@/pages/web-view/Protocol')),
+  Webview: screen(() => import('@/pages/web-view/Webview')),
+  WebviewTutorial: screen(() => import('@/pages/web-view/WebviewTutorial')),
+  WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
   WishList: NeutralPage,
 };
+
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const getId = ({ params }: { params?: object }) => JSON.stringify(params);
 
 export const MainStack = () => (
   <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
-      <Stack.Screen key={name} name={name} component={routes[name]} />
+      <Stack.Screen
+        key={name}
+        name={name}
+        component={routes[name]}
+        getId={name === 'WebviewToCart' ? getId : undefined}
+      />
     ))}
   </Stack.Navigator>
 );

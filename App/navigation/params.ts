@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { Address } from '@/services/account/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -37,6 +38,7 @@ export type RouteParams = {
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
+  ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string };
   ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
@@ -60,6 +62,7 @@ export type RouteParams = {
   ProductDetail: { itemCode: string; isExpressDelivery?: boolean };
   ProductListing: { categoryCode?: string; originalPathValue?: string; filterType?: string; ranking?: unknown };
   ProductRating: undefined;
+  Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
@@ -71,12 +74,19 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };
+  /** A page that the caller already has. */
+  Webview: { source: string; title?: string; isMapView?: boolean };
+  WebviewTutorial: undefined;
   WebviewToCart:
     | {
+        url?: string | { value?: string };
+        /** The address when there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
+        /** What a receipt is called when it is kept. */
+        invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;
       }

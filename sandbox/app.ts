@@ -12,8 +12,10 @@ import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
+import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
 import { wishlists } from './wishlist/routes';
+import { webPages } from './web-view/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -52,7 +54,9 @@ export function createSandbox(): Hosts & { members: Members } {
   news(hosts);
   products(hosts);
   categories(hosts);
+  updates(hosts);
   waitingRoom(hosts);
   wishlists(hosts, members, shoppingCarts);
+  webPages(hosts, members);
   return { ...hosts, members };
 }

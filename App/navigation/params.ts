@@ -6,6 +6,7 @@ import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -97,8 +98,9 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { needCallStockFulfillment?: boolean } | undefined;
+  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
+  CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
@@ -106,6 +108,7 @@ export type RouteParams = {
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
+  ExpressProductListScreen: { categoryCode?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
@@ -128,6 +131,7 @@ export type RouteParams = {
   };
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
+  MyListPage: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
@@ -136,6 +140,7 @@ export type RouteParams = {
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
+  Protocol: { type: ProtocolType };
   ProductReview: {
     itemCode?: string;
     data?: object;
@@ -153,12 +158,19 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };
+  /** A page that the caller already has. */
+  Webview: { source: string; title?: string; isMapView?: boolean };
+  WebviewTutorial: undefined;
   WebviewToCart:
     | {
+        url?: string | { value?: string };
+        /** The address when there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
+        /** What a receipt is called when it is kept. */
+        invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;
       }

@@ -8,7 +8,9 @@ import { findSubstitutes } from './findSubstitutes';
 
 const APPLES = 'BP_101200';
 const shop = openSandbox();
-beforeEach(async () => void (await goShopping(shop)));
+beforeEach(async () => {
+  await goShopping(shop);
+});
 
 it('finds what is like a product that is sold out', async () => {
   const found = await findSubstitutes(APPLES);

@@ -7,11 +7,12 @@ import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { useGlassCartButton } from './useGlassCartButton';
 
-let button: ReturnType<typeof useGlassCartButton>;
+const drawn = vi.fn<(button: ReturnType<typeof useGlassCartButton>) => void>();
 function Listing() {
-  button = useGlassCartButton();
+  drawn(useGlassCartButton());
   return null;
 }
+const button = () => drawn.mock.lastCall?.[0];
 const Blank = () => null;
 const opened = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
@@ -28,10 +29,10 @@ it('opens the cart of the moment once for a double tap, and counts what is in an
       </NavigationContainer>
     </App>,
   );
-  expect(button.badge).toBeUndefined();
+  expect(button()?.badge).toBeUndefined();
   const press = (wait: number) => {
     vi.advanceTimersByTime(wait);
-    act(() => button.onPress());
+    act(() => button()?.onPress());
   };
   press(0);
   press(599);
@@ -40,7 +41,7 @@ it('opens the cart of the moment once for a double tap, and counts what is in an
   expect(opened()).toEqual(['ProductListing', 'Cart', 'Cart']);
 
   act(() => void store.dispatch(CartActions.setCurrentCart({ cartUsage: 'ADDITIONAL_ORDER', totalUnitCount: 3 })));
-  expect(button.badge).toBe('3');
+  expect(button()?.badge).toBe('3');
   act(() => void store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' })));
   press(600);
   expect(opened()?.at(-1)).toBe('ExpressCart');

@@ -34,7 +34,8 @@ export function addAllToCart(id: string, isWishlist: boolean) {
       position: CENTER,
       backgroundColor: 'rgba(62, 62, 62, 0.5)',
     });
-    NavigationService.popTo('Tab', { screen: 'Cart' });
+    NavigationService.popToHomeTab();
+    NavigationService.push('Cart');
   };
   AppStore.dispatch(CartActions.addShareListToCart(id, onSuccess, onFailure));
 }

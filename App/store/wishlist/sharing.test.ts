@@ -78,7 +78,7 @@ it('a new list takes it too, once it has a name of its own', async () => {
   const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
   const onOk = vi.fn();
   addToNewList(source(id), { onOk });
-  const confirm = (name: string) => asking.mock.lastCall?.[0].onOk(hidden, { name });
+  const confirm = async (name: string) => asking.mock.lastCall?.[0].onOk(hidden, { name });
   await confirm('Picnic');
   expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([0, 0]);
   expect(session.said).toEqual([expect.stringContaining('150102')]);

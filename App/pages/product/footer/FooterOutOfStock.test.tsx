@@ -66,8 +66,8 @@ it('tells a member what came of it', async () => {
 
 it('says that it is forgotten only when it is, and asks once at a time', async () => {
   open({ awaited: ['101'] });
-  let refuse = (_: unknown) => {};
-  removing.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)));
+  let refuse: (reason: object) => void = () => {};
+  removing.mockReturnValueOnce(new Promise((...[, reject]) => (refuse = reject)));
   await press();
   await press();
   expect(removing.mock.calls).toEqual([[{ userId: 'current', productCode: '101' }]]);

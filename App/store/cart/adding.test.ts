@@ -43,7 +43,7 @@ function want(name: string, request: AddToCartParams, context: AddContext = {}) 
   });
 }
 /** Sends what waits, and ends when it is answered. */
-const send = () => session.run(batchAddProductRequest).toPromise();
+const send = () => session.run(batchAddProductRequest);
 const entriesOf = async () => (await session.changes()).map(([path, body]) => [path, Object.values(body as object)[0]]);
 
 describe('taps', () => {
@@ -190,6 +190,18 @@ describe('an answer', () => {
     want('card', { itemCode: MILK, quantity: 200 });
     await send();
     expect([told, session.said]).toEqual([['card: failed'], [TOO_MANY]]);
+  });
+
+  it('that the cart has outrun is not shown', async () => {
+    vi.useRealTimers();
+    shop.failure = 'delay=150';
+    const late = new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    shop.failure = 'lost=1&path=/mini';
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    await late;
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [MILK]: 1 });
   });
 
   it('that is lost on the way back does not buy twice', async () => {

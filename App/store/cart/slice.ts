@@ -145,6 +145,7 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
+    updatingProduct: isSameCart && state.updatingProduct,
     itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
   };
   return withNews(state, next, time);

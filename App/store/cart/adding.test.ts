@@ -3,6 +3,7 @@ import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../tests/sandbox';
+import { LEE, logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import BaseActions from '../base/slice';
 import { batchAddProductRequest, queueAdd } from './addQueue';
@@ -243,6 +244,19 @@ it('waits while a list adds its products by itself', async () => {
   vi.advanceTimersByTime(200);
   await sent;
   expect(told).toEqual(['card: in the cart', 'card: confirmed']);
+});
+
+it('keeps for a guest who signs in what was tapped, once', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop, { lines: { [MILK]: 1 } });
+  want('card', { itemCode: MILK, quantity: 2 });
+  want('page', { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' });
+  await send();
+  // The member's own cart holds two cartons of milk and two other things.
+  for (let time = 0; time < 2; time++) {
+    await logIn(session.store, LEE);
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [SOLD_OUT]: 1, [FEW]: 5, [MILK]: 4, [CHIPS]: 1 });
+  }
 });
 
 it('puts things into the cart that was open when they were tapped', async () => {

@@ -208,11 +208,24 @@ async function signOut() {
     });
   });
 }
+/** What the server holds in the cart on screen. */
+async function held() {
+  const { user, id } = cartOnScreen(state());
+  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+  return Object.fromEntries(entries.map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]));
+}
+
+let hasBeenMember = false;
+/** What guests had and what they found as members. */
+let moves: [before: object, after: object][] = [];
 /** The cart is taken along, or left, with everything that was tapped. */
 async function turn() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
   await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
+  const before = await held();
   await calmly(isMember() ? signOut : signIn);
+  if (!hasBeenMember) moves.push([before, await held()]);
+  hasBeenMember = true;
   seen.clear();
 }
 
@@ -250,7 +263,8 @@ async function enter() {
   dispatch(CartActions.setAnonymousGUID());
   for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
-  if (random() < 0.6) return;
+  hasBeenMember = random() < 0.4;
+  if (!hasBeenMember) return;
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
   dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
@@ -261,7 +275,7 @@ const STEPS = 6;
 async function shopping(seed: number) {
   random = randomOf(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
-  [asked, seen] = [[], new Map()];
+  [asked, seen, moves] = [[], new Map(), []];
   unsure.clear();
   await enter();
   for (let step = 0; step < STEPS; step++) {
@@ -275,11 +289,9 @@ async function shopping(seed: number) {
 
 /** Everything that does not agree. */
 async function findFaults() {
-  const { user, id = '' } = cartOnScreen(state());
-  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
-  const held = new Map(entries.map(({ product, quantity }) => [product?.code, quantity]));
+  const quantities = await held();
+  const inCart = (code: string) => quantities[code] ?? 0;
   const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
-  const inCart = (code: string) => held.get(code) ?? 0;
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
     badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
@@ -289,11 +301,12 @@ async function findFaults() {
     }),
     notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
     inVain: tunnel.inVain,
+    moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
     marks: [updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter].filter(Boolean),
     removals: queue_batchRemove,
   };
 }
-const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], marks: [], removals: [] };
+const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], moves: [], marks: [], removals: [] };
 
 // A seed that fails is played again alone with SEED=17 npx vitest run shopping
 const { SEED } = process.env;

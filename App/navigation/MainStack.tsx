@@ -1,8 +1,11 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
-import { Tabs } from './Tabs';
+import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
@@ -10,19 +13,73 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
-  Tab: Tabs,
-  Login: NeutralPage,
-  MaintainPage: NeutralPage,
+  Tab: AdaptiveHomeTabs,
+  Login: screen(() => import('@/pages/account/LoginPage')),
+  MaintainPage,
+  // Without a network no code can be loaded.
+  NetError,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
-  NetError: NeutralPage,
   ThankYou: NeutralPage,
+  Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
+
+  AdditionalProductList: NeutralPage,
+  AddressAdd: NeutralPage,
+  BuyItAgain: NeutralPage,
+  CF1_FORCE_UPGRADE: NeutralPage,
+  Cart: NeutralPage,
+  CartShare: NeutralPage,
+  CashleafQrcode: NeutralPage,
+  CouponList: NeutralPage,
+  Delivery: NeutralPage,
+  ECouponEVoucherDetail: NeutralPage,
+  EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
+  ExpressIntroScreen: NeutralPage,
+  ExpressProductListScreen: NeutralPage,
+  ExpressPromotionBrand: NeutralPage,
+  ExpressTabs: NeutralPage,
+  FlagshipStoreAvenueScreen: NeutralPage,
+  FlagshipStoreScreen: NeutralPage,
+  FlashSale: NeutralPage,
+  GrabCoupon: NeutralPage,
+  InboxDetail: NeutralPage,
+  MyListPage: NeutralPage,
+  OrderDetail: NeutralPage,
+  OrderHistoryIndex: NeutralPage,
+  PhysicalOrderHistoryList: NeutralPage,
+  ProductDetail: NeutralPage,
+  ProductListing: NeutralPage,
+  ProductRating: NeutralPage,
+  PromotionBrand: NeutralPage,
+  PromotionDetail: NeutralPage,
+  PromotionIndex: NeutralPage,
+  ScanAndGoScan: NeutralPage,
+  Search: NeutralPage,
+  SelectAddress: NeutralPage,
+  SignUp: NeutralPage,
+  SingleMultiBrandPromotionHelper: NeutralPage,
+  StoreLocator: NeutralPage,
+  VOPPromotionDetail: NeutralPage,
+  Protocol: screen(() => import('@/pages/web-view/Protocol')),
+  Webview: screen(() => import('@/pages/web-view/Webview')),
+  WebviewTutorial: screen(() => import('@/pages/web-view/WebviewTutorial')),
+  WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
+  WishList: NeutralPage,
 };
 
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const getId = ({ params }: { params?: object }) => JSON.stringify(params);
+
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }}>
+  <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
-      <Stack.Screen key={name} name={name} component={routes[name]} />
+      <Stack.Screen
+        key={name}
+        name={name}
+        component={routes[name]}
+        getId={name === 'WebviewToCart' ? getId : undefined}
+      />
     ))}
   </Stack.Navigator>
 );

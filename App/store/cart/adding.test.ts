@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
@@ -231,6 +234,48 @@ describe('an answer', () => {
     want('other card', { itemCode: CHIPS, quantity: 1 }, { addToCartSuccess: () => void told.push('context') });
     await send();
     expect(told).toEqual(['end', 'card: confirmed', 'other card: in the cart', 'context', 'other card: confirmed']);
+  });
+});
+
+describe('the shop’s reports', () => {
+  const product = { code: 'BP_601100', name: 'Chips', zuduPrice: { value: 9 } };
+  const context = {
+    data: product,
+    itemIndex: 4,
+    itemListData: { item_list_id: 'snacks' },
+    nexoReferrerData: { recommendation_id: 'r' },
+  };
+
+  it('tell of pieces that came into the cart, and of those that went out again', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    const removed = vi.spyOn(UxcamEvents, 'removeFromCartEvent');
+    const recommended = vi.spyOn(NexoClient, 'postNexoAddToBasket');
+    const advertised = vi.spyOn(FacebookAppEvents, 'logEvent');
+    want('card', { itemCode: CHIPS, quantity: 3, uxcamEventLabel: 'list' }, context);
+    await send();
+    expect(added).toHaveBeenCalledWith(expect.objectContaining({ code: CHIPS }), { quantity: 3 }, 'list');
+    expect(recommended).toHaveBeenCalledWith(
+      expect.objectContaining({ name: 'Chips', count: 3 }),
+      expect.objectContaining({ positionIndex: 4 }),
+      { recommendation_id: 'r', product_code: 'BP_601100' },
+    );
+    want('card', { itemCode: CHIPS, quantity: 1, oldQuantity: 3, facebookEventPrice: 9 }, context);
+    await send();
+    expect(removed).toHaveBeenCalledWith(product, { quantity: 2 }, undefined);
+    expect(advertised).toHaveBeenCalledExactlyOnceWith('fb_mobile_add_to_cart', {
+      valueInSum: 9,
+      content: { id: CHIPS, quantity: 1 },
+    });
+  });
+
+  it('hear nothing of what was refused', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    want('card', { itemCode: SOLD_OUT, quantity: 1 }, context);
+    await send();
+    shop.failure = 'lost=1&path=/entries';
+    want('card', { itemCode: CHIPS, quantity: 3 }, context);
+    await send();
+    expect(added).not.toHaveBeenCalled();
   });
 });
 

@@ -1,7 +1,8 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import type { CartWsDTO } from '@/services/cart/records';
 import { queue_batchRemove } from '@/utils/cart/removals';
-import CartActions, { INITIAL_STATE, reducer, shownQuantity, type CartState } from './slice';
+import { shownQuantity } from './quantitiesSlice';
+import CartActions, { INITIAL_STATE, reducer, type CartState } from './slice';
 
 type Action = Parameters<typeof reducer>[1];
 const after = (actions: readonly Action[], state: CartState = INITIAL_STATE) => actions.reduce(reducer, state);

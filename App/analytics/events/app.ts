@@ -112,7 +112,7 @@ export const appEvents = {
   /** Goes to the shop's own click stream alone. */
   sentExpressContactCs: () =>
     GA4DataStream.logEvent(SENT_EXPRESS_CONTACT_CS, {
-      shipping_tier: getCurrentDeliveryMode(currentCart()),
+      shipping_tier: getCurrentDeliveryMode(),
       // The reports know this key by its misspelt name.
       eventLable: 'order detail',
     }),

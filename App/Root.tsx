@@ -6,6 +6,7 @@ import { LoadingView } from '@/components/loading/LoadingView';
 import { OverlayHost } from '@/components/popup/Overlays';
 import '@/components/popup/registry';
 import '@/components/toast/showToast';
+import { WaitingRoom } from '@/components/waiting-room/WaitingRoom';
 import { store } from '@/store';
 import { RootContainer } from './RootContainer';
 
@@ -16,6 +17,7 @@ export const Root = () => (
         <OverlayHost>
           <RootContainer />
           <LoadingView />
+          <WaitingRoom />
         </OverlayHost>
       </SafeAreaProvider>
     </Provider>

@@ -32,7 +32,7 @@ test('a failure asked for in the console reaches the calls, not the app itself',
   await page.goto('/');
   await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
   await page.goto('/cart');
-  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
   const status = () => page.evaluate(async () => (await fetch('/rozoravo/zuvar/api/v1.0.0/maintenance')).status);
   expect(await status()).toBe(503);
   await page.evaluate(() => void (document.cookie = 'sandbox-failure='));

@@ -1,10 +1,21 @@
 import { test as base } from '@playwright/test';
 import { serveSandbox } from '../sandbox/serve';
+import { returning } from '../scripts/browser.mjs';
 
 export { expect } from '@playwright/test';
 
+interface Options {
+  /** Whether somebody opens the shop for the first time. */
+  isNew: boolean;
+}
+
 /** Each worker has a shop of its own, so that journeys side by side do not meet in it. An error in the page fails the test. */
-export const test = base.extend<{ pageErrors: Error[] }, { shop: string }>({
+export const test = base.extend<Options & { pageErrors: Error[] }, { shop: string }>({
+  isNew: [false, { option: true }],
+  page: async ({ page, isNew }, provide) => {
+    if (!isNew) await returning(page);
+    await provide(page);
+  },
   shop: [
     // oxlint-disable-next-line no-empty-pattern -- Playwright reads the fixtures that are wanted from this pattern
     async ({}, provide) => {

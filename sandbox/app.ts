@@ -12,6 +12,7 @@ import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
+import { waitingRoom } from './waiting-room/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -50,5 +51,6 @@ export function createSandbox(): Hosts & { members: Members } {
   news(hosts);
   products(hosts);
   categories(hosts);
+  waitingRoom(hosts);
   return { ...hosts, members };
 }

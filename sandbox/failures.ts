@@ -2,6 +2,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { languageOf } from './language';
 
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
@@ -29,7 +30,9 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (asked.get('lost')) return breakConnection(c);
     if (asked.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
-      return c.json({}, 310 as ContentfulStatusCode, { 'queue-location': '/waiting-room?redirectUrl=null' });
+      return c.json({}, 310 as ContentfulStatusCode, {
+        'queue-location': `/waiting-room?redirectUrl=null&lang=${languageOf(c)}`,
+      });
     const code = asked.get('code');
     const status = Number(asked.get('status') ?? (code ? 400 : 0));
     return status ? c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode) : next();

@@ -5,7 +5,7 @@ prepare();
 build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
-const { findBrowser } = await import('./browser.mjs');
+const { findBrowser, returning } = await import('./browser.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 
 const RUNS = 7;
@@ -24,6 +24,7 @@ const drawn = ({ selector, from = 0 }) =>
 
 async function start(browser, url, slowdown) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  await returning(page);
   const cdp = await page.context().newCDPSession(page);
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
   await page.goto(url, { waitUntil: 'commit' });

@@ -16,6 +16,14 @@ const usual = {
 export const findBrowser = () =>
   [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find((path) => path && existsSync(path));
 
+/** Opens the shop as people find it who have been there before: without the welcome of the first launch. */
+export const returning = (page) =>
+  page.addInitScript(() => {
+    if (localStorage.getItem('persist:primary')) return;
+    localStorage.setItem('reducerVersion', '1.0');
+    localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify({ newCustomerFlag: false }) }));
+  });
+
 export function needBrowser() {
   if (findBrowser()) return;
   console.log('Installing a browser for the journeys...');

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -12,10 +14,12 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
-  MaintainPage: NeutralPage,
+  MaintainPage,
+  // Without a network no code can be loaded.
+  NetError,
   NewsIndex: screen(() => import('@/pages/news/NewsIndex')),
-  NetError: NeutralPage,
   ThankYou: NeutralPage,
+  Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
 };
 

@@ -18,6 +18,7 @@ export type RouteParams = {
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
+  Tutorial: undefined;
   UpgradeSuccess: undefined;
 };
 export type RouteName = keyof RouteParams;

@@ -1,7 +1,27 @@
 import account from './account.svg';
+import apiError from './apiError.svg';
 import cart from './cart.svg';
+import cashleafCardLayout from './cashleafCardLayout.svg';
+import cashleafVIPCardLayout from './cashleafVIPCardLayout.svg';
 import category from './category.svg';
 import home from './home.svg';
 import list from './list.svg';
+import lmtCny from './lmtCny.svg';
+import logo from './logo.svg';
+import maintenance from './maintenance.svg';
+import noNetwork from './noNetwork.svg';
 
-export const shellImages = { tabHome: home, tabCategory: category, tabList: list, tabCart: cart, tabAccount: account };
+export const shellImages = {
+  apiError,
+  cashleafCardLayout,
+  cashleafVIPCardLayout,
+  lmtCny,
+  logo,
+  maintenance,
+  noNetwork,
+  tabHome: home,
+  tabCategory: category,
+  tabList: list,
+  tabCart: cart,
+  tabAccount: account,
+};

@@ -1,6 +1,7 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { AppState, Text } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { takeEvery } from 'redux-saga/effects';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -21,7 +22,7 @@ const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
 const connected = vi.spyOn(network, 'getNetwork');
 const configuration = { config: {} };
 
-function open() {
+function open(isNew = false) {
   starts = [];
   const { store } = createAppStore(
     reducers,
@@ -31,12 +32,15 @@ function open() {
     [],
   );
   setAppStore(store);
+  store.dispatch(BaseActions.setNewCustomerFlag(isNew));
   store.dispatch(StartupActions.startUp());
   render(
     <Provider store={store}>
-      <Guide>
-        <Text>The app</Text>
-      </Guide>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <Guide>
+          <Text>The app</Text>
+        </Guide>
+      </SafeAreaInsetsContext>
     </Provider>,
   );
   return store;
@@ -77,6 +81,26 @@ it('stays closed during maintenance, whatever the configuration says', async () 
   act(() => onSuccess?.(configuration));
   expect(await screen.findByText('Back at noon')).toBeVisible();
   expect(app()).toBeNull();
+});
+
+it('blames the network for what fails while there is none', async () => {
+  const store = open();
+  const { onFailure } = await started();
+  store.dispatch(BaseActions.setConnection('none', false));
+  act(() => onFailure?.());
+  expect(screen.getByRole('heading', { name: 'You are offline' })).toBeVisible();
+});
+
+it('welcomes those who are new, and starts when they have seen it', async () => {
+  connected.mockResolvedValue({ type: 'none', isConnected: false });
+  const store = open(true);
+  const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+  for (let page = 1; page < 5; page += 1) await press('Next');
+  connected.mockResolvedValue({ type: 'wifi', isConnected: true });
+  await press('Start shopping');
+  const { onSuccess } = await started();
+  act(() => onSuccess?.(configuration));
+  expect([app() !== null, store.getState().base.newCustomerFlag]).toEqual([true, false]);
 });
 
 it('waits for the network and goes on with one more try', async () => {

@@ -1,21 +1,38 @@
 import { useEffect, type PropsWithChildren } from 'react';
 import { useSelector } from 'react-redux';
+import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { Images } from '@/images';
+import { keepAtHand } from '@/platform/images/keepAtHand';
 import { hideSplash } from '@/platform/splash';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
-import { MaintainPage } from './MaintainPage';
 import { NoNetWork } from './NoNetWork';
-import { NoNetWorkQrCode } from './NoNetWorkQrCode';
 import { StartupApiError } from './StartupApiError';
+import { StartUpScreen } from './StartUpScreen';
 import { useExitOnSecondBack } from './useExitOnSecondBack';
 import { useStartUp } from './useStartUp';
+import { Welcome } from './Welcome';
+
+const { apiError, cashleafCardLayout, cashleafVIPCardLayout, generalBlue, generalGold, maintenance, noNetwork } =
+  Images;
+const WITHOUT_NETWORK = [
+  noNetwork,
+  apiError,
+  maintenance,
+  cashleafCardLayout,
+  cashleafVIPCardLayout,
+  generalBlue,
+  generalGold,
+];
 
 /** Stands before the app and lets it show as soon as its configuration is there; whatever stops it explains itself here. */
 export function Guide({ children }: PropsWithChildren) {
-  const { stage, tryAgain } = useStartUp();
+  const { stage, tryAgain, leaveGuide } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
+  useEffect(() => keepAtHand(WITHOUT_NETWORK), []);
   useEffect(() => {
     if (stage !== 'detecting') hideSplash();
   }, [stage]);
@@ -28,14 +45,15 @@ export function Guide({ children }: PropsWithChildren) {
       return children;
     case 'offline':
       return isQrCode ? (
-        <NoNetWorkQrCode clickGoBack={toQrCode} />
+        <CashleafQrcode closeQrCode={toQrCode} />
       ) : (
         <NoNetWork netError tryAgain={tryAgain} qrCode={toQrCode} />
       );
     case 'apiError':
       return <StartupApiError apiError tryAgain={tryAgain} />;
     case 'guide':
+      return <Welcome onStarShopping={leaveGuide} />;
     case 'detecting':
-      return null;
+      return <StartUpScreen />;
   }
 }

@@ -1,7 +1,9 @@
 import { useSelector } from 'react-redux';
+import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
+import { Scene } from '@/components/shell/Scene';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
-import { StartUpPage } from './StartUpPage';
 
 const MEMBERS: readonly unknown[] = ['cashleaf', 'userWsDTO'];
 
@@ -16,13 +18,18 @@ export function NoNetWork({ netError = false, tryAgain, qrCode }: Props) {
   const isMember = useSelector(({ base }: RootState) => MEMBERS.includes(base.profileInfo?.type));
   if (!netError) return null;
   return (
-    <StartUpPage
-      title={I18n.t('startUp.net_bg_title')}
-      text={I18n.t('startUp.net_bg_desc')}
-      actions={[
-        ...(isMember ? [{ label: I18n.t('startUp.net_bg_openQR'), onPress: qrCode }] : []),
-        { label: I18n.t('startUp.net_bg_tryAgain'), onPress: tryAgain },
-      ]}
-    />
+    <CalmPage
+      foot={
+        <>
+          {isMember && <WayOn isQuiet label={I18n.t('startUp.net_bg_openQR')} onPress={qrCode} />}
+          <WayOn label={I18n.t('startUp.net_bg_tryAgain')} onPress={tryAgain} />
+        </>
+      }
+    >
+      <Scene picture={Images.noNetwork} size={[250, 250]}>
+        <Title>{I18n.t('startUp.net_bg_title')}</Title>
+        <Explanation>{I18n.t('startUp.net_bg_desc')}</Explanation>
+      </Scene>
+    </CalmPage>
   );
 }

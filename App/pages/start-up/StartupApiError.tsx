@@ -1,16 +1,49 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { GuideNextButton } from '@/components/kit/GuideNextButton';
+import { Popup } from '@/components/popup/Popup';
+import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
+import { Scene } from '@/components/shell/Scene';
+import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { StartUpPage } from './StartUpPage';
+import { Images } from '@/images';
 
 interface Props {
   apiError?: boolean;
   tryAgain: () => void;
 }
 
-export const StartupApiError = ({ apiError = false, tryAgain }: Props) =>
-  apiError && (
-    <StartUpPage
-      title={I18n.t('startUp.api_bg_title')}
-      text={I18n.t('startUp.api_bg_desc')}
-      actions={[{ label: I18n.t('startUp.api_bg_tryAgain'), onPress: tryAgain }]}
-    />
+const text = (name: string) => I18n.t(`startUp.api_${name}`);
+
+export function StartupApiError({ apiError = false, tryAgain }: Props) {
+  useEffect(() => {
+    if (!apiError) return;
+    Popup.Alert({
+      animationType: 'fade',
+      title: text('dialog_title'),
+      content: text('dialog_desc'),
+      cancelText: text('dialog_sure'),
+      onCancel: (hidden) => hidden(),
+    });
+  }, [apiError]);
+  if (!apiError) return null;
+  return (
+    <CalmPage
+      foot={
+        <>
+          <GuideNextButton accessibilityLabel={text('bg_tryAgain')} click={tryAgain} />
+          <Text aria-hidden style={styles.label}>
+            {text('bg_tryAgain')}
+          </Text>
+        </>
+      }
+    >
+      <Scene picture={Images.apiError} size={[165, 144]}>
+        <Title>{text('bg_title')}</Title>
+        <Explanation>{text('bg_desc')}</Explanation>
+      </Scene>
+    </CalmPage>
   );
+}
+
+const styles = StyleSheet.create({ label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.lridium } });

@@ -11,6 +11,7 @@ import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { useAppStateListener, isAppResumeFromBackground } from '@/utils/resume/appState';
 import { checkInternet, restoreSession } from './StartupSession';
+import { loadWelcome } from './Welcome';
 
 /** What stands in front of the shopper until the app does. */
 export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
@@ -47,7 +48,10 @@ export function useStartUp() {
       if (number === attempt.current) setStage((now) => (now === 'maintenance' ? now : next));
     };
     show('detecting');
-    if (getState().base.newCustomerFlag) return show('guide');
+    if (getState().base.newCustomerFlag) {
+      await loadWelcome();
+      return show('guide');
+    }
 
     const { isConnected, type } = await checkInternet();
     dispatch(BaseActions.setConnection(type, isConnected));
@@ -70,6 +74,8 @@ export function useStartUp() {
     const onFailure = () => {
       // Nothing that fails later can take the running app away.
       if (succeeded) return;
+      // The shop is not to blame for a connection that was lost meanwhile.
+      if (getState().base.isConnected === false) return show('offline');
       dispatch(BaseActions.setMaintenance(true));
       show('maintenance');
     };

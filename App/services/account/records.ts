@@ -34,6 +34,14 @@ export interface Profile {
   [field: string]: unknown;
 }
 
+export interface MemberPointBalance {
+  pointBalanceInformation?: {
+    overallPointsBalance?: number | string;
+    /** What the points are worth at a till. */
+    overallAllowRedeemMoney?: { formattedValue?: string };
+  };
+}
+
 /** The token endpoint's answer. In the store both tokens are ciphertexts, each with its vector beside it. */
 export interface Tokens {
   access_token?: string;

@@ -95,7 +95,7 @@ it('holds calls back until the waiting room gives its one token, and keeps it fo
   const calls = times(2, () => ApiClient.get(`${AppSchema}/maintenance`));
   const page = () => store.getState().waitingroom.queueItWebViewConfig;
   await vi.waitFor(() => expect(page().isVisible).toBe(true));
-  expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example');
+  expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
   page().didGetToken?.('pass');
   expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
   expect(page().isVisible).toBe(false);

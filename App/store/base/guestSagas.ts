@@ -37,7 +37,7 @@ const forgotten = () => [
   BaseActions.setProfileInfo({}),
   BaseActions.setIsLogin(false),
   BaseActions.registerDevice(),
-  BaseActions.setMemberPointBalance(0),
+  BaseActions.setMemberPointBalance(),
   CartActions.resetCartInfo(),
   AccountActions.resetAccount(),
   OrderActions.resetOrder(),

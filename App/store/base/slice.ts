@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import type { DeleteAnswer, DeleteQuestion, Profile, Tokens } from '@/services/account/records';
+import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, Profile, Tokens } from '@/services/account/records';
 import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/records';
 import { CryptoUtils, uuid } from '@/utils/CryptoUtils';
 import { defineActions, storing } from '../defineActions';
@@ -26,7 +26,7 @@ export interface BaseState extends Partial<ReturnType<typeof readConfigParameter
   /** The member's hashed id at the recommendation service. */
   veltraToken?: string;
   didAutoUpgradeK7AuthorizationToken?: boolean;
-  memberPointBalance?: number;
+  memberPointBalance?: MemberPointBalance;
   /** True until the first launch's welcome has been left by its start button. */
   newCustomerFlag?: boolean;
   buConfig?: BuConfig;
@@ -122,7 +122,7 @@ const setters = {
   setLocationServiceOnLastTime: (locationServiceOnLastTime: number) => ({ locationServiceOnLastTime }),
   setMaintenance: (isMaintenance: boolean) => ({ isMaintenance }),
   setMaterialToken: (materialToken?: string) => ({ materialToken }),
-  setMemberPointBalance: (memberPointBalance: number) => ({ memberPointBalance }),
+  setMemberPointBalance: (memberPointBalance?: MemberPointBalance) => ({ memberPointBalance }),
   setModalCounter: (modalCount: number) => ({ modalCount }),
   setNetError: (netError: boolean) => ({ netError }),
   setNewCustomerFlag: (newCustomerFlag: boolean) => ({ newCustomerFlag }),
@@ -255,7 +255,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const BaseTypes = types;
 
-export const INITIAL_STATE: BaseState = {};
+export const INITIAL_STATE: BaseState = { newCustomerFlag: true };
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),

@@ -1,1 +1,1 @@
-export const waitingRoomTestIds = [] as const;
+export const waitingRoomTestIds = ['btnAppPagesQueueitwebviewTouchableOpacity1'] as const;

@@ -1,0 +1,11 @@
+import { requestAOSPermissionsNotifications } from '@/platform/permissions/DevicePermissions';
+import { requestNotification } from '@/platform/permissions/PermissionUtils';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+
+/** Asks whether the shop may send messages. A question that the system no longer puts changes nothing. */
+export async function askForNotifications() {
+  const answer = await requestNotification().catch(() => 'blocked' as const);
+  if (answer === 'blocked') await requestAOSPermissionsNotifications();
+  else AppStore.dispatch(BaseActions.setCMSNotificationEnable(answer === 'granted'));
+}

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+import { IconSet } from '@/components/icons';
+import { Scene, ScenePicture, SceneText, useStage } from '@/components/shell/Scene';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { GuideLine, GuidePage, GuideTitle } from './GuidePage';
+
+export const DeliveryServiceGuidePage = () => (
+  <GuidePage>
+    <Scene picture={Images.guideDelivery} size={[231, 251]}>
+      <GuideTitle>{I18n.t('guide.chooseTheMostSuitableDeliveryService')}</GuideTitle>
+      <GuideLine icon={<IconSet.IHomeDelivery type="mid" />}>{I18n.t('hd')}</GuideLine>
+      <GuideLine icon={<IconSet.IClickCollect type="mid" />}>{I18n.t('cc')}</GuideLine>
+    </Scene>
+  </GuidePage>
+);
+
+const options = [
+  { picture: Images.guideDeliveryHome, name: 'hd', caption: 'guide.deliveryHomeCaption' },
+  { picture: Images.guideDeliveryPickup, name: 'cc', caption: 'guide.deliveryPickupCaption' },
+];
+
+export function DeliveryOptionsGuidePage() {
+  const { isLow } = useStage();
+  return (
+    <GuidePage>
+      <View style={[styles.options, isLow && styles.beside]}>
+        {options.map(({ picture, name, caption }) => (
+          <View key={name} style={styles.option}>
+            <ScenePicture picture={picture} size={[240, 160]} />
+            <SceneText size={20} style={styles.name}>
+              {I18n.t(name)}
+            </SceneText>
+            <SceneText size={15} style={styles.caption}>
+              {I18n.t(caption)}
+            </SceneText>
+          </View>
+        ))}
+      </View>
+    </GuidePage>
+  );
+}
+
+const tips = ['guide.findNearbyBrandsStores', 'guide.detectYourDeliveryAddress', 'guide.findNearbyPickUpStores'];
+
+export const LocationGuidePage = () => (
+  <GuidePage>
+    <Scene picture={Images.guideLocation} size={[215, 150]}>
+      <GuideTitle>{I18n.t('guide.enableLocationForAMoreConvenientShoppingExperience')}</GuideTitle>
+      <View style={styles.lines}>
+        {tips.map((tip) => (
+          <GuideLine key={tip}>{I18n.t(tip)}</GuideLine>
+        ))}
+      </View>
+    </Scene>
+  </GuidePage>
+);
+
+export const NotificationGuidePage = () => (
+  <GuidePage>
+    <Scene picture={Images.guideNotification} size={[195, 170]}>
+      <GuideTitle>{I18n.t('guide.enableNotificationsAndWellInformYouAbout')}</GuideTitle>
+      <GuideLine>{I18n.t('guide.limitedTimeOffer')}</GuideLine>
+    </Scene>
+  </GuidePage>
+);
+
+const styles = StyleSheet.create({
+  options: { gap: 24 },
+  beside: { flexDirection: 'row', gap: 64 },
+  option: { flexShrink: 1, alignItems: 'center' },
+  name: { ...font('Roboto-Medium'), marginTop: 10, color: Colors.white },
+  caption: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.white },
+  lines: { gap: 12 },
+});

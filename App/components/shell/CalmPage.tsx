@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { Colors, font } from '@/components/theme';
+import { SceneText } from './Scene';
+
+interface Props {
+  children: ReactNode;
+  /** The ways on, at the lower edge. */
+  foot: ReactNode;
+}
+
+/** Stands in for the shop while it cannot be had, and says why. */
+export const CalmPage = ({ children, foot }: Props) => (
+  <SafeAreaView style={styles.page}>
+    <StatusBar barStyle="dark-content" />
+    <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
+    <View style={styles.foot}>{foot}</View>
+  </SafeAreaView>
+);
+
+export const Title = ({ children }: { children: string }) => (
+  <SceneText size={26} role="heading" style={styles.title}>
+    {children}
+  </SceneText>
+);
+export const Explanation = ({ children }: { children: string }) => (
+  <SceneText size={15} style={styles.text}>
+    {children}
+  </SceneText>
+);
+
+interface WayOnProps {
+  label: string;
+  onPress: () => void;
+  /** Not the way that most will take. */
+  isQuiet?: boolean;
+}
+export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) => (
+  <RoundButton onPress={onPress} style={[styles.button, isQuiet && styles.quiet]}>
+    <Text style={[styles.label, isQuiet && styles.quietLabel]}>{label}</Text>
+  </RoundButton>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.white },
+  middle: { flexGrow: 1, justifyContent: 'center', padding: 35 },
+  foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
+  title: { ...font('Roboto-Medium'), textAlign: 'center', color: Colors.lridium },
+  text: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.brownishGrey },
+  button: { width: '100%', maxWidth: 400, backgroundColor: Colors.ceruleanBlue },
+  quiet: { borderWidth: 1, borderColor: Colors.ceruleanBlue, backgroundColor: Colors.white },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  quietLabel: { color: Colors.ceruleanBlue },
+});

@@ -1,0 +1,48 @@
+import { render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { Linking } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import * as restart from '@/platform/restart';
+import { DeviceStore } from '@/platform/storage';
+import { MAINTAIN_PAGE_CONFIG_KEY, storeMaintenance } from '@/services/base/maintenance';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
+import { MaintainPage } from './MaintainPage';
+
+const open = () =>
+  render(
+    <App>
+      <MaintainPage />
+    </App>,
+  );
+const buttons = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
+
+it('says what the shop said last, and leads to where it says more', async () => {
+  const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  const landing = 'https://shop.example/news';
+  await storeMaintenance({ title: 'Back at noon', message: 'New shelves', buttonText: 'More', landing });
+  open();
+  expect(await screen.findByRole('heading', { name: 'Back at noon' })).toBeVisible();
+  expect(buttons()).toEqual(['More']);
+  await userEvent.click(screen.getByText('More'));
+  expect(openURL).toHaveBeenCalledWith(landing);
+});
+
+it('offers another start where the shop has nothing to say', async () => {
+  const restartApp = vi.spyOn(restart, 'restartApp').mockResolvedValue(undefined);
+  await DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, '{"title":');
+  open();
+  expect(await screen.findByRole('heading', { name: 'The shop could not open' })).toBeVisible();
+  await userEvent.click(screen.getByText('Try again'));
+  expect(restartApp).toHaveBeenCalledOnce();
+});
+
+it('shows members with a card their code, and then itself again', async () => {
+  await storeMaintenance({ title: 'Back at noon' });
+  store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
+  open();
+  await userEvent.click(await screen.findByText('Show my member card'));
+  expect(screen.getByRole('img', { name: 'Member card' })).toBeVisible();
+  await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+  await waitFor(() => expect(screen.getByRole('heading', { name: 'Back at noon' })).toBeVisible());
+});

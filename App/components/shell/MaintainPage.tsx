@@ -1,0 +1,63 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useState } from 'react';
+import { Linking } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { restartApp } from '@/platform/restart';
+import { readMaintenance } from '@/services/base/maintenance';
+import type { MaintenanceConfig } from '@/services/base/records';
+import type { RootState } from '@/store/reducers';
+import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
+import { Scene } from './Scene';
+
+async function openChrome(url: string) {
+  try {
+    if (await Linking.canOpenURL(url)) await Linking.openURL(url);
+  } catch (failure) {
+    const { errorMessage, errorCode } = failure as { errorMessage?: string; errorCode?: string };
+    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+  }
+}
+
+/** Says in the shop's own words why it is closed. */
+export function MaintainPage() {
+  const [record, setRecord] = useState<MaintenanceConfig>();
+  const [isClicked, setClicked] = useState(false);
+  const hasCard = useSelector(
+    ({ base }: RootState) => base.isLogin && Boolean(base.profileInfo?.loyaltyInformation?.cardNumber),
+  );
+  const navigation = useContext(NavigationContext);
+  useEffect(() => void readMaintenance().then((saved) => setRecord(saved ?? {})), []);
+
+  if (isClicked) return <CashleafQrcode closeQrCode={() => setClicked(false)} />;
+  // What the shop said last time, or nothing at all when it has never been reached.
+  const { title, message, buttonText, landing } = record ?? {};
+  const isSilent = record && !title && !message;
+  return (
+    <CalmPage
+      foot={
+        <>
+          {hasCard && (
+            <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
+          )}
+          {landing ? (
+            <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} />
+          ) : (
+            <WayOn
+              label={I18n.t('tryAgain')}
+              onPress={() => (navigation?.canGoBack() ? navigation.goBack() : void restartApp())}
+            />
+          )}
+        </>
+      }
+    >
+      <Scene isBelow picture={Images.maintenance} size={[340, 200]}>
+        <Title>{isSilent ? I18n.t('startUp.api_bg_title') : (title ?? '')}</Title>
+        <Explanation>{isSilent ? I18n.t('startUp.api_bg_desc') : (message ?? '')}</Explanation>
+      </Scene>
+    </CalmPage>
+  );
+}

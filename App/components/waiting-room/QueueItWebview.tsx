@@ -1,0 +1,51 @@
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { addOverlay } from '@/components/popup/Overlays';
+import { WayOn } from '@/components/shell/CalmPage';
+import { Colors } from '@/components/theme';
+import { Frame } from '@/components/web-view/Frame';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { tokenOf } from '@/services/waiting-room/tokenOf';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Members may be standing at a till while they wait here. */
+function openCard() {
+  const close = () => card.remove();
+  const card = addOverlay(<CashleafQrcode closeQrCode={close} />, { level: 'popup', covers: true, onBack: close });
+}
+
+export function QueueItWebview() {
+  const { url = '', didGetToken } = useSelector(({ waitingroom }: RootState) => waitingroom.queueItWebViewConfig);
+  const isMember = useSelector(
+    ({ base }: RootState) => base.isLogin || Boolean(base.profileInfo?.loyaltyInformation?.cardNumber),
+  );
+  const { top, right, bottom, left } = useSafeAreaInsets();
+  const page = new URL(url, EnvConfig.APP_URL).href;
+
+  const follow = (address: string) => {
+    const token = tokenOf(address, page);
+    if (token !== undefined) didGetToken?.(token);
+  };
+  return (
+    <View
+      style={[styles.page, { paddingTop: top + 50, paddingRight: right, paddingBottom: bottom, paddingLeft: left }]}
+    >
+      <StatusBar barStyle="dark-content" />
+      <Frame uri={page} title={I18n.t('waitingRoom.title')} onNavigate={follow} />
+      {isMember && (
+        <View {...testID(TestIds.btnAppPagesQueueitwebviewTouchableOpacity1)} style={styles.foot}>
+          <WayOn label={I18n.t('waitingRoom.openQrCode')} onPress={openCard} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.white },
+  foot: { alignItems: 'center', paddingVertical: 16, paddingHorizontal: 35 },
+});

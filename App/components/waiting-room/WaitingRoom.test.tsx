@@ -1,0 +1,53 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Pressable, Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import type { FrameProps } from '@/components/web-view/Frame';
+import BaseActions from '@/store/base/slice';
+import WaitingRoomActions from '@/store/waiting-room/slice';
+import { App, store } from '../../../tests/app';
+import { WaitingRoom } from './WaitingRoom';
+
+// Stands for the page of the queue: a press on the button lets its visitor through.
+vi.mock('@/components/web-view/Frame', () => ({
+  Frame: ({ uri, onNavigate }: FrameProps) => (
+    <Pressable role="button" onPress={() => onNavigate?.(`${uri}&waitingRoomAccessToken=pass`)}>
+      <Text>Queue</Text>
+    </Pressable>
+  ),
+}));
+
+const button = (name: string) => screen.queryByRole('button', { name });
+
+it('lies over the shop until it lets people in, and members can show their card meanwhile', () => {
+  store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
+  render(
+    <App>
+      <OverlayHost>
+        <Pressable role="button">
+          <Text>Buy</Text>
+        </Pressable>
+        <WaitingRoom />
+      </OverlayHost>
+    </App>,
+  );
+  expect(button('Buy')).toBeVisible();
+  const show = (isVisible: boolean) =>
+    act(() => {
+      store.dispatch(
+        WaitingRoomActions.setQueueItWebViewConfig({ isVisible, url: '/waiting-room?lang=EN', didGetToken }),
+      );
+    });
+  const didGetToken = vi.fn();
+  show(true);
+  expect([button('Queue') !== null, button('Buy')]).toEqual([true, null]);
+
+  fireEvent.click(button('Show my member card') as HTMLElement);
+  expect([screen.queryByRole('img', { name: 'Member card' }) !== null, button('Queue')]).toEqual([true, null]);
+  fireEvent.click(button('Close') as HTMLElement);
+
+  fireEvent.click(button('Queue') as HTMLElement);
+  expect(didGetToken).toHaveBeenCalledWith('pass');
+  show(false);
+  expect(button('Buy')).toBeVisible();
+});

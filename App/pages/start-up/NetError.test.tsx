@@ -1,0 +1,47 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { NetError } from './NetError';
+
+const Screen = () => null;
+const moved = vi.fn();
+const open = (params?: object) =>
+  render(
+    <App>
+      <NavigationContainer
+        initialState={{ routes: [{ name: 'Tab' }, { name: 'NetError', params }] }}
+        onStateChange={(state) => moved(state?.routes.map(({ name, params: given }) => (given ? [name, given] : name)))}
+      >
+        <BareStack.Navigator>
+          {['Tab', 'OrderDetail', 'ProductDetail'].map((name) => (
+            <BareStack.Screen key={name} name={name} component={Screen} />
+          ))}
+          <BareStack.Screen name="NetError" component={NetError} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+const tryAgain = () => fireEvent.click(screen.getByText('Try again'));
+
+beforeEach(() => void moved.mockClear());
+
+const product = { name: 'ProductDetail', params: { code: '7' } };
+const order = { name: 'OrderDetail', params: { code: '7' } };
+it.each([
+  ['a guest who wanted a product', false, product, ['Tab', ['ProductDetail', { code: '7' }]]],
+  ['a guest who wanted an order', false, order, ['Tab']],
+  ['a member who wanted an order', true, order, ['Tab', ['OrderDetail', { code: '7' }]]],
+  ['who wanted nothing special', false, undefined, ['Tab']],
+])('leads %s on, once there is a network', (_, isLogin, wanted, routes) => {
+  store.dispatch(BaseActions.setIsLogin(isLogin));
+  store.dispatch(BaseActions.setConnection('none', false));
+  open(wanted);
+  tryAgain();
+  expect(moved).not.toHaveBeenCalled();
+  store.dispatch(BaseActions.setConnection('wifi', true));
+  tryAgain();
+  expect(moved).toHaveBeenCalledWith(routes);
+});

@@ -1,0 +1,68 @@
+import type { Route } from '@playwright/test';
+import { expect, test } from './test';
+
+const HOME = { name: 'Home' };
+
+test.describe('the first launch', () => {
+  test.use({ isNew: true, locale: 'zh-HK' });
+  test('welcomes in the language that is chosen, and only once', async ({ page }) => {
+    await page.goto('/');
+    await expect(page.getByRole('radio', { name: '中文' })).toBeChecked();
+    await page.getByRole('radio', { name: 'English' }).click();
+    await expect(page.getByRole('heading', { name: 'Welcome!' })).toBeVisible();
+    for (const words of ['Shop the way that suits you', 'At your door', 'Let us find', 'Be the first']) {
+      await page.getByRole('button', { name: 'Next' }).click();
+      await expect(page.getByText(words)).toBeInViewport({ ratio: 1 });
+    }
+    await page.getByRole('button', { name: 'Start shopping' }).click();
+    await expect(page.getByRole('tab', HOME)).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('tab', HOME)).toBeVisible();
+  });
+});
+
+test('a lost connection is explained, and the shop opens when it is back', async ({ page, context }) => {
+  const lose = async (route: Route) => {
+    await context.setOffline(true);
+    await route.abort('internetdisconnected');
+  };
+  await page.route('**/buConfig/list', lose, { times: 1 });
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('tab', HOME)).toBeVisible();
+});
+
+test('a closed shop says so in its own words, and where to read more', async ({ page, context, baseURL }) => {
+  await page.route('**/maintenance', async (route) => {
+    const response = await route.fetch();
+    const { data } = (await response.json()) as { data: object };
+    const news = { isMaintenance: true, buttonText: 'Read more', landing: `${baseURL}/news` };
+    await route.fulfill({ response, json: { data: { ...data, ...news } } });
+  });
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
+  const opened = context.waitForEvent('page');
+  await page.getByRole('button', { name: 'Read more' }).click();
+  expect((await opened).url()).toBe(`${baseURL}/news`);
+});
+
+/** Lets some of the calls fail, in the way of the sandbox. */
+const failing = (value: string, url = '') => [{ name: 'sandbox-failure', value, url }];
+
+test('a shop that could not open does at the next try', async ({ page, context, baseURL }) => {
+  await context.addCookies(failing('status=500&path=/buConfig&times=1', baseURL));
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('tab', HOME)).toBeVisible();
+});
+
+test('a full shop keeps its place in the queue, and lets in without a word', async ({ page, context, baseURL }) => {
+  await context.addCookies(failing('queue=1&path=/device/register', baseURL));
+  await page.goto('/');
+  const queue = page.frameLocator('iframe').getByRole('heading', { name: 'You are in the queue' });
+  await expect(queue).toBeVisible();
+  await expect(page.getByRole('tab', HOME)).toBeHidden();
+  await expect(page.getByRole('tab', HOME)).toBeVisible({ timeout: 10_000 });
+});

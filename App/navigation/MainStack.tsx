@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -21,10 +22,46 @@ const routes: Record<RouteName, ComponentType> = {
   ThankYou: NeutralPage,
   Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
+
+  AdditionalProductList: NeutralPage,
+  AddressAdd: NeutralPage,
+  BuyItAgain: NeutralPage,
+  CF1_FORCE_UPGRADE: NeutralPage,
+  Cart: NeutralPage,
+  CartShare: NeutralPage,
+  CouponList: NeutralPage,
+  ECouponEVoucherDetail: NeutralPage,
+  EStampDetail: NeutralPage,
+  ExpressIntroScreen: NeutralPage,
+  ExpressPromotionBrand: NeutralPage,
+  ExpressTabs: NeutralPage,
+  FlagshipStoreAvenueScreen: NeutralPage,
+  FlagshipStoreScreen: NeutralPage,
+  FlashSale: NeutralPage,
+  GrabCoupon: NeutralPage,
+  InboxDetail: NeutralPage,
+  OrderDetail: NeutralPage,
+  OrderHistoryIndex: NeutralPage,
+  PhysicalOrderHistoryList: NeutralPage,
+  ProductDetail: NeutralPage,
+  ProductListing: NeutralPage,
+  ProductRating: NeutralPage,
+  PromotionBrand: NeutralPage,
+  PromotionDetail: NeutralPage,
+  PromotionIndex: NeutralPage,
+  ScanAndGoScan: NeutralPage,
+  Search: NeutralPage,
+  SelectAddress: NeutralPage,
+  SignUp: NeutralPage,
+  SingleMultiBrandPromotionHelper: NeutralPage,
+  StoreLocator: NeutralPage,
+  VOPPromotionDetail: NeutralPage,
+  WebviewToCart: NeutralPage,
+  WishList: NeutralPage,
 };
 
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }}>
+  <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
     {(Object.keys(routes) as RouteName[]).map((name) => (
       <Stack.Screen key={name} name={name} component={routes[name]} />
     ))}

@@ -24,7 +24,7 @@ export function QueueItWebview() {
     ({ base }: RootState) => base.isLogin || Boolean(base.profileInfo?.loyaltyInformation?.cardNumber),
   );
   const { top, right, bottom, left } = useSafeAreaInsets();
-  const page = new URL(url, EnvConfig.APP_URL).href;
+  const page = url.startsWith('/') ? EnvConfig.APP_URL + url : url;
 
   const follow = (address: string) => {
     const token = tokenOf(address, page);

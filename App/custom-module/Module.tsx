@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { reportError } from '@/platform/errors';
 import type { CustomModuleConfig, ModuleLanguage } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
-import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';

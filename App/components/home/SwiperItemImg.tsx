@@ -6,7 +6,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { CustomModuleProps } from '@/custom-module/props';
 import { reportError } from '@/platform/errors';
 import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
-import { handleDeeplinkJump } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import ImgItem, { type ImgItemProps } from './ImgItem';
 
 export interface SwiperBanner extends Pick<ModuleItem, 'uri' | 'altText' | 'targetConfigV2'> {

@@ -6,7 +6,7 @@ import type { OnClickBannerAction } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
-import { handleDeeplinkJump, handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 type Banner = ModuleItem | MaterialBannerItem;
 type Source = Parameters<OnClickBannerAction>[3];

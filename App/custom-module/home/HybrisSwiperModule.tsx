@@ -7,7 +7,7 @@ import { SwiperItemImg, type SwiperBanner } from '@/components/home/SwiperItemIm
 import { PageSwiper } from '@/components/shell/PageSwiper';
 import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
-import { handleModuleLink, urlTransform } from '@/utils/DeepLinkRouter';
+import { handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 

@@ -11,7 +11,7 @@ import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
-import { handleDeeplinkJump } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { shouldFirstTimeTutorialShow, updateShowMyListTutorPageShow } from '@/utils/popups';
 import { storage } from '@/utils/storage';
 

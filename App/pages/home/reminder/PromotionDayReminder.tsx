@@ -11,7 +11,7 @@ import { font } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { RootState } from '@/store/reducers';
-import { handleFullScreenAdLink, handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import {
   CARD_OFFER,

@@ -9,7 +9,7 @@ import type { ModuleLanguage } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
-import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { saveHomeTabIndex } from '@/utils/home/HomeScrollMemory';
 import type { HomeTab, HomeTabRoute } from '@/utils/home/tabs';

@@ -13,6 +13,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { focusFirst } from '@/platform/focus';
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 import { BannerCard } from './BannerCard';
 import { heroTrack, roundsInView, STILL, turnOf, type Stop } from './heroTrack';
@@ -114,11 +115,18 @@ export default function BannerCarousel(props: Props) {
     () => ({ transform: [{ translateX: -modulo(offset.get(), length) }] }),
     [offset, length],
   );
+  const frame = useRef<View>(null);
   const keys: object = {
     onKeyDown({ key }: KeyboardEvent) {
-      if (key === 'ArrowRight') show(stop + 1);
-      else if (key === 'ArrowLeft') show(stop - 1);
+      const turn = { ArrowLeft: -1, ArrowRight: 1 }[key];
+      if (!turn) return;
+      show(stop + turn);
+      // Only the banner in front can be reached.
+      setTimeout(() => frame.current && focusFirst(frame.current), 0);
     },
+    // Nothing turns under the hands of those who use the keyboard.
+    onFocus: ({ target }: FocusEvent) => setIsHeld((target as HTMLElement).matches(':focus-visible')),
+    onBlur: () => setIsHeld(false),
   };
 
   // The pictures beside the one in front are there before it turns.
@@ -131,6 +139,7 @@ export default function BannerCarousel(props: Props) {
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View
+        ref={frame}
         {...(Platform.OS === 'web' && canTurn && keys)}
         style={[styles.frame, { width: viewportWidth, height: cardHeight }]}
       >

@@ -85,7 +85,8 @@ export function HybrisSwiperModule({
 }
 
 const styles = StyleSheet.create({
-  box: { alignSelf: 'center', marginHorizontal: 0 },
+  // The dots stand below it.
+  box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
   dots: { bottom: -15 },
   dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: '#b8b8b8', borderRadius: 4 },

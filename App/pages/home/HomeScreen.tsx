@@ -3,6 +3,7 @@ import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { MaintainPage } from '@/components/shell/MaintainPage';
+import { dragWithMouse } from '@/platform/mouse';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
@@ -18,6 +19,7 @@ import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
 import { useHomeReports } from './useHomeReports';
 
 const { dispatch, getState } = AppStore;
+dragWithMouse();
 
 /** The tabs with their pages. */
 function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {

@@ -68,7 +68,6 @@ export default function BannerCarousel(props: Props) {
   const front = stops[modulo(stop, stops.length)];
   const offset = useSharedValue(0);
   const start = useSharedValue(0);
-  const isDragged = useSharedValue(false);
 
   const show = (next: number, isAnimated = true, before: Stop | undefined = front) => {
     const place = stops[modulo(next, stops.length)];
@@ -97,8 +96,6 @@ export default function BannerCarousel(props: Props) {
   const handleTouchEnd = (dx: number, velocity: number) => {
     show(stop + turnOf(dx, velocity));
     setIsHeld(false);
-    // A browser calls it a tap when the mouse is released.
-    setTimeout(() => isDragged.set(false), 0);
   };
   const swipe = Gesture.Pan()
     .enabled(canTurn)
@@ -106,7 +103,6 @@ export default function BannerCarousel(props: Props) {
     .failOffsetY([-STILL, STILL])
     .onStart(() => {
       start.set(offset.get());
-      isDragged.set(true);
       scheduleOnRN(handleTouchStart);
     })
     .onUpdate(({ translationX }) => offset.set(start.get() - translationX))
@@ -133,7 +129,6 @@ export default function BannerCarousel(props: Props) {
   const [wanted] = useState(() => new Set<number>());
   if (front) for (const step of [-1, 0, 1]) wanted.add(modulo(front.index + step, count));
   const roundsOf = (place: (typeof cards)[number]) => (canTurn ? roundsInView(place, length, viewportWidth) : [0]);
-  const unlessDragged = (open?: () => void) => () => !isDragged.get() && open?.();
   const altText = trailingBanner?.altText;
 
   return (
@@ -154,7 +149,7 @@ export default function BannerCarousel(props: Props) {
                 width={place.width}
                 height={cardHeight}
                 isFront={round === 0 && index === front?.index}
-                onPress={unlessDragged(() => itemOnPressFunc(index))}
+                onPress={() => itemOnPressFunc(index)}
               />
             )),
           )}
@@ -168,7 +163,7 @@ export default function BannerCarousel(props: Props) {
                 width={trailing.width}
                 height={cardHeight}
                 isFront={round === 0 && front?.isComposite === true}
-                onPress={unlessDragged(trailingBannerOnPressFunc)}
+                onPress={() => trailingBannerOnPressFunc?.()}
               />
             ))}
         </Animated.View>

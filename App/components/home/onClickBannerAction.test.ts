@@ -13,7 +13,7 @@ const note = (name: string) => (detail?: unknown) => {
 };
 vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(note('select'));
 vi.spyOn(FAEventLogger, 'sendEnterExpressEventLog').mockImplementation(note('express'));
-vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockImplementation(note('screen'));
+vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockImplementation((...[screen]) => note('screen')(screen));
 vi.spyOn(FAEventLogger, 'sendFAEventLog').mockImplementation((_, detail) => note('coupon')(detail));
 vi.spyOn(NexoClient, 'postNexoClickBannerEvent').mockImplementation(() => note('nexo')());
 

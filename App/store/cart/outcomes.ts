@@ -1,8 +1,19 @@
 import type { SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { Outcomes } from './linesSlice';
+
+/** Lets each of several callers hear, whatever another one does with what it hears. */
+export function tell(...callbacks: ((() => void) | undefined)[]) {
+  for (const callback of callbacks)
+    try {
+      callback?.();
+    } catch (error) {
+      reportError(error, 'cart');
+    }
+}
 
 /** Ends a request with exactly one of its outcomes, whatever happens to its work. */
 export function* conclude<Answer>(
@@ -23,6 +34,16 @@ export function* conclude<Answer>(
     return answer;
   } finally {
     onFinally?.();
+  }
+}
+
+/** Covers the app until the work is done. */
+export function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  Loading.show(true, true);
+  try {
+    return yield* work;
+  } finally {
+    Loading.hidden();
   }
 }
 

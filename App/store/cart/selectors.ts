@@ -1,9 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { AppliedVoucher, BankOffer, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
-import { getCartId } from '@/utils/cart/ids';
+import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
+import { shownQuantity } from './slice';
 
 interface Wallet {
   vouchers?: readonly AppliedVoucher[];
@@ -18,6 +19,18 @@ export const getVoucherCouponList = ({ vip }: { vip: object }) => (vip as { coup
 /** What the cart's delivery goes by: its district, or its store. */
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
+
+export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
+
+/** What the steppers of a product go by, on whichever card or page they stand. */
+export const stepperSelectors = (itemCode: string) => {
+  const code = withoutPrefix(itemCode);
+  return {
+    value: (state: RootState) => quantityOf(state, code),
+    valueUpdateTime: ({ cart }: RootState) => cart.addedItemTimeMap[code] ?? 0,
+    isLoading: ({ cart }: RootState) => code in cart.wantedQuantities,
+  };
+};
 
 export { getCurrentCart as currentCart };
 /** The id that requests about the cart carry. */

@@ -1,4 +1,4 @@
-import type { CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -24,15 +24,25 @@ export const CartTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
+/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
+const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
+  ...addedItemTimeMap,
+  ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
+});
+
 /** A new reading for the steppers of some products; one without a quantity is not in the cart. */
 const withQuantities = (
-  { itemCodeToQuantityMap, addedItemTimeMap }: CartState,
+  state: CartState,
   quantities: Readonly<Record<string, number | null | undefined>>,
   time: number,
 ) => ({
-  itemCodeToQuantityMap: { ...itemCodeToQuantityMap, ...quantities },
-  addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
+  itemCodeToQuantityMap: { ...state.itemCodeToQuantityMap, ...quantities },
+  addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
+
+/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
+const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
+  Object.keys(wantedQuantities).length > 0;
 
 const tookEffect = ({ statusCode, totalItems }: CartModification) =>
   statusCode === 'success' || typeof totalItems === 'number';
@@ -51,7 +61,7 @@ export function addToCartSuccess(state: CartState, { data, time }: Action<'addTo
     addedItemTime: time,
     addingToCard: false,
     batchingProduct: false,
-    updatingProduct: false,
+    updatingProduct: isUpdating(state),
     fetching: false,
     error: null,
     currentOpts: { stock: 0 },
@@ -66,17 +76,58 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
     ...withQuantities(state, { [itemCode]: state.itemCodeToQuantityMap[itemCode] || null }, time),
     errorCode,
     addingToCard: false,
-    updatingProduct: false,
+    updatingProduct: isUpdating(state),
     fetching: false,
     error: null,
   };
 }
 
+/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+export const shownQuantity = (
+  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
+  code: string,
+) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
+
+/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
+function withNews(before: CartState, after: CartState, time: number): CartState {
+  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
+  const codes = [...new Set([...known, before.addedItemTimeMap].flatMap((quantities) => Object.keys(quantities)))];
+  // After a change of language nothing is known, and the steppers stand as they were.
+  const isNews = (code: string) =>
+    !before.answeredEntries || shownQuantity(before, code) !== shownQuantity(after, code);
+  const news = codes.filter(isNews);
+  return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
+}
+
+export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
+  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
+  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+}
+
+export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
+  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
+  const wantedQuantities = Object.fromEntries(left);
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+}
+
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
 
+/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
+function quantitiesIn(entries: readonly CartEntry[]) {
+  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
+  return Object.fromEntries(
+    entries
+      .toSorted((one, other) => isGift(other) - isGift(one))
+      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
+  );
+}
+
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
-export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
+export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
@@ -86,22 +137,23 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
     ...(queue_batchRemove.length && { deliveryAddress }),
     ...data,
   };
-  const known = before === state.currentCart ? state.answeredEntries : undefined;
+  const isSameCart = before === state.currentCart;
+  const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
-  return {
+  const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
-    itemCodeToQuantityMap: Object.fromEntries(
-      (data.entries ?? []).flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
-    ),
+    wantedQuantities: isSameCart ? state.wantedQuantities : {},
+    itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
   };
+  return withNews(state, next, time);
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
-  const { currentCart, answeredEntries = currentCart.entries } = state;
-  if (!queue_batchRemove.length || !answeredEntries) return state;
-  return { ...state, currentCart: { ...currentCart, entries: withoutRemoved(answeredEntries) } };
+  const { currentCart, answeredEntries } = state;
+  const entries = answeredEntries && withoutRemoved(answeredEntries);
+  return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
 /** What a logout leaves nothing of. */
@@ -111,8 +163,7 @@ const EMPTIED = {
   currentCart: {},
   answeredEntries: undefined,
   itemCodeToQuantityMap: {},
-  addedItemTimeMap: {},
-  cartUpdateTime: 0,
+  wantedQuantities: {},
   addingToCard: false,
   currentOpts: {},
   multiCart: lines.initial.multiCart,
@@ -137,15 +188,27 @@ const EMPTIED = {
   bankPromotion: null,
 } satisfies Partial<CartState>;
 
-export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EMPTIED });
+export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
+  withNews(state, { ...state, ...EMPTIED }, time);
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
-  const { currentCart, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const {
+    currentCart,
+    wantedQuantities,
+    addedItemTimeMap,
+    guid,
+    deliveryAddress,
+    billingAddress,
+    deliveryTimeslot,
+    multiCart,
+  } = state;
   const { code, guid: cartGuid, totalUnitCount } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
+    wantedQuantities,
+    addedItemTimeMap,
     guid,
     deliveryAddress,
     billingAddress,
@@ -197,6 +260,12 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
+  WANT_QUANTITIES: wantQuantities,
+  SETTLE_QUANTITIES: settleQuantities,
+  SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
+    ...state,
+    updatingProduct: updatingProduct || isUpdating(state),
+  }),
   SET_CURRENT_CART: setCurrentCart,
   UPDATE_CURRENT_CART_WITH_BATCH_REMOVE: updateCurrentCartWithBatchRemove,
   RESET_CART_INFO: resetCartInfo,

@@ -139,6 +139,7 @@ export function createScrollRestore(first: Page) {
     reset: () => {
       stop();
       last = null;
+      if (!page.active) offset = 0;
       forgetHomeScroll(page.pageKey);
     },
 

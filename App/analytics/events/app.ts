@@ -18,7 +18,7 @@ import {
   SENT_EXPRESS_CONTACT_CS,
   SIGN_UP,
 } from './FAEventNames';
-import { currentCart, shoppingMode } from './items';
+import { shoppingMode } from './items';
 
 /** An event that tells nothing but where, or how, it came about. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});

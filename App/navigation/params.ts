@@ -2,6 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
@@ -95,8 +96,9 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: undefined;
+  Cart: { cameFrom?: string } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
+  CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
@@ -104,6 +106,7 @@ export type RouteParams = {
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
+  ExpressProductListScreen: { categoryCode?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
@@ -120,6 +123,7 @@ export type RouteParams = {
   GoodsDetailSwiperLarge: { images: readonly { url: string; videoUrl?: string }[]; index: number; itemCode?: string };
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
+  MyListPage: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
@@ -134,6 +138,7 @@ export type RouteParams = {
     reviewsData?: readonly ProductReview[];
     totalNumOfReview?: number;
   };
+  Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
@@ -145,12 +150,19 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };
+  /** A page that the caller already has. */
+  Webview: { source: string; title?: string; isMapView?: boolean };
+  WebviewTutorial: undefined;
   WebviewToCart:
     | {
+        url?: string | { value?: string };
+        /** The address when there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
+        /** What a receipt is called when it is kept. */
+        invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;
       }

@@ -6,16 +6,21 @@ const price = (page: Page) =>
 const heading = (page: Page) => page.getByTestId('txtPdpProductFullName').filter({ visible: true });
 
 test('a product is looked at and put into the cart', async ({ page }) => {
+  // The pictures wait for the shopper.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/product/102001');
   await expect(heading(page)).toHaveText('Orchardine Lemons 6 pcs');
   await expect(price(page)).toHaveText('$22.90');
+  await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
 
   const pictures = page.getByTestId('viewProductImage');
   const box = (await pictures.boundingBox())!;
   await expect(pictures).toContainText('1/2');
-  await page.mouse.move(box.x + 300, box.y + 200);
+  await page.mouse.move(box.x + 370, box.y + 200);
   await page.mouse.down();
-  await page.mouse.move(box.x + 80, box.y + 205, { steps: 5 });
+  await page.mouse.move(box.x + 20, box.y + 205, { steps: 8 });
+  // A finger that rests before it lets go has turned the page all the same.
+  await page.waitForTimeout(200);
   await page.mouse.up();
   await expect(pictures).toContainText('2/2');
   await expect(page).toHaveURL(/\/product\/102001$/);

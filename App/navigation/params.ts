@@ -2,11 +2,11 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
-import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -140,13 +140,13 @@ export type RouteParams = {
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
-  Protocol: { type: ProtocolType };
   ProductReview: {
     itemCode?: string;
     data?: object;
     reviewsData?: readonly ProductReview[];
     totalNumOfReview?: number;
   };
+  Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;

@@ -45,5 +45,8 @@ it('plays only the film that is in view', async () => {
   await pass(100);
   const playing = () => Object.fromEntries(film.mock.calls as [string, boolean][]);
   expect(playing()).toEqual({ 'https://media.example/a.mp4': true, 'https://media.example/b.mp4': false });
+  fireEvent.click(dots()[1]!);
+  await pass(100);
+  expect(playing()).toEqual({ 'https://media.example/a.mp4': false, 'https://media.example/b.mp4': true });
   close();
 });

@@ -1,10 +1,10 @@
 import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
-import { Carousel, type CarouselRef } from 'react-native-reanimated-carousel';
 import { Touchable } from '@/components/kit/Touchable';
 import { Colors } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
+import { Pager, type PagerRef } from './Pager';
 import { Zoomable } from './Zoomable';
 
 interface Props<Page> {
@@ -20,7 +20,7 @@ interface Props<Page> {
 
 /** Pages that are turned with a finger, each as large as there is room, and a dot for each. */
 export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove = 40 }: Props<Page>) {
-  const pager = useRef<CarouselRef>(null);
+  const pager = useRef<PagerRef>(null);
   const [index, setIndex] = useState(first);
   const [isZoomed, setIsZoomed] = useState(false);
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
@@ -30,24 +30,23 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
     <View style={styles.fill}>
       <View onLayout={measure} style={styles.fill}>
         {width > 0 && (
-          <Carousel
+          <Pager
             ref={pager}
-            data={[...pages]}
-            defaultIndex={first}
-            loop={false}
-            itemSize={width}
-            scrollEnabled={!isZoomed && pages.length > 1}
-            onSnapToItem={setIndex}
-            renderItem={({ item, index: at }) =>
-              isFilm(item) ? (
-                drawPage(item, at === index)
+            pages={pages}
+            drawPage={(page, at) =>
+              isFilm(page) ? (
+                drawPage(page, at === index)
               ) : (
                 <Zoomable isZoomed={isZoomed} setIsZoomed={setIsZoomed}>
-                  {drawPage(item, at === index)}
+                  {drawPage(page, at === index)}
                 </Zoomable>
               )
             }
-            style={{ width, height }}
+            width={width}
+            height={height}
+            first={first}
+            scrollEnabled={!isZoomed}
+            onTurn={setIndex}
           />
         )}
       </View>
@@ -61,7 +60,7 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
             drawn={SIDE}
             accessibilityLabel={I18n.t('accessibility_page_of', { n: at + 1, m: pages.length })}
             aria-current={at === index}
-            onPress={() => pager.current?.scrollTo({ index: at, animated: true })}
+            onPress={() => pager.current?.scrollTo(at)}
             style={[styles.dot, at === index && styles.current]}
           />
         ))}

@@ -1,13 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { memo, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
-import { Carousel, type CarouselPanGesture } from 'react-native-reanimated-carousel';
 import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Pager } from '@/components/product-page/gallery/Pager';
 import { font } from '@/components/theme';
 import { usePane } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -37,11 +37,6 @@ interface Props {
 const TURN = 4000;
 /** From one mark to the next. */
 const MARK_STEP = 40;
-/** Lets the page scroll when a finger moves up or down on a picture. */
-const besideScrolling = (gesture: CarouselPanGesture) => {
-  gesture.activeOffsetX([-8, 8]).failOffsetY([-12, 12]);
-  gesture.config.touchAction = 'pan-y';
-};
 
 const addressOf = (path: string) => goodCardSize(path) || '';
 
@@ -95,8 +90,8 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
   );
 }
 
-/** The pictures and films of a product, which turn by themselves. */
-export default function DetailSwiper({
+/** The pictures and films of a product, which turn by themselves. Drawn anew under a finger, they would let go of it. */
+export default memo(function DetailSwiper({
   data,
   itemCode,
   isPending,
@@ -111,7 +106,7 @@ export default function DetailSwiper({
   const navigation = useAppNavigation();
   const [index, setIndex] = useState(0);
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
-  const slides = slidesOf(data.images);
+  const slides = useMemo(() => slidesOf(data.images), [data.images]);
   const name = `${getPDPBrandName(data)} ${getPDPProductName(data)}`.trim();
 
   const open = (slide: Slide) => {
@@ -121,9 +116,7 @@ export default function DetailSwiper({
   };
   const notes = (
     <View style={styles.notes}>
-      <Text
-        style={styles.counter}
-      >{`${slides.length ? Math.min(index, slides.length - 1) + 1 : 0}/${slides.length}`}</Text>
+      <Text style={styles.counter}>{`${slides.length && (index % slides.length) + 1}/${slides.length}`}</Text>
       {!noLogo && <Text style={styles.note}>{I18n.t('goodsDetail.photoForReferenceOnly')}</Text>}
     </View>
   );
@@ -131,19 +124,17 @@ export default function DetailSwiper({
     <View {...testID(TestIds.viewProductImage)} style={styles.block}>
       <View style={styles.picture}>
         {slides.length ? (
-          <Carousel
-            data={slides}
-            itemSize={width}
-            loop
-            autoplay={isFocused && !isStill && slides.length > 1}
-            autoplayInterval={TURN}
-            scrollEnabled={slides.length > 1}
-            onConfigurePanGesture={besideScrolling}
-            onSnapToItem={setIndex}
-            renderItem={({ item }) => (
-              <SlideView slide={item} side={side} name={name} disabled={isPending} open={() => open(item)} />
+          <Pager
+            pages={slides}
+            drawPage={(slide) => (
+              <SlideView slide={slide} side={side} name={name} disabled={isPending} open={() => open(slide)} />
             )}
-            style={{ width, height: side }}
+            width={width}
+            height={side}
+            loop
+            isInScroll
+            turnsAfter={isFocused && !isStill ? TURN : undefined}
+            onTurn={setIndex}
           />
         ) : (
           <Image
@@ -172,7 +163,7 @@ export default function DetailSwiper({
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center', backgroundColor: 'white' },

@@ -5,6 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
+import type { SharedWishlist } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -82,4 +83,13 @@ it('sends a guest to the login before anything is saved to a list', async () => 
   loading.mockResolvedValueOnce({});
   await act(async () => (route?.params as RouteParams['Login'])?.onSuccess?.());
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('CartShare');
+});
+
+it('saves nothing of a list whose products have yet to come', async () => {
+  let answer: (list: SharedWishlist) => void = () => {};
+  wishes.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await open({ shareType: 'wishlist', value: 'W1' });
+  expect(button('Save to a list')).toBeDisabled();
+  await act(async () => answer({ entries: [{ product: { code: 'BP_1', name: 'Tea' } }] }));
+  expect(button('Save to a list')).toBeEnabled();
 });

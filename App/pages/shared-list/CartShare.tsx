@@ -89,6 +89,8 @@ export default function CartShare() {
     navigation.navigate('Login', { onSuccess: () => navigation.goBack() });
   };
   const isExpired = errorCode === EXPIRED;
+  // Of a list of products those are saved that are shown, so they have to be there.
+  const isEmpty = Boolean(errorCode) || (isWishlist && !wishes.length);
   const edge = { height: 56 + bottom, paddingBottom: bottom, borderRadius: 0 };
   return (
     <View style={styles.page}>
@@ -116,14 +118,14 @@ export default function CartShare() {
           <HalfBtn
             type="cancel"
             title={I18n.t('cart$.shareListAddAllToWishlist')}
-            disabled={Boolean(errorCode)}
+            disabled={isEmpty}
             onPress={addAllToWishlist}
             btnStyle={edge}
           />
           <HalfBtn
             type="ok"
             title={I18n.t('cart$.shareListAddAllToMyCart')}
-            disabled={Boolean(errorCode)}
+            disabled={isEmpty}
             onPress={() => addAllToCart(id, isWishlist)}
             btnStyle={edge}
           />

@@ -14,6 +14,9 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
+  Delivery: NeutralPage,
+  ProductDetail: NeutralPage,
+  ProductListing: NeutralPage,
   MaintainPage,
   // Without a network no code can be loaded.
   NetError,

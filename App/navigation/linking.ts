@@ -11,6 +11,7 @@ export const linking: LinkingOptions<RouteParams> = {
     screens: {
       NewsIndex: 'messages',
       Tab: { screens: { Explore: '', Category: 'category', MyList: 'my-list', Cart: 'cart', Account: 'account' } },
+      ProductListing: 'products/:categoryCode?',
     },
   },
 };

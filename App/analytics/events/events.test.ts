@@ -219,6 +219,7 @@ it.each([
   ['ProductListingPage', 'https://ads.example/', 1, ['select_vantro_promotion']],
   ['HotKeyWordPage', 'https://ads.example/', 1, []],
   ['Home', '', 0, []],
+  ['Home', 'http://ads.example/', 0, []],
 ])('counts an advertisement on the page "%s" with its platform, and some with us', (page, url, calls, events) => {
   const platform = vi.spyOn(materialRequest, 'get').mockRejectedValue(new Error('offline'));
   const slot = FAEventLogger.getVantroParams(url, page, 2);

@@ -1,4 +1,5 @@
 import { setSelectionLog as log } from '../client/FAClient';
+import { EnvConfig } from '@/config/EnvConfig';
 import { materialRequest } from '@/services/home/materialRequest';
 import { sendScreenViewEvent } from './app';
 import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';
@@ -29,11 +30,15 @@ const sendViewVantroPromotionLog = (slot?: VantroParams) => log(VIEW_VANTRO_PROM
 const sendSelectVantroPromotionLog = (slot?: VantroParams) => log(SELECT_VANTRO_PROMOTION, slot && promotionOf(slot));
 const promotionOf = ({ creative_slot, promotion_name }: VantroParams) => ({ creative_slot, promotion_name });
 
+/** A token goes with the call, so nobody on the way may read it. */
+const isSafe = (url: unknown): url is string =>
+  typeof url === 'string' && [`${EnvConfig.MATERIAL_AD_URL}/`, 'https://'].some((start) => url.startsWith(start));
+
 /** Counts a view or a click of an advertisement: with the advertising platform, and unless its page is left out, with us. */
 const counting =
   (logSlot: (slot: VantroParams) => void, ...silentPages: string[]) =>
   (url: unknown, token?: string, slot?: VantroParams) => {
-    if (typeof url !== 'string' || !url.includes('http')) return;
+    if (!isSafe(url)) return;
     if (slot && !silentPages.some((page) => slot.creative_slot?.includes(page))) logSlot(slot);
     materialRequest.get(url, { headers: { Authorization: token } }).catch(() => undefined);
   };

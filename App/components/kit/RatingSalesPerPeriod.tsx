@@ -56,7 +56,7 @@ function StarArea({ press, children }: { press?: () => void; children: ReactNode
   );
 }
 
-function useSoldLabel(sold: number) {
+export function useSoldLabel(sold: number) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const configured = useSelector(({ base }: RootState) => base.buConfig?.config?.SOLD_LABEL);
   const figure = soldFigure(sold, typeof configured === 'string' ? configured : undefined);

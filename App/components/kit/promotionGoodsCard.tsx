@@ -2,6 +2,8 @@ import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { font } from '@/components/theme';
 import { Images } from '@/images';
+import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Product } from '@/services/product/records';
 import { ImageBackground } from './image';
 
@@ -11,17 +13,17 @@ interface Passed {
   specialOffer?: boolean;
   imageStyle?: StyleProp<ImageStyle>;
   outOfStockStyle?: StyleProp<ViewStyle>;
-  itemListData?: unknown;
+  itemListData?: ListPair;
   showHeart?: boolean;
   setItemCode?: (code: string) => void;
   setShowModal?: (isShown: boolean) => void;
   isMainScreen?: boolean;
   fromPromo?: unknown;
-  nexoReferrerData?: unknown;
+  nexoReferrerData?: Recommendation;
   hideSoldLabel?: boolean;
   hideDeliveryMethodTag?: boolean;
   hideCcsDeliveryMethodTags?: boolean;
-  vantroParams?: unknown;
+  vantroParams?: VantroParams;
 }
 
 interface Props extends Passed {

@@ -1,1 +1,3 @@
-export const filtersImages = {};
+import filter from './filter.svg';
+
+export const filtersImages = { filter };

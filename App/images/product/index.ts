@@ -1,3 +1,42 @@
+import bestIcon from './bestIcon.svg';
+import daziZirorIcon from './daziZirorIcon.svg';
 import defaultProductImage from './defaultProductImage.svg';
+import exclusiveIcon from './exclusiveIcon.svg';
+import gultenFeeIcon from './gultenFeeIcon.svg';
+import halvardIcon from './halvardIcon.svg';
+import hormoneFreeIcon from './hormoneFreeIcon.svg';
+import newIcon from './newIcon.svg';
+import onlineExclusiveIcon from './onlineExclusiveIcon.svg';
+import organicIcon from './organicIcon.svg';
+import rozoravoIcon from './rozoravoIcon.svg';
+import supplierDeliveryIcon from './supplierDeliveryIcon.svg';
+import sustainableIcon from './sustainableIcon.svg';
+import zuduByeByeMicrobeadsIcon from './zuduByeByeMicrobeadsIcon.svg';
+import zuduChilledIcon from './zuduChilledIcon.svg';
+import zuduFrozenIcon from './zuduFrozenIcon.svg';
+import zuduHalal from './zuduHalal.svg';
+import zuduIsRozoravoWineIcon from './zuduIsRozoravoWineIcon.svg';
+import zuduReadyMealsIcon from './zuduReadyMealsIcon.svg';
 
-export const productImages = { defaultProductImage };
+export const productImages = {
+  defaultProductImage,
+  // The marks of products, by the numbers of GoodsMarkNumbers.
+  1: bestIcon,
+  2: newIcon,
+  3: organicIcon,
+  4: gultenFeeIcon,
+  6: hormoneFreeIcon,
+  11: onlineExclusiveIcon,
+  20: daziZirorIcon,
+  21: rozoravoIcon,
+  22: halvardIcon,
+  23: exclusiveIcon,
+  24: supplierDeliveryIcon,
+  25: sustainableIcon,
+  26: zuduIsRozoravoWineIcon,
+  27: zuduHalal,
+  28: zuduChilledIcon,
+  29: zuduFrozenIcon,
+  30: zuduReadyMealsIcon,
+  31: zuduByeByeMicrobeadsIcon,
+};

@@ -56,9 +56,6 @@ export const CartApi = {
     sendForResult<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage, orderCode }),
   additionalOrderReplace: (userId: string, cartId: string, orderCode: string) =>
     send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
-  /** Moves what is in the guest's cart into the other one. */
-  mergeCart: (userId: string, toGuid: string, fromGuid: string, { lang }: { lang?: string } = {}) =>
-    send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }),
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
@@ -142,19 +139,10 @@ export const CartApi = {
     send('put', cartPath(userId, cartId, 'points'), payload),
   removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
 
-  // Gifts, shared lists, additional orders and offers
-  updateCartFreeGiftItem: (
-    userId: string,
-    cartId: string,
-    quantity: number,
-    productCode: string,
-    promoNumber: string | number,
-  ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
+  // Shared lists, additional orders and offers
   createShareList: (userId: string, cartId: string) =>
     send<{ shareId?: string }>('post', cartPath(userId, cartId, 'sharelist')),
   getShareList: (shareId: string) => get<Fields>(['sharelist', shareId]),
-  addShareListToCart: (userId: string, cartId: string, shareId: string) =>
-    send('post', cartPath(userId, cartId, 'sharelist', shareId)),
   addSharingListToWishlist: (
     userId: string,
     cartId: string,

@@ -1,25 +1,44 @@
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
-const say = (text: string | undefined, position: number) => {
-  if (text) Toast.show(text, { duration: 2000, position });
+const say = (text: string, position: number) =>
+  Toast.show(text, {
+    duration: 2000,
+    position,
+    ...(position === CENTER && { backgroundColor: 'rgba(62, 62, 62, 0.5)' }),
+  });
+
+/** What is said until the shop's own texts have arrived. */
+const texts: Readonly<Record<string, string | undefined>> = {
+  maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
+  fail: 'cart.addBatchProdcut.failureMessage',
+  ItemsRemoveFailure: 'generalErrorMessage',
 };
+export const textOf = (code: string) =>
+  findHybrisErrorMessage(code) ?? (texts[code] ? I18n.t(texts[code]) : mapHybrisErrorCodeToMessage(code));
 
 export const showCartAddBatchProductErrorToast = () =>
   say(I18n.t('cart.addBatchProdcut.failureMessage'), ABOVE_BOTTOMBAR);
-export const showAddBatchProductStatusErrorToast = (code: string) =>
-  say(mapHybrisErrorCodeToMessage(code), ABOVE_BOTTOMBAR);
+export const showAddBatchProductStatusErrorToast = (code: string, position = ABOVE_BOTTOMBAR) =>
+  say(textOf(code), position);
 
-/** Says why a batch of adds failed as a whole. */
-export function onAddBatchProductFailure(failure: Partial<ApiError> & { errorMessage?: string }) {
-  const { errorCode, code, errorMessage, message } = failure;
+type Failure = Partial<ApiError> & { errorMessage?: string };
+
+/** Says why nothing of what was sent is in the cart. */
+export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
   else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
-  else if (!errorCode) say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
+  else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
+}
+
+/** The same for a whole list, of which other codes are told by whoever sent it. */
+export function onAddBatchProductFailure(failure: Failure) {
+  const { errorCode } = failure;
+  if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) tellFailedAdds(failure);
 }

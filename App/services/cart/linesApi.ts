@@ -1,7 +1,7 @@
 import type { ApiError } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { CartEntry, CartModification, CartModifications, CartProduct } from './records';
-import { cartPath, remove, send, sendForm, sendForResult } from './requests';
+import type { CartEntry, CartModification, CartModifications, CartProduct, CartWsDTO } from './records';
+import { cartPath, remove, send, sendForm, sendForResult, userPath } from './requests';
 
 export interface AddedItem {
   itemCode: string | number;
@@ -46,16 +46,34 @@ const batch = (entries: readonly OrderEntry[]) => ({
   ),
 });
 
+/** How many changes of lines have ended, well or not. A cart that was asked for before the last of them may lack it. */
+export const lineChanges = { ended: 0 };
+
+type Calls = Readonly<Record<string, (...args: never[]) => Promise<unknown>>>;
+const counted = <Api extends Calls>(calls: Api) =>
+  Object.fromEntries(
+    Object.entries(calls).map(([name, call]) => [
+      name,
+      async (...args: never[]) => {
+        try {
+          return await call(...args);
+        } finally {
+          lineChanges.ended += 1;
+        }
+      },
+    ]),
+  ) as Api;
+
 /** What changes the lines of a cart. */
-export const linesApi = {
+export const linesApi = counted({
   addToCart,
-  setQuantity(
+  setQuantity: (
     userId: string,
     cartId: string,
     {
       payload: { alreadyInCartItem, params },
     }: { payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } } },
-  ) {
+  ) => {
     const { quantity, donationQty } = params;
     const path = cartPath(userId, cartId, 'entries', alreadyInCartItem.entryNumber ?? '');
     return donationQty === undefined || donationQty === null
@@ -77,4 +95,16 @@ export const linesApi = {
   ) => send<{ removedCartEntries?: readonly CartEntry[] }>('post', cartPath(userId, cartId, 'entries', 'remove'), body),
   addCartForBundle: (userId: string, cartId: string, bundleCode: string) =>
     send('post', cartPath(userId, cartId, 'bundles', bundleCode)),
-};
+  updateCartFreeGiftItem: (
+    userId: string,
+    cartId: string,
+    quantity: number,
+    productCode: string,
+    promoNumber: string | number,
+  ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
+  addShareListToCart: (userId: string, cartId: string, shareId: string) =>
+    send('post', cartPath(userId, cartId, 'sharelist', shareId)),
+  /** Moves what is in the guest's cart into the other one. */
+  mergeCart: (userId: string, toGuid: string, fromGuid: string, { lang }: { lang?: string } = {}) =>
+    send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }),
+});

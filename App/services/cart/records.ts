@@ -26,7 +26,7 @@ export interface CartProduct {
   code?: string;
   name?: string;
   zuduProductName?: string;
-  masterBrand?: Named & { category?: { url?: string } };
+  masterBrand?: Named & { category?: Named & { url?: string } };
   images?: readonly Picture[];
   imageMap?: readonly { key?: string; value?: Picture }[];
   zuduPrice?: PriceValue;

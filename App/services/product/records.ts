@@ -59,6 +59,8 @@ export interface Product extends Named {
   deafultVariantCode?: string;
   defaultVariantCode?: string;
   url?: string;
+  /** The path of its categories, as reports name it. */
+  gtmCategoryPath?: string;
 
   price?: PriceValue;
   /** What it costs without any offer. */
@@ -138,6 +140,7 @@ export interface Product extends Named {
   // Added by the app.
   /** The code once more. Products of a list have it, recommended ones do not. */
   itemCode?: string;
+  isMaterialProduct?: boolean;
   /** The address that counts the clicks on an advertised product. */
   cm?: string;
 }

@@ -39,6 +39,8 @@ export const initial = {
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
   /** When each product was last added, or refused: its stepper then takes the quantity from here again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
+  /** Pieces by product code that the shopper has chosen and that are still on their way into the cart. */
+  wantedQuantities: {} as Readonly<Record<string, number>>,
   cartUpdateTime: 0,
   addingToCard: false,
   /** How long the cart tab's icon shakes, in ms. */
@@ -148,6 +150,11 @@ type Failed = (error?: unknown) => void;
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
+  wantQuantity: (code: string, quantity: number) => ({ code, quantity }),
+  /** The cart now holds what there will be of these products, whatever was wanted. */
+  settleQuantities: (codes: readonly string[]) => ({ codes, time: Date.now() }),
+  /** Sends what the shopper has chosen since the last time. */
+  batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),
   clearCurrentOpts: () => ({}),
   setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit }),
@@ -205,16 +212,21 @@ export const requests = {
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
   addBatchProduct: (payload?: { data?: readonly object[] }) => ({ payload }),
-  addCartForBundle: (bundleCode: string, onSuccess?: () => void) => ({ bundleCode, onSuccess }),
+  addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
+    bundleCode,
+    onSuccess,
+    onFailure,
+  }),
   setQuantity: (
     payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } },
     onSuccess?: () => void,
-  ) => ({ payload, onSuccess }),
-  deleteCartEntry: (entryId: number, onSuccess?: () => void) => ({ entryId, onSuccess }),
+    onFailure?: Failed,
+  ) => ({ payload, onSuccess, onFailure }),
+  deleteCartEntry: (entryId: number, onSuccess?: () => void, onFailure?: Failed) => ({ entryId, onSuccess, onFailure }),
   removeInCart: (code?: string, entry?: number) => ({ code, entry }),
   batchRemove: (data: CartEditRequest, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
   saveCart: (data: CartEditRequest, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
-  adjustMyCart: (onSuccess?: () => void) => ({ onSuccess }),
+  adjustMyCart: (onSuccess?: () => void, onFailure?: Failed) => ({ onSuccess, onFailure }),
   ccsRemovedCartEntries: (
     params: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
     onSuccess?: (answer: { removedCartEntries?: readonly CartEntry[] }) => void,

@@ -139,8 +139,11 @@ const refreshInTurn = inTurns(
 );
 
 /** Refreshes what a change of the cart's lines can have changed. */
-export function* getCartMini({ onFinally }: { onFinally?: () => void } = {}) {
-  yield* conclude({ onFinally }, refreshInTurn(undefined));
+export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
+  conclude({ onFinally }, refreshInTurn(undefined));
+
+export function* getCartMini(request: { onFinally?: () => void } = {}) {
+  yield* refreshCart(request);
   Loading.hidden();
 }
 

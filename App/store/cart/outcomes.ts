@@ -4,6 +4,16 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { Outcomes } from './linesSlice';
 
+/** Lets each of several callers hear, whatever another one does with what it hears. */
+export function tell(...callbacks: ((() => void) | undefined)[]) {
+  for (const callback of callbacks)
+    try {
+      callback?.();
+    } catch (error) {
+      reportError(error, 'cart');
+    }
+}
+
 /** Ends a request with exactly one of its outcomes, whatever happens to its work. */
 export function* conclude<Answer>(
   { onSuccess, onFailure, onFinally }: Outcomes<Answer>,

@@ -1,3 +1,6 @@
+export { batchAddProductRequest } from './addQueue';
+export * from './editing';
 export * from './loading';
 export * from './refresh';
+export { batchRemove, saveCart } from './saving';
 export * from './usages';

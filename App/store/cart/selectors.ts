@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { AppliedVoucher, BankOffer, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
-import { getCartId } from '@/utils/cart/ids';
+import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -18,6 +18,12 @@ export const getVoucherCouponList = ({ vip }: { vip: object }) => (vip as { coup
 /** What the cart's delivery goes by: its district, or its store. */
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
+
+/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+export function quantityOf({ cart }: RootState, itemCode: string) {
+  const code = withoutPrefix(itemCode);
+  return cart.wantedQuantities[code] ?? cart.itemCodeToQuantityMap[code] ?? 0;
+}
 
 export { getCurrentCart as currentCart };
 /** The id that requests about the cart carry. */

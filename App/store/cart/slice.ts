@@ -1,4 +1,4 @@
-import type { CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -34,6 +34,10 @@ const withQuantities = (
   addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
 });
 
+/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
+const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
+  Object.keys(wantedQuantities).length > 0;
+
 const tookEffect = ({ statusCode, totalItems }: CartModification) =>
   statusCode === 'success' || typeof totalItems === 'number';
 
@@ -51,7 +55,7 @@ export function addToCartSuccess(state: CartState, { data, time }: Action<'addTo
     addedItemTime: time,
     addingToCard: false,
     batchingProduct: false,
-    updatingProduct: false,
+    updatingProduct: isUpdating(state),
     fetching: false,
     error: null,
     currentOpts: { stock: 0 },
@@ -66,14 +70,40 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
     ...withQuantities(state, { [itemCode]: state.itemCodeToQuantityMap[itemCode] || null }, time),
     errorCode,
     addingToCard: false,
-    updatingProduct: false,
+    updatingProduct: isUpdating(state),
     fetching: false,
     error: null,
   };
 }
 
+export function wantQuantity(state: CartState, { code, quantity }: Action<'wantQuantity'>): CartState {
+  return { ...state, wantedQuantities: { ...state.wantedQuantities, [code]: quantity }, updatingProduct: true };
+}
+
+export function settleQuantities(state: CartState, { codes, time }: Action<'settleQuantities'>): CartState {
+  const wantedQuantities = Object.fromEntries(
+    Object.entries(state.wantedQuantities).filter(([code]) => !codes.includes(code)),
+  );
+  return {
+    ...state,
+    wantedQuantities,
+    updatingProduct: isUpdating({ wantedQuantities }),
+    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(codes.map((code) => [code, time])) },
+  };
+}
+
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
+
+/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
+function quantitiesIn(entries: readonly CartEntry[]) {
+  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
+  return Object.fromEntries(
+    entries
+      .toSorted((one, other) => isGift(other) - isGift(one))
+      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
+  );
+}
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
@@ -86,22 +116,22 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
     ...(queue_batchRemove.length && { deliveryAddress }),
     ...data,
   };
-  const known = before === state.currentCart ? state.answeredEntries : undefined;
+  const isSameCart = before === state.currentCart;
+  const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
   return {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
-    itemCodeToQuantityMap: Object.fromEntries(
-      (data.entries ?? []).flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
-    ),
+    wantedQuantities: isSameCart ? state.wantedQuantities : {},
+    itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
   };
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
-  const { currentCart, answeredEntries = currentCart.entries } = state;
-  if (!queue_batchRemove.length || !answeredEntries) return state;
-  return { ...state, currentCart: { ...currentCart, entries: withoutRemoved(answeredEntries) } };
+  const { currentCart, answeredEntries } = state;
+  const entries = answeredEntries && withoutRemoved(answeredEntries);
+  return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
 /** What a logout leaves nothing of. */
@@ -111,6 +141,7 @@ const EMPTIED = {
   currentCart: {},
   answeredEntries: undefined,
   itemCodeToQuantityMap: {},
+  wantedQuantities: {},
   addedItemTimeMap: {},
   cartUpdateTime: 0,
   addingToCard: false,
@@ -141,11 +172,12 @@ export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EM
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
-  const { currentCart, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const { currentCart, wantedQuantities, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
   const { code, guid: cartGuid, totalUnitCount } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
+    wantedQuantities,
     guid,
     deliveryAddress,
     billingAddress,
@@ -197,6 +229,12 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
+  WANT_QUANTITY: wantQuantity,
+  SETTLE_QUANTITIES: settleQuantities,
+  SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
+    ...state,
+    updatingProduct: updatingProduct || isUpdating(state),
+  }),
   SET_CURRENT_CART: setCurrentCart,
   UPDATE_CURRENT_CART_WITH_BATCH_REMOVE: updateCurrentCartWithBatchRemove,
   RESET_CART_INFO: resetCartInfo,

@@ -20,7 +20,7 @@ type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof 
 const NO_CART: ApiError = { message: '' };
 
 /** Only members have carts of these kinds. */
-function* memberOnly() {
+export function* memberOnly() {
   if ((yield* select(userId)) !== 'current') throw NO_CART;
   return 'current';
 }

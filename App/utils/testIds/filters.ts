@@ -1,1 +1,7 @@
-export const filtersTestIds = [] as const;
+export const filtersTestIds = [
+  'btnSorting',
+  'viewSorting',
+  'txtSortingTitle',
+  'btnSortingOption',
+  'btnFilter',
+] as const;

@@ -1,0 +1,253 @@
+import { useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { SearchDetail } from '@/analytics/recommendation/records';
+import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import type { Product, ProductSearchResult } from '@/services/product/records';
+import { md5 } from '@/utils/CryptoUtils';
+import { countAppliedFacets } from '@/utils/listing/appliedFacets';
+import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { GoodsList, type GoodsListProps } from './grid/GoodsList';
+import { SorterFilterBar } from './sorting/SorterFilterBar';
+import { SortOptionCodes } from './sorting/sortOptions';
+
+/** What the host loads its list with. */
+export interface SorterFilterParams {
+  sortType?: string;
+  sort?: string;
+  query?: string;
+  selectedCategoryCode?: string;
+  categoryCode?: string;
+  allPromotionCodes?: string;
+}
+
+interface FilterPaneHandle {
+  show: (response?: ProductSearchResult, orgResponse?: ProductSearchResult, goodListCurrentCode?: string) => void;
+}
+/** What the pane that narrows the list is told, and how its choice comes back. */
+export interface FilterPaneProps {
+  _ref: (pane: FilterPaneHandle | null) => void;
+  cameFrom?: string;
+  /** The search of the whole list. */
+  query?: string;
+  initialQuery?: string;
+  currentStoreCode?: string;
+  ignoreSort?: boolean;
+  rankingRequestOptions?: object;
+  onApply?: (result: ProductSearchResult) => void;
+  getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
+  /** Also when the shopper has left the pane as it was. */
+  onCompleted?: () => void;
+  setQueryCallback?: (query?: string) => void;
+}
+
+type Passed = Omit<
+  GoodsListProps,
+  'dataList' | 'filter' | 'secondItemComponent' | 'onLoadMore' | 'total' | 'autoColumns' | 'nexoClickSearchResultDetail'
+>;
+export interface SorterFilterGoodsListProps extends Passed, Omit<FilterPaneProps, '_ref'> {
+  goodsList?: readonly Product[];
+  goodsListResponse?: ProductSearchResult;
+  /** The answer before anything was ticked. */
+  orgGoodsListResponse?: ProductSearchResult;
+  orgData?: ProductSearchResult;
+  /** The list's name in the store. */
+  goodListCurrentCode?: string;
+
+  filterType?: string;
+  /** The category, the brand, the promotion or the words that were looked for. */
+  filterValue?: string;
+  subCategoryCode?: string;
+  selectedCategoryCode?: string;
+  isPromo?: boolean;
+  searchType?: string;
+  /** The photo that was searched with. */
+  base64?: string;
+  originalKeyword?: string;
+  alternativeKeyword?: string;
+
+  noInitSortType?: boolean;
+  /** Draws no bar at all. */
+  noFilter?: boolean;
+  hideFilter?: boolean;
+  showSortModal?: boolean;
+  filterData?: { sortType?: string };
+  keywordRedirectUrl?: string;
+  secondItemComponent?: ReactNode;
+  /** Puts the bar below the second item instead of above it. */
+  changeFilterInSecondItem?: boolean;
+
+  onChangeSorterFilter?: (params: SorterFilterParams) => void;
+  onLoadMore?: (params: SorterFilterParams) => void;
+  /** Without it the list cannot be narrowed. */
+  FilterPane?: ComponentType<FilterPaneProps>;
+}
+
+const queryOf = (response?: ProductSearchResult) => response?.currentQuery?.query?.value;
+
+function searchTypeOf({ cameFrom, filterType }: SorterFilterGoodsListProps) {
+  if (cameFrom === 'imageSearch') return 'imageSearch';
+  return filterType === TypeOfItemFilter.Search ? 'textSearch' : 'CLPCategoeySearch';
+}
+
+/** What a tap on a product tells the recommendation service of the list around it. */
+function useSearchDetail(props: SorterFilterGoodsListProps, sortType: string): SearchDetail {
+  const { filterValue, goodsListResponse, goodsList, base64, originalKeyword = '', alternativeKeyword = '' } = props;
+  const searchType = searchTypeOf(props);
+  const breadcrumbs = goodsListResponse?.breadcrumbs;
+  const numberOfSearchResult = goodsList?.length ?? 0;
+  const imageId = useMemo(() => (base64 ? md5(base64) : ''), [base64]);
+  return useMemo(
+    () => ({
+      searchType,
+      currentSearchKeyword: filterValue,
+      sortingType: sortType || 'mostRelevant',
+      selectorFilter: Object.fromEntries(
+        (breadcrumbs ?? []).map(({ facetName, facetValueName }) => [facetName, facetValueName]),
+      ),
+      numberOfSearchResult,
+      imageId,
+      originalKeyword,
+      alternativeKeyword,
+    }),
+    [
+      searchType,
+      filterValue,
+      sortType,
+      breadcrumbs,
+      numberOfSearchResult,
+      imageId,
+      originalKeyword,
+      alternativeKeyword,
+    ],
+  );
+}
+
+/** A grid of products with a bar to sort and narrow it. It loads nothing itself: its host does, when it is told to. */
+export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
+  const {
+    goodsList,
+    goodsListResponse,
+    orgGoodsListResponse,
+    orgData,
+    goodListCurrentCode,
+    filterType,
+    filterValue,
+    subCategoryCode,
+    selectedCategoryCode,
+    isPromo,
+    searchType,
+    base64,
+    originalKeyword,
+    alternativeKeyword,
+    noInitSortType,
+    noFilter,
+    hideFilter,
+    showSortModal,
+    filterData,
+    keywordRedirectUrl,
+    secondItemComponent,
+    changeFilterInSecondItem,
+    onChangeSorterFilter,
+    onLoadMore,
+    FilterPane,
+    query,
+    initialQuery,
+    currentStoreCode,
+    ignoreSort,
+    rankingRequestOptions,
+    onApply,
+    getGoodListSuccess,
+    onCompleted,
+    setQueryCallback,
+    ...grid
+  } = props;
+  const { cameFrom } = grid;
+  const [sort, setSort] = useState({ type: noInitSortType ? '' : SortOptionCodes.popularity, index: 0 } as {
+    type: string;
+    index: number;
+  });
+  const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
+  const [pane, setPane] = useState<FilterPaneHandle | null>(null);
+  // A search that has begun somewhere keeps that beginning.
+  const [firstQuery, setFirstQuery] = useState(initialQuery);
+  if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
+  const autoColumns = useDuoLayoutEnabled();
+  const nexoClickSearchResultDetail = useSearchDetail(props, sort.type);
+
+  const viewed = useState({ goodsList, searchType })[0];
+  useEffect(() => {
+    if (viewed.searchType) FAEventLogger.sendScanSearchViewItemListEventLog(viewed.goodsList, viewed.searchType);
+  }, [viewed]);
+
+  const withPlace = (params: SorterFilterParams): SorterFilterParams =>
+    subCategoryCode ? { ...params, [isPromo ? 'allPromotionCodes' : 'categoryCode']: subCategoryCode } : params;
+  const changeSort = ([type]: [string | undefined], index: number) => {
+    const params = {
+      ...chosen,
+      sortType: type,
+      sort: type,
+      query: queryOf(goodsListResponse) || query || '',
+      ...(selectedCategoryCode && { selectedCategoryCode }),
+    };
+    setSort({ type: type ?? '', index });
+    setChosen(params);
+    onChangeSorterFilter?.(withPlace(params));
+  };
+
+  const bar = noFilter ? undefined : (
+    <SorterFilterBar
+      sortType={sort.type}
+      sortIndex={sort.index}
+      cameFrom={cameFrom}
+      keywordRedirectUrl={typeof keywordRedirectUrl === 'string' ? '2' : '1'}
+      filterData={filterData}
+      onlyFilter={filterType === TypeOfItemFilter.BuyItAgain}
+      showSortModal={showSortModal}
+      hideFilter={hideFilter || !pane}
+      selectedCount={countAppliedFacets(goodsListResponse, cameFrom)}
+      onChangeSort={changeSort}
+      onPressFilter={() => pane?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode)}
+    />
+  );
+  const isBelow = changeFilterInSecondItem && secondItemComponent !== undefined;
+  return (
+    <>
+      <GoodsList
+        endDesc
+        {...grid}
+        dataList={goodsList}
+        total={goodsListResponse?.pagination?.totalResults ?? goodsList?.length}
+        autoColumns={autoColumns}
+        nexoClickSearchResultDetail={nexoClickSearchResultDetail}
+        filter={changeFilterInSecondItem ? undefined : bar}
+        secondItemComponent={
+          isBelow ? (
+            <View style={{ backgroundColor: '#F5F5F5' }}>
+              {secondItemComponent}
+              {bar}
+            </View>
+          ) : (
+            secondItemComponent
+          )
+        }
+        onLoadMore={() => onLoadMore?.(withPlace(chosen))}
+      />
+      {FilterPane && (
+        <FilterPane
+          _ref={setPane}
+          cameFrom={cameFrom}
+          query={queryOf(orgData)}
+          initialQuery={firstQuery}
+          currentStoreCode={currentStoreCode}
+          ignoreSort={ignoreSort}
+          rankingRequestOptions={rankingRequestOptions}
+          onApply={onApply}
+          getGoodListSuccess={getGoodListSuccess}
+          onCompleted={onCompleted}
+          setQueryCallback={setQueryCallback}
+        />
+      )}
+    </>
+  );
+}

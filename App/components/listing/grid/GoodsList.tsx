@@ -1,0 +1,215 @@
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import {
+  Keyboard,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { ListLoading } from '@/components/loading/ListLoading';
+import type { Product } from '@/services/product/records';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import { productRows, type ProductRow } from '@/utils/listing/rows';
+import { usePlpSelectedCardAnchor } from '../split/usePlpSelectedCardAnchor';
+import { ProductLine, type CardPlace } from './ProductLine';
+import { TotalLine } from './TotalLine';
+import { useGridLayout, type GridLayoutProps } from './useGridLayout';
+
+type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+
+/** Rows that hold one thing each, over the whole width. They stay the same while what they hold changes. */
+const bands = {
+  header: { band: 'header' },
+  filter: { band: 'filter' },
+  addOn: { band: 'addOn' },
+  total: { band: 'total' },
+} as const;
+type Band = keyof typeof bands;
+type Row = (typeof bands)[Band] | ProductRow;
+const Contents = createContext<Partial<Record<Band, ReactNode>>>({});
+const BandContent = ({ band }: { band: Band }) => <View>{useContext(Contents)[band]}</View>;
+
+export type GridHandle = FlashListRef<Row>;
+
+export interface GoodsListProps extends GridLayoutProps, CardPlace {
+  dataList?: readonly Product[];
+
+  ListHeaderComponent?: () => ReactNode;
+  /** Stand together in the row that stays on top while the products scroll. */
+  renderCategoryBar?: () => ReactNode;
+  filter?: ReactNode;
+  /** One more row below; `secondItemFix` keeps that one on top instead. */
+  secondItemComponent?: ReactNode;
+  secondItemFix?: boolean;
+  /** The picture of a redemption offer, which keeps the header on top. */
+  zuduRedemptionsItem?: string;
+  ListEmptyComponent?: ReactNode;
+
+  total?: number;
+  cameFrom?: string;
+  name?: string;
+  endDesc?: boolean;
+  notSearch?: boolean;
+
+  hasMore?: boolean;
+  onLoadMore?: () => void;
+  onEndReachedThreshold?: number;
+  /** How many further pages are to be there before the shopper needs them. */
+  preloadPages?: number;
+
+  scrollEnabled?: boolean;
+  onScroll?: ScrollHandler;
+  onScrollEndDrag?: ScrollHandler;
+  onMomentumScrollEnd?: ScrollHandler;
+  customOnScrollBeginDrag?: ScrollHandler;
+  onListRef?: (list: GridHandle | null) => void;
+  style?: ViewStyle;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+const none: readonly never[] = [];
+/** A page fills about so many screens. */
+const PAGE = 2;
+/** Rows are drawn so far ahead of the shopper, in points. */
+const AHEAD = 700;
+
+/** Keeps the lines of the products that were there before. */
+function useRows(products: readonly Product[], columns: number) {
+  const [grow] = useState(() => {
+    let rows: readonly ProductRow[] = none;
+    return (list: readonly Product[], width: number) => (rows = productRows(list, width, rows));
+  });
+  return useMemo(() => grow(products, columns), [grow, products, columns]);
+}
+
+/** The grid of products of every listing, search and recommendation. */
+export function GoodsList({
+  dataList = none,
+  ListHeaderComponent,
+  renderCategoryBar,
+  filter,
+  secondItemComponent,
+  secondItemFix,
+  zuduRedemptionsItem,
+  ListEmptyComponent,
+  total,
+  cameFrom,
+  name,
+  endDesc,
+  notSearch,
+  hasMore = false,
+  onLoadMore,
+  onEndReachedThreshold = 0.5,
+  preloadPages = 0,
+  customOnScrollBeginDrag,
+  onListRef,
+  style,
+  contentStyle,
+  listWidth,
+  numColumns,
+  autoColumns,
+  itemListData,
+  uxcamEventLabel,
+  nexo,
+  nexoClickSearchResultDetail,
+  isMainScreen,
+  isFlashSale,
+  isExpressDelivery,
+  ...scrolling
+}: GoodsListProps) {
+  const list = useRef<GridHandle>(null);
+  const { columns, cardWidth, imageStyle, onLayout } = useGridLayout({ listWidth, numColumns, autoColumns });
+  const lines = useRows(dataList, columns);
+  const hasAddOn = secondItemComponent !== undefined && secondItemComponent !== null;
+  const leadingRows = hasAddOn ? 4 : 3;
+
+  const rows = useMemo<readonly Row[]>(
+    () => [bands.header, bands.filter, ...(hasAddOn ? [bands.addOn] : []), bands.total, ...lines],
+    [hasAddOn, lines],
+  );
+  const place = useMemo<CardPlace>(
+    () => ({
+      itemListData,
+      uxcamEventLabel,
+      nexo,
+      nexoClickSearchResultDetail,
+      isMainScreen,
+      isFlashSale,
+      isExpressDelivery,
+    }),
+    [itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isMainScreen, isFlashSale, isExpressDelivery],
+  );
+  const draw = useCallback(
+    ({ item }: ListRenderItemInfo<Row>) =>
+      'band' in item ? (
+        <BandContent band={item.band} />
+      ) : (
+        <ProductLine row={item} columns={columns} imageStyle={imageStyle} place={place} />
+      ),
+    [columns, imageStyle, place],
+  );
+
+  const itemCodes = useMemo(() => dataList.map(getPlpCardItemCode), [dataList]);
+  const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns: columns, leadingRows });
+  const giveHandle = useRef(onListRef);
+  useEffect(() => giveHandle.current?.(list.current), []);
+
+  const sticky = zuduRedemptionsItem ? 0 : secondItemFix && hasAddOn ? 2 : 1;
+  const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);
+  const contents = {
+    header: ListHeaderComponent?.(),
+    filter: (
+      <>
+        {renderCategoryBar?.()}
+        {filter}
+      </>
+    ),
+    addOn: secondItemComponent,
+    total: <TotalLine total={total} cameFrom={cameFrom} name={name} />,
+  };
+  return (
+    <Contents value={contents}>
+      <FlashList
+        {...scrolling}
+        ref={list}
+        data={rows}
+        renderItem={draw}
+        keyExtractor={(_, index) => `GoodsList-${index}`}
+        getItemType={(row) => ('band' in row ? row.band : 'products')}
+        stickyHeaderIndices={stickyHeaderIndices}
+        maintainVisibleContentPosition={{ disabled: true }}
+        drawDistance={AHEAD}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        onScrollBeginDrag={(event) => {
+          Keyboard.dismiss();
+          anchor.onUserScrollBegin();
+          customOnScrollBeginDrag?.(event);
+        }}
+        onEndReachedThreshold={onEndReachedThreshold + preloadPages * PAGE}
+        onEndReached={() => {
+          if (hasMore && dataList.length > 0) onLoadMore?.();
+        }}
+        onLayout={onLayout}
+        ListFooterComponent={
+          <>
+            {dataList.length === 0 && ListEmptyComponent}
+            <ListLoading
+              hasMore={hasMore}
+              endDesc={endDesc && dataList.length > 0}
+              isProductPlaceHolder
+              numColumns={columns}
+              cardWidth={cardWidth}
+              style={{ minHeight: notSearch ? 0 : 100 }}
+            />
+          </>
+        }
+        style={{ backgroundColor: '#F5F5F5', ...style }}
+        contentContainerStyle={contentStyle}
+        {...anchor.listProps}
+      />
+    </Contents>
+  );
+}

@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { StyleSheet, View, type ImageStyle } from 'react-native';
+import type { GoodsCardProps } from '@/components/product/cardProps';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import { PLP_CARD_GAP } from '@/components/theme/ResponsiveLayout';
+import type { ProductRow } from '@/utils/listing/rows';
+
+/** What all cards of a list are told of their place in the app. */
+export type CardPlace = Pick<
+  GoodsCardProps,
+  | 'itemListData'
+  | 'uxcamEventLabel'
+  | 'nexo'
+  | 'nexoClickSearchResultDetail'
+  | 'isMainScreen'
+  | 'isFlashSale'
+  | 'isExpressDelivery'
+>;
+
+interface Props {
+  row: ProductRow;
+  columns: number;
+  imageStyle: ImageStyle;
+  place: CardPlace;
+}
+
+export const ProductLine = memo(({ row: { products, start }, columns, imageStyle, place }: Props) => (
+  <View style={styles.line}>
+    {Array.from({ length: columns }, (_, column) => {
+      const product = products[column];
+      // A card is used again for other products, so its key is its place.
+      return product ? (
+        <GoodsCard
+          key={column}
+          {...place}
+          toastBottom
+          data={product}
+          itemIndex={start + column}
+          imageStyle={imageStyle}
+          containerStyle={styles.cell}
+        />
+      ) : (
+        <View key={column} style={styles.cell} />
+      );
+    })}
+  </View>
+));
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: PLP_CARD_GAP, paddingHorizontal: PLP_CARD_GAP, paddingBottom: PLP_CARD_GAP },
+  cell: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,48 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  total?: number;
+  cameFrom?: string;
+  /** The store or the hashtag whose products these are. */
+  name?: string;
+}
+
+const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+
+/** Where what a photo was compared with can be had. */
+function districtOf({ cart: { currentCart } }: RootState) {
+  const code = currentCart.deliveryMode?.code ?? '';
+  if ([expressPickUp, selfPickUp].some((mode) => mode === code)) return currentCart.pickupStore?.address?.district;
+  return [homeDelivery, DeliveryModeType.HDE].some((mode) => mode === code)
+    ? getDeliveryDistrict(currentCart)
+    : undefined;
+}
+
+/** Says how many products there are. */
+export function TotalLine({ total = 0, cameFrom, name }: Props) {
+  const district = useSelector((state: RootState) => (cameFrom === 'imageSearch' ? districtOf(state) : undefined));
+  if (!total) return null;
+  const isNamed = cameFrom === 'flagShipStore' || (cameFrom === 'hashTagPLP' && Boolean(name));
+  const place = isNamed ? name : district;
+  const key = isNamed ? 'goodsList.nItemsForFlagShip' : `goodsList.nItems${place ? 'WithLocation' : ''}`;
+  return (
+    <View style={[styles.line, cameFrom === 'hashTagPLP' && styles.first]}>
+      <Text {...testID(TestIds.txtTotal)} style={styles.text}>
+        {I18n.t(key, { n: total, m: place ?? '' })}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { alignItems: 'center', paddingTop: 8, paddingBottom: 8 },
+  first: { paddingTop: 0 },
+  text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+});

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ArrowDown } from '@/components/icons';
+import { IRadio } from '@/components/kit/IRadio';
+import { Touchable } from '@/components/kit/Touchable';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  /** What can be chosen, in its order. */
+  data: readonly string[];
+  /** The place of the present choice; -1 for none. */
+  activityIndex: number;
+  handler: (previous: number, chosen: number) => void;
+  bgColor?: string;
+  activityTintColor?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  sortModelStyle?: StyleProp<ViewStyle>;
+  modalWrapperStyle?: StyleProp<ViewStyle>;
+}
+
+/** The present choice on a pill; a tap on it shows the others. */
+export function CategoryModal({
+  data,
+  activityIndex,
+  handler,
+  bgColor = 'transparent',
+  activityTintColor = '#333333',
+  titleStyle,
+  sortModelStyle,
+  modalWrapperStyle,
+}: Props) {
+  const [isOpen, setOpen] = useState(false);
+  const [{ told, current }, set] = useState({ told: activityIndex, current: activityIndex });
+  if (told !== activityIndex) set({ told: activityIndex, current: activityIndex });
+
+  const choose = (index: number) => {
+    setOpen(false);
+    set({ told: activityIndex, current: index });
+    handler(current, index);
+  };
+  const close = () => setOpen(false);
+  return (
+    <>
+      <Touchable
+        {...testID(TestIds.btnSorting)}
+        accessibilityLabel={[I18n.t('sorterFilterBar.sortBy'), data[current]].filter(Boolean).join(': ')}
+        aria-expanded={isOpen}
+        drawn={PILL}
+        onPress={() => setOpen(true)}
+        style={[styles.pill, { backgroundColor: bgColor }, sortModelStyle]}
+      >
+        <Text numberOfLines={1} style={[styles.choice, { color: activityTintColor }, titleStyle]}>
+          {data[current]}
+        </Text>
+        <ArrowDown thin type="min" color={activityTintColor} style={styles.arrow} />
+      </Touchable>
+      <ConfirmActionSheet show={isOpen} setShow={close} backgroundOnPress={close} buttonType="none">
+        <View {...testID(TestIds.viewSorting)} role="radiogroup" style={[styles.sheet, modalWrapperStyle]}>
+          <Text {...testID(TestIds.txtSortingTitle)} role="heading" style={styles.title}>
+            {I18n.t('sorterFilterBar.sortBy')}
+          </Text>
+          <Options data={data} current={current} onChoose={choose} />
+        </View>
+      </ConfirmActionSheet>
+    </>
+  );
+}
+
+interface OptionsProps {
+  data: readonly string[];
+  current: number;
+  onChoose: (index: number) => void;
+}
+
+/** The sheet stays as it was when it opened, so the mark moves in here. */
+function Options({ data, current, onChoose }: OptionsProps) {
+  const [chosen, setChosen] = useState<number>();
+  const marked = chosen ?? current;
+  return data.map((label, index) => (
+    <Touchable
+      {...testID(TestIds.btnSortingOption)}
+      key={label}
+      role="radio"
+      aria-checked={index === marked}
+      accessibilityLabel={label}
+      onPress={() => {
+        // While the sheet closes, another tap is none.
+        if (chosen !== undefined) return;
+        setChosen(index);
+        onChoose(index);
+      }}
+      style={[styles.option, index > 0 && styles.divided]}
+    >
+      <Text style={[styles.label, index === marked && styles.marked]}>{label}</Text>
+      <IRadio checked={index === marked} />
+    </Touchable>
+  ));
+}
+
+const PILL = 32;
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: PILL,
+    flexShrink: 1,
+    paddingLeft: 14,
+    paddingRight: 6,
+    borderRadius: PILL / 2,
+  },
+  choice: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 14 },
+  arrow: { width: 24, height: 24 },
+  sheet: { paddingHorizontal: 16, paddingBottom: 12 },
+  title: { ...font('Roboto-Medium'), paddingBottom: 8, fontSize: 18, textAlign: 'center', color: '#3E3E3E' },
+  option: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50 },
+  divided: { borderTopWidth: 1, borderTopColor: '#F1F1F1' },
+  label: { ...font('Roboto-Regular'), fontSize: 16, color: '#3E3E3E' },
+  marked: font('Roboto-Medium'),
+});

@@ -1,0 +1,24 @@
+import { I18n } from '@/i18n';
+
+/** What lists can be sorted by, with the shop's own name for it. */
+export const SortOptionCodes = {
+  popularity: 'bestSeller',
+  new: 'new',
+  bestOffer: 'bestOffer',
+  price_asc: 'price-asc',
+  price_desc: 'price-desc',
+  rating: 'topRated',
+  mostRelevant: 'mostRelevant',
+} as const;
+
+const codes: Readonly<Record<string, string | undefined>> = SortOptionCodes;
+const ALL = Object.keys(codes);
+const BOUGHT = ['recentPurchased', 'bestOffer', 'price_asc', 'price_desc'];
+
+export const sortOptions = (cameFrom?: string) => {
+  const others = cameFrom === 'search' ? ALL : ALL.filter((key) => key !== 'mostRelevant');
+  return (cameFrom === 'buyItAgain' ? BOUGHT : others).map((key) => ({
+    value: codes[key],
+    label: I18n.t(`sorterFilterBar.${key}`),
+  }));
+};

@@ -1,0 +1,118 @@
+import { createContext, useContext, useLayoutEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
+import { PaneWidth } from '@/components/theme/windowLayout';
+import type { ProductDetailParams } from '@/navigation/params';
+import { TestIds } from '@/utils/testIds';
+import {
+  createSelectedItemStore,
+  EmbeddedPdpProvider,
+  PlpPaneSelectionProvider,
+  PlpPdpSplitPaneProvider,
+  type PlpPdpSplitPaneValue,
+} from './pane';
+import { SplitView } from './SplitView';
+import type { PlpPdpSplitState } from './usePlpPdpSplit';
+
+/** What a product's page is given beside a list, where it has no route of its own. */
+export interface EmbeddedPdpProps {
+  embedPdpParams?: ProductDetailParams;
+  route?: { params: ProductDetailParams };
+  onEmbedClose?: () => void;
+  onEmbedProductChange?: (params: ProductDetailParams) => void;
+}
+/** Draws the page, which is a screen and comes from the route table. */
+export const ProductPage = createContext<(props: EmbeddedPdpProps) => ReactNode>(() => null);
+
+interface Props {
+  split: PlpPdpSplitState;
+  left: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  pdpPaneStyle?: StyleProp<ViewStyle>;
+  onEmbedProductChange?: (params: ProductDetailParams) => void;
+}
+
+/** Where the view stands in the window, for what is drawn over the screens. */
+function useFrame() {
+  const view = useRef<View>(null);
+  const [frame, setFrame] = useState<PlpPdpSplitPaneValue['overlayFrame']>();
+  const measure = () =>
+    view.current?.measureInWindow((pageX, _, pageWidth) => {
+      const [x, width] = [Math.round(pageX), Math.round(pageWidth)];
+      if (Number.isFinite(x) && Number.isFinite(width))
+        setFrame((old) => (old?.x === x && old.width === width ? old : { x, width }));
+    });
+  return { view, frame, measure };
+}
+
+/** A list, and beside it the product that was chosen there. */
+export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEmbedProductChange }: Props) {
+  const { duoLayout, isSplit, selectedPdp, splitPaneWidths, registerOverlayDismisser, onContentLayout } = split;
+  const drawPage = useContext(ProductPage);
+  const { view, frame, measure } = useFrame();
+  const [isOverlayOpen, setOverlayOpen] = useState(false);
+
+  const itemCode = isSplit ? selectedPdp?.itemCode : undefined;
+  const [selection] = useState(() => createSelectedItemStore(itemCode));
+  useLayoutEffect(() => selection.set(itemCode), [selection, itemCode]);
+
+  const listWidth = duoLayout ? split.listWidth : undefined;
+  const numColumns = duoLayout ? split.numColumns : undefined;
+  const overlayFrame = isSplit ? frame : undefined;
+  const pane = useMemo(
+    () => ({ listWidth, numColumns, overlayFrame, setOverlayOpen, registerOverlayDismisser }),
+    [listWidth, numColumns, overlayFrame, registerOverlayDismisser],
+  );
+  const layOut = (event: LayoutChangeEvent) => {
+    onContentLayout?.(event);
+    measure();
+  };
+  return (
+    <View
+      ref={view}
+      testID={testID}
+      collapsable={false}
+      onLayout={layOut}
+      style={[styles.fill, isOverlayOpen && styles.overlaid, style]}
+    >
+      <SplitView
+        split={isSplit}
+        leftOnTop={isOverlayOpen}
+        rightRatio={getPlpPdpPaneRatio(splitPaneWidths)}
+        rightStyle={styles.page}
+        rightTestID={TestIds.plpSplitPdpPane}
+        right={
+          selectedPdp && (
+            <PaneWidth value={splitPaneWidths.pdpWidth}>
+              <EmbeddedPdpProvider value>
+                <View key={`${selectedPdp.itemCode}-${split.pdpRefreshKey}`} style={[styles.fill, pdpPaneStyle]}>
+                  {drawPage({
+                    embedPdpParams: selectedPdp,
+                    route: { params: selectedPdp },
+                    onEmbedClose: split.closeEmbeddedPdp,
+                    onEmbedProductChange,
+                  })}
+                </View>
+              </EmbeddedPdpProvider>
+            </PaneWidth>
+          )
+        }
+        left={
+          <PaneWidth value={isSplit ? splitPaneWidths.plpWidth : undefined}>
+            <PlpPdpSplitPaneProvider value={pane}>
+              <PlpPaneSelectionProvider value={selection}>{left}</PlpPaneSelectionProvider>
+            </PlpPdpSplitPaneProvider>
+          </PaneWidth>
+        }
+      />
+    </View>
+  );
+}
+
+const PLP_OVERLAY_Z_INDEX = 100;
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  overlaid: { zIndex: PLP_OVERLAY_Z_INDEX },
+  page: { borderLeftWidth: 1, borderLeftColor: '#EEEEEE' },
+});

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+interface Props {
+  /** Off, the left side has all the room. */
+  split: boolean;
+  /** Lets what the left side opens lie over the right one. */
+  leftOnTop?: boolean;
+  /** The right side's part of the width, from 0 to 1. */
+  rightRatio: number;
+  rightStyle?: StyleProp<ViewStyle>;
+  rightTestID?: string;
+  left: ReactNode;
+  right: ReactNode;
+}
+
+/** Two sides of a wide window. The left one keeps its place and its state when the right one comes and goes. */
+export const SplitView = ({ split, leftOnTop, rightRatio, rightStyle, rightTestID, left, right }: Props) => (
+  <View style={styles.row}>
+    <View style={[styles.side, { flex: split ? 1 - rightRatio : 1 }, leftOnTop && styles.onTop]}>{left}</View>
+    {split && (
+      <View testID={rightTestID} style={[styles.side, { flex: rightRatio }, rightStyle]}>
+        {right}
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row' },
+  side: { minWidth: 0 },
+  onTop: { zIndex: 1 },
+});

@@ -1,0 +1,185 @@
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import {
+  getPlpContentWidth,
+  getPlpNumColumns,
+  isDualPaneLayout,
+  PLP_NUM_COLUMNS,
+  PLP_SPLIT_OPEN_MARGIN,
+  resolvePlpSplit,
+  resolvePlpSplitWide,
+} from '@/components/theme/ResponsiveLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { ProductDetailParams, RouteParams } from '@/navigation/params';
+import { registerSplitHost } from './hosts';
+import { createSelectedItemStore } from './pane';
+import { onWindowNarrowed, onWindowWidened } from './windowChanges';
+
+/** A window that has just widened may jump about while a device is unfolded. */
+const UNFOLDING = 500;
+/** What is smaller was measured while the screen was not there yet. */
+const LEAST_SIZE = 100;
+
+/** The room that the screen has. A measure of a window that has changed since counts no more. */
+function useContentSize(duoLayout: boolean) {
+  const { width, height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const [measured, setMeasured] = useState({ width: 0, height: 0, window: '' });
+  const window = `${width}x${height}`;
+  const isCurrent = duoLayout && measured.window === window;
+  const onContentLayout = useCallback(
+    ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      const next = { width: Math.round(layout.width), height: Math.round(layout.height + Math.max(0, layout.y)) };
+      if (next.width < LEAST_SIZE || next.height < LEAST_SIZE) return;
+      setMeasured((old) =>
+        old.window === window && old.width === next.width && old.height === next.height ? old : { ...next, window },
+      );
+    },
+    [window],
+  );
+  return {
+    onContentLayout: duoLayout ? onContentLayout : undefined,
+    contentWidth: getPlpContentWidth(isCurrent ? measured.width : 0, width, insets),
+    hostHeight: isCurrent ? Math.min(measured.height, height) : height,
+    hostX: insets.left,
+    width,
+    height,
+  };
+}
+
+function useWide(contentWidth: number, largeMin: number) {
+  const [wasWide, setWide] = useState(false);
+  const isWide = resolvePlpSplitWide(wasWide, contentWidth, PLP_SPLIT_OPEN_MARGIN, largeMin);
+  if (isWide !== wasWide) setWide(isWide);
+  return isWide;
+}
+
+export type PlpPdpSplitState = ReturnType<typeof usePlpPdpSplit>;
+
+/** Decides whether a screen with a list has room for a product beside it, and which one that is. */
+export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { key: routeKey } = useRoute();
+  const duoLayout = useDuoLayoutEnabled();
+  const { onContentLayout, contentWidth, hostHeight, hostX, width, height } = useContentSize(duoLayout);
+  const largeMin = FeatureFlags.getFoldableLargeWindowMinDimension();
+  const { active, leftWidth, rightWidth } = resolvePlpSplit({
+    enabled,
+    duoLayout,
+    splitEnabled: FeatureFlags.isEnablePlpPdpSplitView(),
+    wide: useWide(contentWidth, largeMin),
+    largeMin,
+    hostWidth: contentWidth,
+    hostHeight,
+    hostX,
+    windowWidth: width,
+    windowHeight: height,
+  });
+
+  const [selection] = useState(() => createSelectedItemStore<ProductDetailParams>());
+  const selectedPdp = useSyncExternalStore(selection.subscribe, selection.get);
+  const [pdpRefreshKey, setRefreshKey] = useState(0);
+  useEffect(() => {
+    if (!enabled) selection.set();
+  }, [enabled, selection]);
+  const isSplit = active && Boolean(selectedPdp?.itemCode);
+
+  const now = useRef({ active, isSplit });
+  useEffect(() => void (now.current = { active, isSplit }));
+  useEffect(
+    () => registerSplitHost({ routeKey, canSplit: () => now.current.active, select: selection.set }),
+    [routeKey, selection],
+  );
+
+  const [dismissers] = useState(() => new Set<() => void>());
+  const registerOverlayDismisser = useCallback(
+    (dismiss: () => void) => {
+      dismissers.add(dismiss);
+      return () => void dismissers.delete(dismiss);
+    },
+    [dismissers],
+  );
+
+  // A product that is open moves along when the window gets or loses the room for two.
+  const wasActive = useRef(active);
+  const unfolding = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isStillLarge = width >= largeMin && largeMin > 0 && width > height;
+  useEffect(() => {
+    if (wasActive.current === active) return;
+    wasActive.current = active;
+    if (active) {
+      const { routes, key: target } = navigation.getState();
+      const moved = onWindowWidened(routes, routeKey, 'ProductDetail');
+      if (!moved) return;
+      selection.set(moved.selectParams);
+      navigation.dispatch({ ...StackActions.pop(1), source: moved.popRouteKey, target });
+      clearTimeout(unfolding.current);
+      unfolding.current = setTimeout(() => (unfolding.current = undefined), UNFOLDING);
+      return;
+    }
+    if (unfolding.current || isStillLarge || !enabled) return;
+    const page = onWindowNarrowed(selection.get(), navigation.isFocused());
+    selection.set();
+    if (!page) return;
+    for (const dismiss of dismissers) dismiss();
+    navigation.push('ProductDetail', page);
+  }, [active, enabled, isStillLarge, routeKey, navigation, selection, dismissers]);
+  useEffect(() => () => clearTimeout(unfolding.current), []);
+
+  // What the shopper did elsewhere may concern the product that is shown here.
+  useEffect(() => {
+    let wasSplit = false;
+    const stops = [
+      navigation.addListener('blur', () => void (wasSplit = now.current.isSplit)),
+      navigation.addListener('focus', () => {
+        clearTimeout(unfolding.current);
+        unfolding.current = undefined;
+        if (wasSplit) setRefreshKey((key) => key + 1);
+        wasSplit = false;
+      }),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [navigation]);
+
+  const isDualPane = duoLayout && isDualPaneLayout(contentWidth);
+  const listWidth = isSplit ? leftWidth : contentWidth;
+  return useMemo(
+    () => ({
+      duoLayout,
+      isDualPane,
+      /** A tap on a card shows the product beside the list. */
+      canSplitHere: active,
+      selectedPdp,
+      selectPdp: selection.set,
+      closeEmbeddedPdp: () => selection.set(),
+      isSplit,
+      onContentLayout,
+      contentWidth,
+      splitPaneWidths: { plpWidth: leftWidth, pdpWidth: rightWidth },
+      listWidth,
+      numColumns: isSplit || !isDualPane ? PLP_NUM_COLUMNS : getPlpNumColumns(listWidth),
+      /** Another number asks for the embedded page to be loaded anew. */
+      pdpRefreshKey,
+      registerOverlayDismisser,
+    }),
+    [
+      duoLayout,
+      isDualPane,
+      active,
+      selectedPdp,
+      selection,
+      isSplit,
+      onContentLayout,
+      contentWidth,
+      leftWidth,
+      rightWidth,
+      listWidth,
+      pdpRefreshKey,
+      registerOverlayDismisser,
+    ],
+  );
+}

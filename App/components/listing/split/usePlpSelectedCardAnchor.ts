@@ -1,0 +1,133 @@
+import type { FlashListRef, ViewToken } from '@shopify/flash-list';
+import { useEffect, useMemo, useState, type RefObject } from 'react';
+import {
+  findSelectedItemIndex,
+  getSelectedRowIndex,
+  getTopVisibleItemIndex,
+  isListDataReplaced,
+} from '@/utils/listing/cells';
+import { usePlpPaneSelectionStore, type SelectedItemStore } from './pane';
+
+export const SELECTED_CARD_ANCHOR_DELAY_MS = 150;
+const SELECTED_CARD_VIEW_POSITION = 0.5;
+const KEPT_ROW_VIEW_POSITION = 0;
+
+interface Grid {
+  itemCodes: readonly string[];
+  numColumns: number;
+  leadingRows: number;
+}
+interface Place {
+  list: RefObject<Pick<FlashListRef<never>, 'scrollToIndex'> | null>;
+  selection: SelectedItemStore;
+}
+
+/**
+ * Keeps the chosen card in sight while a product is shown beside the list, or without one the row that was on top when the
+ * columns changed.
+ */
+function createAnchor() {
+  let place: Place | undefined;
+  let grid: Grid = { itemCodes: [], numColumns: 0, leadingRows: 0 };
+  let visibleRows: ReadonlySet<number> = new Set();
+  let topItem: number | undefined;
+  /** The columns have changed, and the rows that show now are not the shopper's choice. */
+  let isKeeping = false;
+  /** A scroll of ours is on its way. */
+  let isSettling = false;
+  let isForced = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const rowOf = (item = -1) => getSelectedRowIndex(item, grid.numColumns, grid.leadingRows);
+  const goTo = (index: number, isKept: boolean) =>
+    void place?.list.current
+      ?.scrollToIndex({
+        index,
+        animated: !isKept,
+        viewPosition: isKept ? KEPT_ROW_VIEW_POSITION : SELECTED_CARD_VIEW_POSITION,
+      })
+      .catch(() => undefined);
+
+  function schedule(force: boolean, step = settle) {
+    isForced ||= force;
+    clearTimeout(timer);
+    timer = setTimeout(step, SELECTED_CARD_ANCHOR_DELAY_MS);
+  }
+
+  function settle() {
+    const force = isForced;
+    isForced = false;
+    isSettling = false;
+    const row = rowOf(findSelectedItemIndex(grid.itemCodes, place?.selection.get()));
+    if (row >= 0) {
+      if (force || !visibleRows.has(row)) goTo(row, false);
+      return;
+    }
+    if (!force || !isKeeping || topItem === undefined) return;
+    // Rows that were not drawn yet had only a guessed height, so the first scroll may miss.
+    const kept = rowOf(topItem);
+    goTo(kept, true);
+    isSettling = true;
+    schedule(false, () => {
+      isSettling = false;
+      goTo(kept, true);
+    });
+  }
+
+  return {
+    /** Gives back how to let go again. */
+    hold(next: Place) {
+      place = next;
+      return next.selection.subscribe(() => schedule(false));
+    },
+    follow(next: Grid) {
+      const before = grid;
+      grid = next;
+      if (before.numColumns && before.numColumns !== next.numColumns) {
+        isKeeping = true;
+        isSettling = true;
+      }
+      if (isListDataReplaced(before.itemCodes, next.itemCodes)) {
+        isKeeping = false;
+        topItem = undefined;
+        schedule(true);
+      } else if (before.numColumns !== next.numColumns) schedule(true);
+    },
+    show(rows: ReadonlySet<number>) {
+      visibleRows = rows;
+      if (isSettling || (isKeeping && rows.size === 0)) return;
+      const item = getTopVisibleItemIndex(rows, grid.numColumns, grid.leadingRows);
+      if (isKeeping && rowOf(item) === rowOf(topItem)) return;
+      isKeeping = false;
+      topItem = item;
+    },
+    onUserScrollBegin: () => void (isKeeping = false),
+    leave: () => clearTimeout(timer),
+  };
+}
+
+interface Options extends Grid {
+  listRef: Place['list'];
+}
+
+export function usePlpSelectedCardAnchor({ listRef, itemCodes, numColumns, leadingRows }: Options) {
+  const store = usePlpPaneSelectionStore();
+  const [anchor] = useState(createAnchor);
+
+  useEffect(() => (store ? anchor.hold({ list: listRef, selection: store }) : undefined), [anchor, listRef, store]);
+  useEffect(() => {
+    if (store) anchor.follow({ itemCodes, numColumns, leadingRows });
+  }, [anchor, store, itemCodes, numColumns, leadingRows]);
+  useEffect(() => anchor.leave, [anchor]);
+
+  const listProps = useMemo(
+    () =>
+      store && {
+        viewabilityConfig: { itemVisiblePercentThreshold: 50 },
+        onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<unknown>[] }) =>
+          anchor.show(new Set(viewableItems.flatMap(({ index }) => index ?? []))),
+      },
+    [anchor, store],
+  );
+  return { listProps, onUserScrollBegin: anchor.onUserScrollBegin };
+}

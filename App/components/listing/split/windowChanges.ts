@@ -1,0 +1,20 @@
+import type { ProductDetailParams } from '@/navigation/params';
+
+interface Route {
+  key: string;
+  name: string;
+  params?: object;
+}
+
+/** The product's page that lies over the list and now has room beside it. */
+export function onWindowWidened(routes: readonly Route[], routeKey: string, routeName: string) {
+  const page = routes[routes.findIndex(({ key }) => key === routeKey) + 1];
+  const isInFront = page !== undefined && page === routes.at(-1);
+  if (!isInFront || page.name !== routeName) return undefined;
+  const selectParams = page.params as ProductDetailParams | undefined;
+  return selectParams?.itemCode ? { selectParams, popRouteKey: page.key } : undefined;
+}
+
+/** The product that was shown beside the list, if its page has to lie over the list from now on. */
+export const onWindowNarrowed = (selection: ProductDetailParams | undefined, isFocused: boolean) =>
+  isFocused ? selection : undefined;

@@ -1,0 +1,113 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { recorder } from '@/platform/recorder';
+import type { Product } from '@/services/product/records';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import type { GoodsCardProps } from './cardProps';
+import { GoodsCard } from './GoodsCard';
+
+const money = (value: number) => ({ value, formattedValue: `HK$${value.toFixed(2)}` });
+const tea: Product = {
+  code: 'BP_101',
+  name: 'Green Tea',
+  masterBrand: { name: 'Leafmoor' },
+  contentSizeUnit: '20 bags',
+  zuduPrice: money(30),
+  categoryNameLevels: [{ code: '04', name: 'Drinks' }],
+  zuduSupportedDeliveryMethod: ['HomeDelivery', 'ClickAndCollect'],
+  maxOrderQuantity: 24,
+  stock: { stockLevelStatus: 'inStock', stockLevel: 9 },
+};
+const delivered = { selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } };
+
+const opened = vi.fn();
+function Opened() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+
+function open(card: Partial<GoodsCardProps> = {}) {
+  const Listing = () => <GoodsCard data={tea} itemIndex={3} {...card} />;
+  return render(
+    <Provider store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductListing" component={Listing} initialParams={{ level: 1 }} />
+          <BareStack.Screen name="ProductDetail" component={Opened} />
+          <BareStack.Screen name="Delivery" component={Opened} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+}
+const link = () => screen.getByRole('link', { hidden: true });
+const events = () => recorder.list('Firebase Analytics').map(({ call }) => call);
+async function tapPlus() {
+  fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
+  await act(() => vi.advanceTimersByTimeAsync(300));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  store.dispatch(CartActions.setCurrentCart(delivered));
+  store.dispatch(CartActions.settleQuantities(['101']));
+  opened.mockClear();
+  recorder.clear();
+  return () => vi.useRealTimers();
+});
+
+it('opens its product once, with the list that it stood in', () => {
+  open();
+  expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, HK$30.00');
+  fireEvent.click(link());
+  fireEvent.click(link());
+  const list = { item_list_id: 'category_04_undefined', item_list_name: 'category_Drinks_undefined' };
+  const params = { itemCode: '101', itemIndex: 3, baseProductData: tea, itemListData: list };
+  expect(opened.mock.calls).toMatchObject([['ProductDetail', params]]);
+  expect(events().filter((name) => name === 'select_item')).toHaveLength(1);
+});
+
+it('puts the product into the cart, and knows at once how many are wanted', async () => {
+  open();
+  await tapPlus();
+  expect(store.getState().cart.wantedQuantities).toEqual({ 101: 1 });
+  fireEvent.click(screen.getByTestId(TestIds.btnPlus));
+  expect(store.getState().cart.wantedQuantities).toEqual({ 101: 2 });
+  expect(opened).not.toHaveBeenCalled();
+});
+
+it('asks first where the goods are to go, and shows what the cart holds when the shopper turns back', async () => {
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', deliveryMode: undefined }));
+  open();
+  await tapPlus();
+  const [name, params] = opened.mock.lastCall as [string, { resetQuantity: () => void }];
+  expect(name).toBe('Delivery');
+  expect(store.getState().cart.itemCache).toMatchObject({ itemCode: '101', quantity: 1, facebookEventPrice: 30 });
+  expect(screen.getByTestId(TestIds.btnAddToCartWithValue)).toHaveTextContent('1');
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  act(() => params.resetQuantity());
+  expect(screen.getByTestId(TestIds.btnAddToCartWithValue)).toHaveTextContent('0');
+});
+
+const offer = { promotionFirstTag: 'Two for one' };
+const collected = { ...offer, zuduSupportedDeliveryMethod: ['ClickAndCollectExpress'] };
+const gone = { ...collected, stock: { stockLevelStatus: 'outOfStock' } };
+it.each<[string, Product, object, string | undefined]>([
+  ['its offer', offer, delivered, 'Two for one'],
+  ['that it does not come home', collected, delivered, 'Click & collect only'],
+  ['its offer to whoever collects', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
+  ['that there is none, before anything else', gone, delivered, 'Sold out'],
+])('names over the picture %s', (_, more, cart, band) => {
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', ...cart }));
+  open({ data: { ...tea, ...more } });
+  const bands = ['Two for one', 'Click & collect only', 'Sold out'].filter((text) => screen.queryByText(text));
+  expect(bands).toEqual([band]);
+  expect(screen.queryAllByTestId(TestIds.btnPdpAddToCart)).toHaveLength(band === 'Sold out' ? 0 : 1);
+});

@@ -1,0 +1,4 @@
+import { promotionGoodsCard } from '@/components/kit/promotionGoodsCard';
+import { GoodsCard } from './GoodsCard';
+
+export const PromotionGoodsCard = promotionGoodsCard(GoodsCard);

@@ -1,0 +1,118 @@
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ListPair } from '@/analytics/events/records';
+import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { AddToCartParams } from '@/store/cart/addRequest';
+import CartActions from '@/store/cart/slice';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isDeliveryMethodSet } from '@/utils/cart/modes';
+import { getProductName } from '@/utils/cart/products';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import type { GoodsCardProps } from './cardProps';
+
+/** Parameters that any screen may have. */
+interface Around {
+  searchType?: string;
+  level?: number;
+}
+const route = () => {
+  const { navigationRef } = NavigationService;
+  return navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+};
+const around = () => (route()?.params ?? {}) as Around;
+
+const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
+
+function categoryList({ categoryNameLevels = [] }: Product) {
+  const categoryCodes = categoryNameLevels.map(({ code = '' }) => code);
+  const categoryNames = categoryNameLevels.map(({ name = '' }) => name);
+  const source = around().level === 1 ? 'listCategory' : 'subCategory';
+  return FAEventLogger.getGeneralItemListData(source, { categoryCodes, categoryNames });
+}
+const listOf = ({ itemListData, data }: GoodsCardProps) => itemListData ?? categoryList(data);
+function reportedList(card: GoodsCardProps): ListPair {
+  const { searchType } = around();
+  return searchType ? { item_list_id: searchType, item_list_name: searchType } : listOf(card);
+}
+
+/** Reports the tap on a card, and tells what the product's page is to know. */
+export function selectProduct(card: GoodsCardProps): ProductDetailParams {
+  const { data: product, vantroParams } = card;
+  const index = positionOf(card);
+  NexoClient.postNexoProductClick(
+    product,
+    { positionIndex: index },
+    { recommendation_id: card.nexo?.recommendation_id ?? '' },
+  );
+  countAdvertisedClick(product);
+  productEvents().didSelectProducts(product, reportedList(card), { index }, vantroParams);
+  UxcamEvents.viewProductEvent({ productName: getProductName(product) }, card.uxcamEventLabel);
+  if (card.nexoClickSearchResultDetail)
+    NexoClient.postNexoClickSearchResult(product, {
+      ...card.nexoClickSearchResultDetail,
+      searchCategoryPath: product.gtmCategoryPath,
+      targetPath: product.url,
+      imageId: '',
+      positionIndex: index,
+    });
+  return {
+    itemCode: getPlpCardItemCode(product),
+    itemListData: listOf(card),
+    itemIndex: index,
+    searchType: around().searchType,
+    vantroParams,
+    baseProductData: product,
+  };
+}
+
+/** Takes a new quantity to the cart. Who has not said yet where the goods go is asked for that first. */
+export function changeQuantity(
+  card: GoodsCardProps,
+  quantity: number,
+  onAddToCart: (request: AddToCartParams) => void,
+  resetQuantity: () => void,
+) {
+  const { data: product, vantroParams, uxcamEventLabel } = card;
+  const { currentCart, itemCodeToQuantityMap } = AppStore.getState().cart;
+  const itemCode = getPlpCardItemCode(product);
+  const oldQuantity = itemCodeToQuantityMap[itemCode] ?? 0;
+  const itemIndex = positionOf(card);
+  const request = {
+    itemCode,
+    quantity,
+    oldQuantity,
+    itemIndex,
+    hideMsg: quantity > 0 && quantity < oldQuantity,
+    facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
+  };
+
+  // The district's name comes later than the cart, which knows its code.
+  const place = getDeliveryDistrict(currentCart) || currentCart.selectedDistrict;
+  if ((isDeliveryMethodSet(currentCart) || !place) && !FeatureFlags.enableCCSLayout()) {
+    const { name, params } = route() ?? {};
+    AppStore.dispatch(CartActions.setAddItemCache(request));
+    AppStore.dispatch(CartActions.setCurrentPage({ name, params }));
+    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD', resetQuantity });
+    return;
+  }
+  AppStore.dispatch(BaseActions.setShowModal(false));
+  AppStore.dispatch(BaseActions.setAppUpdated(true));
+  // By the time the cart has answered, another screen may be in front.
+  const list = reportedList(card);
+  onAddToCart({
+    ...request,
+    uxcamEventLabel,
+    addToCartSuccess() {
+      const added = quantity - oldQuantity;
+      if (added > 0) productEvents().didAddToCartEvent(product, added, itemIndex, list, false, vantroParams);
+    },
+  });
+}

@@ -1,0 +1,63 @@
+import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation, SearchDetail } from '@/analytics/recommendation/records';
+import type { Product } from '@/services/product/records';
+import type { AddContext } from '@/store/cart/addRequest';
+
+/** Where the card stands. Reports and messages depend on it. */
+interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
+  // Its place in the list; `itemIndex` comes first, then `positionIndex`.
+  positionIndex?: number;
+  index?: number;
+  /** The list around the card; without it the card names the product's category. */
+  itemListData?: ListPair;
+  uxcamEventLabel?: string;
+  /** The recommendation that the product came with. */
+  nexo?: Recommendation;
+  nexoClickSearchResultDetail?: SearchDetail;
+  vantroParams?: VantroParams;
+  isMainScreen?: boolean;
+  isExpressDelivery?: boolean;
+  /** Shows the price of a flash sale. Elsewhere the product costs what it always costs. */
+  isFlashSale?: boolean;
+  isHomepagePLP?: boolean;
+  isSqureBannerGoods?: boolean;
+  specialOffer?: boolean;
+}
+
+interface Switches {
+  isHideMark?: boolean;
+  hidePromotionTag?: boolean;
+  hideDeliveryMethodTag?: boolean;
+  hideCcsDeliveryMethodTags?: boolean;
+  hideRatingSalesPerPeriod?: boolean;
+  hideSoldLabel?: boolean;
+  hideUnit?: boolean;
+  hideInfo?: boolean;
+  hideNumberStep?: boolean;
+  /** Leaves out the button that adds the first piece; what is in the cart already can still be changed. */
+  hideNumberStepAdd?: boolean;
+}
+
+interface Styles {
+  outerContainerStyle?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  detailsStyle?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+  nameStyle?: StyleProp<TextStyle>;
+  unitStyle?: StyleProp<TextStyle>;
+  priceStyle?: StyleProp<TextStyle>;
+  oldPriceStyle?: StyleProp<TextStyle>;
+  numberStepStyle?: StyleProp<ViewStyle>;
+  outOfStockStyle?: StyleProp<ViewStyle>;
+}
+
+export interface GoodsCardProps extends Place, Switches, Styles {
+  data: Product;
+  /** The picture at the left, the rest beside it. */
+  horizontal?: boolean;
+  /** Lets the card be ticked. */
+  hasCheckIcon?: boolean;
+  onSelect?: (item: Product, isSelected: boolean) => void;
+}

@@ -1,0 +1,57 @@
+import type { AnyList, Product } from '@/analytics/events/records';
+import type { Recommendation, SearchDetail, TrackedProduct } from '@/analytics/recommendation/records';
+import type { CartModification } from '@/services/cart/records';
+
+type ReportedProduct = Product & TrackedProduct;
+export interface AddAnswer {
+  response: CartModification;
+}
+
+/** What a control asks for, for one product. */
+export interface AddToCartParams {
+  /** With or without "BP_". */
+  itemCode: string;
+  /** Pieces that the cart is to hold. From "PDP" and from redemption offers: pieces on top of those that it holds. */
+  quantity: number;
+  /** What the control showed before. */
+  oldQuantity?: number;
+  /** Where the product stands in its list. */
+  itemIndex?: number;
+  comeFrom?: string;
+  uxcamEventLabel?: string;
+  /** Nothing is said when it went well. */
+  hideMsg?: boolean;
+  inCart?: boolean;
+  /** The control stands so low that a message above the tab bar would cover it. */
+  isLast?: boolean;
+  isAdditionalCart?: boolean;
+  facebookEventPrice?: number;
+  /** The product and its list, where the control's own properties name none. */
+  data?: ReportedProduct;
+  eventParams?: AnyList;
+  nexoReferrerData?: Recommendation;
+
+  // Exactly one of these three ends a request, and `onFinish` follows it.
+  addToCartSuccess?: (answer: AddAnswer) => void;
+  /** It was refused, needed no request, or gave way to a newer one for the same product. `quantity` holds now. */
+  onFailure?: (quantity: number) => void;
+  /** The server could not be reached, or refused everything that was sent with it. */
+  addToCartFailure?: () => void;
+  onFinish?: () => void;
+}
+
+/** What a control's properties tell about its place in the app. Events and messages depend on it, the cart does not. */
+export interface AddContext {
+  data?: ReportedProduct;
+  itemIndex?: number;
+  itemListData?: AnyList;
+  componentId?: string;
+  nexoReferrerData?: Recommendation;
+  nexoClickSearchResultDetail?: SearchDetail;
+  toastBottom?: boolean;
+  redemptionItem?: unknown;
+  isAdditionalCart?: boolean;
+  comeFrom?: string;
+  /** What else is to follow a success. The store needs nothing: it is up to date by then. */
+  addToCartSuccess?: (answer: AddAnswer) => void;
+}

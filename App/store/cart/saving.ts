@@ -1,0 +1,149 @@
+import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import { textOf } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartModification } from '@/services/cart/records';
+import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { type CartEditRequest, editedLine, queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
+import { forgetAdds } from './addQueue';
+import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart } from './changes';
+import type { CartAnswer } from './linesSlice';
+import { conclude, tell } from './outcomes';
+import { isRefreshing, reloadCart } from './refresh';
+import { accept, isRefusedLine, refusal } from './refusals';
+import CartActions from './slice';
+
+const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
+
+function orderEntryOf(
+  { qty, isFA, donationQty, autoAddedQuantity = 0 }: QuantityEdit,
+  entryNumber?: number,
+): OrderEntry {
+  if (isFA) return { entryNumber, donationQuantity: donationQty, quantity: qty };
+  // What comes free with the bought pieces counts in the line, and goes with the last of them.
+  const free = qty && FeatureFlags.isEnableFreebieQuantity() ? autoAddedQuantity : 0;
+  return { entryNumber, quantity: qty + free };
+}
+
+function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
+  const product = entry?.product ?? {};
+  if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
+  const data = edits.find(({ productCode }) => productCode === product.code)?.productData ?? {};
+  const { masterBrand } = 'masterBrand' in data ? data : 'product' in data ? (data.product ?? {}) : {};
+  NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand, count: -quantityAdded });
+}
+
+function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () => void) {
+  if (!edits.length) return onLoad();
+  const { user, id, lines } = yield* findCart(meant);
+  const found = edits.flatMap((edit) => {
+    const line = editedLine(lines, edit);
+    return line ? [{ edit, line }] : [];
+  });
+  if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
+  onLoad();
+  if (found.length) {
+    const orderEntries = found.map(({ edit, line }) => orderEntryOf(edit, line.entryNumber));
+    const { cartModifications } = yield* call(CartApi.batchUpdate, user, id, { orderEntries });
+    if (!cartModifications) throw { message: '' } satisfies ApiError;
+    for (const response of cartModifications) {
+      reportLine(response, edits);
+      yield* put(CartActions.addToCartSuccess({ response }));
+    }
+    for (const response of cartModifications) accept(response);
+  }
+  // A product that has left the cart can be removed once more, but not changed.
+  if (edits.some((edit) => !isRemoval(edit) && !found.some((one) => one.edit === edit))) throw refusal('fail');
+}
+
+function tellFailure(error: ApiError) {
+  const code = getHybrisErrorCode(error);
+  const options = { duration: 2000, position: Toast.positions.BOTTOM };
+  if (isRefusedLine(code)) return Toast.show(textOf(code), options);
+  const text = textOf('ItemsRemoveFailure');
+  Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
+}
+
+function* sendAndReload(meant: CartPath, requests: readonly CartEditRequest[]): SagaGenerator<CartAnswer | undefined> {
+  const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
+  const edits = requests.flatMap(({ editingQuantity }) => editingQuantity);
+  if (isShow3DotLoading !== false) Loading.show(true, true);
+  yield* put(CartActions.setUpdatingProduct(true));
+  const reload = () => {
+    queue_batchRemove.splice(0, Infinity, ...queue_batchRemove.filter((request) => !requests.includes(request)));
+    return conclude({}, reloadCart({ isShow3DotLoading: false }));
+  };
+  try {
+    yield* sendEdits(meant, edits, () => tell(...requests.map(({ onLoad }) => onLoad)));
+    if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
+    return yield* reload();
+  } catch (error) {
+    tellFailure(error as ApiError);
+    yield* reload();
+    // What could not be removed is in the cart, and will be paid for.
+    yield* put(CartActions.updateCurrentCartWithBatchRemove());
+    throw error;
+  } finally {
+    Loading.hideAlways();
+    yield* put(CartActions.setBatchingRemove(false));
+    yield* put(CartActions.setUpdatingProduct(false));
+  }
+}
+
+/** Changes lines as the shopper wants them, and tells all who asked for it what came of that. */
+function* save(meant: CartPath, requests: readonly CartEditRequest[]) {
+  while (isRefreshing()) yield* delay(500);
+  yield* conclude(
+    {
+      onSuccess: (answer) =>
+        tell(
+          ...requests.map(
+            ({ onSuccess }) =>
+              () =>
+                onSuccess?.(answer),
+          ),
+        ),
+      onFailure: (code) =>
+        tell(
+          ...requests.map(
+            ({ onFailure }) =>
+              () =>
+                onFailure?.(code),
+          ),
+        ),
+      onFinally: () => tell(...requests.map(({ onFinally }) => onFinally)),
+    },
+    sendAndReload(meant, requests),
+  );
+}
+
+const codesOf = ({ editingQuantity }: CartEditRequest) => editingQuantity.map(({ productCode }) => productCode);
+
+export function* saveCart({ data }: { data: CartEditRequest }) {
+  const meant = yield* select(cartOnScreen);
+  yield* forgetAdds(codesOf(data));
+  yield* inOrder(() => save(meant, [data]));
+}
+
+/** The cart that each waiting removal is for. */
+const carts = new WeakMap<CartEditRequest, CartPath>();
+
+/** Removes lines from sight at once, and from the cart together with all others that are removed until then. */
+export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
+  const meant = yield* select(cartOnScreen);
+  yield* forgetAdds(codesOf(data));
+  carts.set(data, meant);
+  queue_batchRemove.push(data);
+  yield* put(CartActions.updateCurrentCartWithBatchRemove());
+  onSuccess?.();
+  yield* inOrder(function* () {
+    const requests = queue_batchRemove.filter((request) => isSameCart(carts.get(request) ?? meant, meant));
+    if (requests.length) yield* save(meant, requests);
+  });
+}

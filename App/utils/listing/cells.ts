@@ -1,0 +1,46 @@
+import { withoutPrefix } from '@/utils/cart/ids';
+
+type Code = string | number | null | undefined;
+type Codes = readonly Code[] | null | undefined;
+
+export const normalizePlpItemCode = (code: Code) => withoutPrefix(String(code ?? ''));
+
+export const isSelectedItem = (code: Code, selected: Code) =>
+  Boolean(normalizePlpItemCode(selected)) && normalizePlpItemCode(code) === normalizePlpItemCode(selected);
+
+export const findSelectedItemIndex = (codes: Codes, selected: Code) =>
+  codes?.findIndex((code) => isSelectedItem(code, selected)) ?? -1;
+
+interface Cell {
+  /** Set for cells that show no product. */
+  _type?: string;
+  deafultVariantCode?: string;
+  code?: string;
+}
+export const getPlpCardItemCode = (cell?: Cell | null) =>
+  !cell || cell._type ? '' : normalizePlpItemCode(cell.deafultVariantCode || cell.code);
+
+const columnsOf = (columns: number) => (columns > 0 ? Math.floor(columns) : 1);
+const above = (leadingRows: number) => Math.max(0, leadingRows);
+
+/** The row that a cell stands in, where `leadingRows` rows hold no cells. */
+export const getSelectedRowIndex = (item: number, columns: number, leadingRows = 0) =>
+  item >= 0 ? above(leadingRows) + Math.floor(item / columnsOf(columns)) : -1;
+
+/** The first cell of the uppermost row on screen, unless that row holds no cells. */
+export function getTopVisibleItemIndex(visibleRows: ReadonlySet<number>, columns: number, leadingRows = 0) {
+  const top = Math.min(...visibleRows);
+  return Number.isFinite(top) && top >= above(leadingRows)
+    ? (top - above(leadingRows)) * columnsOf(columns)
+    : undefined;
+}
+
+/** Whether a list holds other products than before; one that has only grown at its end does not. */
+export function isListDataReplaced(before: Codes, after: Codes) {
+  const [previous, next] = [before ?? [], after ?? []];
+  if (previous.length === 0) return next.length > 0;
+  return (
+    next.length < previous.length ||
+    previous.some((code, index) => normalizePlpItemCode(code) !== normalizePlpItemCode(next[index]))
+  );
+}

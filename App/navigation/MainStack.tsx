@@ -17,6 +17,10 @@ const routes: Record<RouteName, ComponentType> = {
   Delivery: NeutralPage,
   ProductDetail: NeutralPage,
   ProductListing: NeutralPage,
+  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
+  BundleDetail: NeutralPage,
+  PromotionBrand: NeutralPage,
+  SelectAllBrands: NeutralPage,
   MaintainPage,
   // Without a network no code can be loaded.
   NetError,

@@ -1,4 +1,5 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { BundleComponent } from '@/services/home/records';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Product } from '@/services/product/records';
 
@@ -32,6 +33,11 @@ export type RouteParams = {
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
   ProductDetail: ProductDetailParams | undefined;
   ProductListing: { categoryCode?: string } | undefined;
+  FlashSale: undefined;
+  BundleDetail: { data: BundleComponent };
+  PromotionBrand: { brandCode: string };
+  /** Opens the page of the brand that is chosen. */
+  SelectAllBrands: { searchForBrandDetail: 'Y' };
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;

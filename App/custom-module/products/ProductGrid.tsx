@@ -1,0 +1,41 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import { ProductPlaceholder } from './ProductPlaceholder';
+import { useInOrder, type ProductsProps } from './ProductRow';
+
+const CARD = { width: 118, minHeight: 201, picture: 102 };
+/** From this width on, two rows of three stand in one. */
+const WIDE = 6 * CARD.width + 80;
+
+/** Products in rows of three. */
+export function ProductGrid(props: ProductsProps) {
+  const { shown, hasRanks, componentId, itemListData } = props;
+  const { width } = useWindowDimensions();
+  const products = useInOrder(props);
+  if (!products) return <ProductPlaceholder key={shown.load} card={CARD} />;
+  const columns = width >= WIDE ? 6 : 3;
+  return (
+    <View style={styles.grid}>
+      {products.map((product, index) => (
+        <View key={`${index}-${product.code}`} style={{ width: `${100 / columns}%` }}>
+          <PromotionGoodsCard
+            data={product}
+            index={index}
+            rank={hasRanks}
+            componentId={componentId}
+            itemListData={itemListData}
+            showHeart={false}
+            stretchHeight
+            imageStyle={styles.picture}
+            containerStyle={{ minHeight: CARD.minHeight }}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, paddingHorizontal: 2 },
+  picture: { width: CARD.picture, height: CARD.picture },
+});

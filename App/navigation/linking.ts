@@ -9,6 +9,7 @@ export const linking: LinkingOptions<RouteParams> = {
   config: {
     initialRouteName: 'Tab',
     screens: {
+      FlashSale: 'flash-sale',
       NewsIndex: 'messages',
       Tab: { screens: { Explore: '', Category: 'category', MyList: 'my-list', Cart: 'cart', Account: 'account' } },
       ProductListing: 'products/:categoryCode?',

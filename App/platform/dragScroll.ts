@@ -1,2 +1,2 @@
 /** Fingers drag lists by themselves. */
-export const dragScroll = (_list: unknown) => () => {};
+export const dragScroll: (list: unknown) => () => void = () => () => {};

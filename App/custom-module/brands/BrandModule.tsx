@@ -58,7 +58,15 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', marginBottom: 16, backgroundColor: 'white' },
-  tile: { width: 96, height: 65, marginLeft: 10, marginRight: WIDTH - 106, marginVertical: 12, overflow: 'hidden', backgroundColor: 'white' },
+  tile: {
+    width: 96,
+    height: 65,
+    marginLeft: 10,
+    marginRight: WIDTH - 106,
+    marginVertical: 12,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+  },
   logo: { width: '100%', height: '100%' },
   all: { height: 89, justifyContent: 'center', paddingHorizontal: 12 },
   label: { ...font('Roboto-Medium'), fontSize: 14, color: '#F58626' },

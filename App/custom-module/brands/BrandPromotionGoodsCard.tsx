@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import type { Product } from '@/services/product/records';
@@ -18,7 +19,17 @@ export const BrandPromotionGoodsCard = ({ data, isMainScreen, positionIndex, ite
     positionIndex={positionIndex}
     itemListData={itemListData}
     isHomepagePLP
-    containerStyle={{ width: 149, minHeight: 312 }}
-    imageStyle={{ width: 133, height: 133 }}
+    containerStyle={styles.card}
+    contentStyle={styles.fill}
+    detailsStyle={styles.spread}
+    imageStyle={styles.picture}
   />
 );
+
+const styles = StyleSheet.create({
+  card: { width: 149, minHeight: 312, flexGrow: 1 },
+  fill: { flexGrow: 1 },
+  // The price stands at the bottom, beside the button that adds the product.
+  spread: { flexGrow: 1, justifyContent: 'space-between' },
+  picture: { width: 133, height: 133 },
+});

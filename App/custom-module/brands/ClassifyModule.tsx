@@ -22,13 +22,28 @@ type Props = ModuleItem &
   Pick<CustomModuleProps['config'], 'handle'> & { borderRadius?: number; style?: StyleProp<ViewStyle> };
 
 /** A category: its picture stands on a block with its name, and each has a link of its own. */
-export function ClassifyItem({ handle, theme = 0, goods = {}, classify = {}, uri, style, borderRadius = 0, lang }: Props) {
+export function ClassifyItem({
+  handle,
+  theme = 0,
+  goods = {},
+  classify = {},
+  uri,
+  style,
+  borderRadius = 0,
+  lang,
+}: Props) {
   const picture = getLocalized(uri, lang);
   const name = getLocalized(classify.categoryName, lang);
   const background = backgrounds[theme];
   return (
     <View style={[styles.tile, style]}>
-      <Touchable role="link" accessibilityLabel={name} pressedOpacity={1} onPress={() => handle(goods)} style={styles.front}>
+      <Touchable
+        role="link"
+        accessibilityLabel={name}
+        pressedOpacity={1}
+        onPress={() => handle(goods)}
+        style={styles.front}
+      >
         <Image source={picture ? { uri: picture } : Images.defaultProductImage} style={styles.picture} />
       </Touchable>
       <View style={[styles.block, { borderRadius }]}>
@@ -86,6 +101,13 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 12,
     borderBottomRightRadius: 12,
   },
-  name: { ...font('Roboto-Medium'), marginHorizontal: 5, fontSize: 14, lineHeight: 17, textAlign: 'center', color: 'white' },
+  name: {
+    ...font('Roboto-Medium'),
+    marginHorizontal: 5,
+    fontSize: 14,
+    lineHeight: 17,
+    textAlign: 'center',
+    color: 'white',
+  },
   order: { ...font('Roboto-Regular'), marginTop: 2, fontSize: 10, lineHeight: 13, textAlign: 'center', color: 'white' },
 });

@@ -47,7 +47,12 @@ export function GridBox({
       <View style={styles.header}>
         <View style={styles.title}>{title}</View>
         {openAll && (
-          <Touchable {...testID(TestIds.homeButtonViewAll1)} accessibilityLabel={viewAllLabel} onPress={openAll} drawn={32}>
+          <Touchable
+            {...testID(TestIds.homeButtonViewAll1)}
+            accessibilityLabel={viewAllLabel}
+            onPress={openAll}
+            drawn={32}
+          >
             <ArrowRight type="max" color="#8A8A8A" />
           </Touchable>
         )}

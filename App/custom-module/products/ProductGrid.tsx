@@ -4,6 +4,8 @@ import { ProductPlaceholder } from './ProductPlaceholder';
 import { useInOrder, type ProductsProps } from './ProductRow';
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
+/** How high a card usually becomes. */
+const USUAL = 258;
 /** From this width on, two rows of three stand in one. */
 const WIDE = 6 * CARD.width + 80;
 
@@ -12,8 +14,8 @@ export function ProductGrid(props: ProductsProps) {
   const { shown, hasRanks, componentId, itemListData } = props;
   const { width } = useWindowDimensions();
   const products = useInOrder(props);
-  if (!products) return <ProductPlaceholder key={shown.load} card={CARD} />;
   const columns = width >= WIDE ? 6 : 3;
+  if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
   return (
     <View style={styles.grid}>
       {products.map((product, index) => (

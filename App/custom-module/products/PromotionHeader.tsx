@@ -31,11 +31,11 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
 );
 
 export function ExclusiveTitle() {
-  const name = useSelector(({ base }: RootState) => String(base.profileInfo?.defaultAddress?.firstName ?? ''));
+  const name = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.firstName);
   return (
     <View style={styles.exclusive}>
       <Text role="heading" numberOfLines={1} style={styles.title}>
-        {I18n.t('customModule.exclusiveForYouFirstName').replace('{R1}', () => name)}
+        {I18n.t('customModule.exclusiveForYouFirstName').replace('{R1}', () => (typeof name === 'string' ? name : ''))}
       </Text>
       <Text style={styles.subtitle}>{I18n.t('customModule.baseOnYourLastPurchases')}</Text>
     </View>

@@ -50,7 +50,11 @@ export function PromotionModule(props: CustomModuleProps) {
   }
   function load(index: number, show: Show, isFresh: boolean) {
     if (isCategory) {
-      void searchCategory(config.categoryCode, subCategories[index] ?? (itemList[0] as Part | undefined) ?? config, show);
+      void searchCategory(
+        config.categoryCode,
+        subCategories[index] ?? (itemList[0] as Part | undefined) ?? config,
+        show,
+      );
       return;
     }
     const link = linkOf(index);

@@ -12,7 +12,10 @@ export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: Li
 });
 
 /** Reports the tap on a module's own banner. */
-export function reportBanner({ params: { label = '', value = '', startDate = '', endDate = '' } = {} }: ModuleLinkParams, slotPosition: string) {
+export function reportBanner(
+  { params: { label = '', value = '', startDate = '', endDate = '' } = {} }: ModuleLinkParams,
+  slotPosition: string,
+) {
   const banner = FAEventLogger.getGeneralItemListData('promotionBanner', {
     promotionName: label,
     startDate,

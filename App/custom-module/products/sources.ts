@@ -26,7 +26,9 @@ export async function showBoughtBefore(show: Show) {
   if (!answer) return;
   const products = answer.data.products ? prepared(answer.data).products : undefined;
   if (show(products ?? null) && products)
-    dispatch(PromotionActions.setHomePagePromotionGoods(products, BUY_AGAIN, undefined, customModuleStore.homePageNumber));
+    dispatch(
+      PromotionActions.setHomePagePromotionGoods(products, BUY_AGAIN, undefined, customModuleStore.homePageNumber),
+    );
 }
 
 interface Options {
@@ -42,5 +44,15 @@ export const searchProducts = (
   { hasRanks = false, sort, keepsOrder = true }: Options = {},
 ) =>
   dispatch(
-    SearchActions.multiSearchProductList(productCodes, categoryCodes, 20, onFound, hasRanks, keepsOrder, sort, undefined, true),
+    SearchActions.multiSearchProductList(
+      productCodes,
+      categoryCodes,
+      20,
+      onFound,
+      hasRanks,
+      keepsOrder,
+      sort,
+      undefined,
+      true,
+    ),
   );

@@ -58,7 +58,9 @@ export function useProductTabs(
   }, [isOnPage, goodsNeedUpdateKey]);
 
   // The next member must not see what the last one has bought.
-  const forget = useEffectEvent(() => void (isPersonal?.(tab) && begin()));
+  const forget = useEffectEvent(() => {
+    if (isPersonal?.(tab)) begin();
+  });
   useEffect(() => {
     if (!isLogin) forget();
   }, [isLogin]);
@@ -67,7 +69,7 @@ export function useProductTabs(
     tab,
     isLogin,
     shown,
-    choose(next: number) {
+    choose: (next: number) => {
       if (next === tab) return;
       setTab(next);
       if (isOnPage) load(next, begin(), false);

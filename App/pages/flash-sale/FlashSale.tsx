@@ -2,7 +2,9 @@ import { useCallback, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import EmptyList from '@/components/kit/EmptyList';
 import { SearchHeader } from '@/components/listing/SearchHeader';
+import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { FlashSaleContentBanner, FlashSaleMainBanner } from './FlashSaleBanners';
@@ -101,6 +103,8 @@ export default function FlashSale() {
         />
       );
     const sections = FlashSaleComponent().filter(Boolean);
+    // Nothing has come, or nobody has filled the page.
+    if (slots.length === 0 && isOn && !isOver && !isCC) return <EmptyList emptyWord={I18n.t('emptyList.noItem')} />;
     const sticky = featured ? 2 : 1;
     return (
       <ScrollView

@@ -20,11 +20,7 @@ export function FlashSaleMainBanner({ contentSlot: { mediaForMobile, endDate }, 
     >
       {!!endDate && (
         <View style={styles.corner}>
-          <FlashSaleCountDown
-            viewType={CountdownViewType.Corner}
-            endDate={endDate}
-            activeFlashSale={activeFlashSale}
-          />
+          <FlashSaleCountDown viewType={CountdownViewType.Corner} endDate={endDate} activeFlashSale={activeFlashSale} />
         </View>
       )}
     </ImageBackground>

@@ -30,7 +30,14 @@ export const FlashSaleEndPanel = ({ isCC }: { isCC: boolean }) => (
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', padding: 24 },
   title: { ...font('Roboto-Medium'), fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#3e3e3e' },
-  text: { ...font('Roboto-Regular'), marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#737373' },
+  text: {
+    ...font('Roboto-Regular'),
+    marginTop: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '#737373',
+  },
   picture: { width: 260, height: 260, marginTop: 12 },
   button: { marginTop: 12, paddingVertical: 12, paddingHorizontal: 32, borderRadius: 24, backgroundColor: '#3f5ab5' },
   label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },

@@ -39,32 +39,22 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
   const isFocused = useIsFocused();
   const wantsRest = useReducedMotion();
 
-  const load = useEffectEvent(async (isWanted: () => boolean) => {
-    const codes = codesInSale(carouselSlot, sale.products);
-    if (codes.length === 0) return;
-    try {
-      const answer = await ProductApi.searchProductList({
-        currentPage: 0,
-        pageSize: 10,
-        query: codes.join(' '),
-        fields: 'FULL',
-        curr: 'HKD',
-      });
-      if (isWanted()) setProducts(answer.products ?? []);
-    } catch (error) {
-      const { message, code } = error as ApiError;
-      FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-    }
-  });
+  const codes = useEffectEvent(() => codesInSale(carouselSlot, sale.products).join(' '));
   useEffect(() => {
+    const query = codes();
+    if (!query) return undefined;
     let isNewest = true;
-    void load(() => isNewest);
+    ProductApi.searchProductList({ currentPage: 0, pageSize: 10, query, fields: 'FULL', curr: 'HKD' }).then(
+      (answer) => isNewest && setProducts(answer.products ?? []),
+      ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
+    );
     return () => void (isNewest = false);
   }, [lang]);
 
   if (products.length === 0) return null;
+  const isDescribed = products.some(({ description }) => description);
   return (
-    <View style={[styles.box, { height: heightOf(width) + DOTS }]}>
+    <View style={[styles.box, { height: heightOf(width, isDescribed) + DOTS }]}>
       <PageSwiper
         key={`${width}-${products.length}`}
         autoplay={isFocused && !wantsRest && products.length > 1}
@@ -80,6 +70,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
             texts={texts}
             lang={lang}
             activeFlashSale={activeFlashSale}
+            isDescribed={isDescribed}
           />
         ))}
       </PageSwiper>

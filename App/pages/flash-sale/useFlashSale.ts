@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Loading } from '@/components/loading/Loading';
 import type { CmsPage } from '@/services/product/pageRecords';
@@ -18,42 +18,34 @@ const PATIENCE = 3000;
 export function useFlashSalePage() {
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [page, setPage] = useState<CmsPage>({});
-  const [isWaiting, setIsWaiting] = useState(true);
-  const [pageCame, setPageCame] = useState(false);
-  const saleBefore = useRef(sale);
+  const [visit, setVisit] = useState({ oldSale: sale, hasPage: false, isLate: false });
+  const isWaiting = !visit.isLate && !(visit.hasPage && sale !== visit.oldSale);
 
-  const end = useCallback(() => {
-    setIsWaiting(false);
-    Loading.hidden();
-  }, []);
   useFocusEffect(
     useCallback(() => {
       let isHere = true;
-      setIsWaiting(true);
-      setPageCame(false);
-      saleBefore.current = AppStore.getState().promotion.flashSaleInfo;
+      setVisit({ oldSale: AppStore.getState().promotion.flashSaleInfo, hasPage: false, isLate: false });
       Loading.show(true, true);
       AppStore.dispatch(PromotionActions.getFlashSalePromotion());
       PromotionApi.getFlashSaleContent().then(
         (answer) => {
           if (!isHere) return;
           setPage(answer);
-          setPageCame(true);
+          setVisit((now) => ({ ...now, hasPage: true }));
         },
         () => undefined,
       );
-      const timer = setTimeout(end, PATIENCE);
+      const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), PATIENCE);
       return () => {
         isHere = false;
         clearTimeout(timer);
         Loading.hidden();
       };
-    }, [end]),
+    }, []),
   );
-  const isComplete = pageCame && sale !== saleBefore.current;
   useEffect(() => {
-    if (isWaiting && isComplete) end();
-  }, [isWaiting, isComplete, end]);
+    if (!isWaiting) Loading.hidden();
+  }, [isWaiting]);
 
   return { sale, isWaiting, slots: useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]) };
 }

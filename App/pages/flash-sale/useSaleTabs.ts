@@ -81,12 +81,13 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
 
   const { goodsList, productPaging: paging } = states[active] ?? empty;
   const hasMore =
-    paging !== undefined && (paging.currentPage ?? 0) + 1 < Math.ceil((paging.totalResults ?? 0) / (paging.pageSize ?? PAGE));
+    paging !== undefined &&
+    (paging.currentPage ?? 0) + 1 < Math.ceil((paging.totalResults ?? 0) / (paging.pageSize ?? PAGE));
   return {
     states,
     goodsList,
     hasMore,
-    loadMore() {
+    loadMore: () => {
       if (hasMore) load(false);
     },
   };

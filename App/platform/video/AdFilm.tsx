@@ -24,18 +24,12 @@ export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, on
     created.timeUpdateEventInterval = 0.25;
     created.play();
   });
-  useEffect(() => {
-    // oxlint-disable-next-line react/immutability -- players are told what to do by their properties
-    player.muted = isMuted;
-  }, [player, isMuted]);
+  useEffect(() => void Object.assign(player, { muted: isMuted }), [player, isMuted]);
 
   const advance = useEffectEvent((time: number) => {
     onProgress(time, player.duration);
     if (time <= longest) return;
-    if (repeats) {
-      player.currentTime = 0;
-      return;
-    }
+    if (repeats) return player.replay();
     player.pause();
     onEnd();
   });

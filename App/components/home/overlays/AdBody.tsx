@@ -20,8 +20,8 @@ import { FrontendCampaignsPopup } from './FrontendCampaignsPopup';
 
 export interface AdBodyProps {
   records: AdRecords;
-  /** What the back key does: the same as the button that closes. */
-  leave: { now: () => void };
+  /** Takes what the back key does from now on: the same as the button that closes. */
+  setLeave: (leave: () => void) => void;
 }
 
 /** The close button stands above the picture, which grows with the window. */
@@ -32,7 +32,7 @@ function topOfButton(height: number) {
 }
 
 /** One advertisement over the whole screen. Whatever goes wrong with it, the shopper gets out. */
-export function AdBody({ records, leave, hidden }: AdBodyProps & { hidden: Hide }) {
+export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hide }) {
   const { fullScreenAd: ad, insiderfullScreenAd: campaign } = records;
   const [media, setMedia] = useState<AdMedia>();
   const { width, height } = useWindowDimensions();
@@ -45,19 +45,18 @@ export function AdBody({ records, leave, hidden }: AdBodyProps & { hidden: Hide 
     hidden();
   }
   const show = (chosen: AdMedia) => (chosen.kind === 'none' ? close() : setMedia(chosen));
-  const begin = useEffectEvent(async (isHere: () => boolean) => {
-    promotion.current = reportView(ad, Boolean(ad.fromAdVideo || ad.image));
-    const chosen = await chooseMedia(records).catch((): AdMedia => ({ kind: 'none' }));
-    if (isHere()) show(chosen);
-  });
+  const arrive = useEffectEvent(show);
   useEffect(() => {
     let isHere = true;
-    void begin(() => isHere);
+    promotion.current = reportView(records.fullScreenAd);
+    void chooseMedia(records)
+      .catch((): AdMedia => ({ kind: 'none' }))
+      .then((chosen) => isHere && arrive(chosen));
     return () => void (isHere = false);
-  }, []);
+  }, [records]);
   // A film says itself when it may be left.
   useEffect(() => {
-    if (media?.kind !== 'video') leave.now = close;
+    if (media?.kind !== 'video') setLeave(close);
   });
 
   const open = () => {
@@ -69,12 +68,13 @@ export function AdBody({ records, leave, hidden }: AdBodyProps & { hidden: Hide 
     else handleFullScreenAdLink(target);
   };
 
-  if (media?.kind === 'popup' && campaign) return <FrontendCampaignsPopup campaign={campaign} closePopupHandle={close} />;
+  if (media?.kind === 'popup' && campaign)
+    return <FrontendCampaignsPopup campaign={campaign} closePopupHandle={close} />;
   if (media?.kind === 'video')
     return (
       <FilmAd
         uri={media.uri}
-        leave={leave}
+        setLeave={setLeave}
         open={open}
         close={close}
         // The picture of the same advertisement, but not the film that has just failed.

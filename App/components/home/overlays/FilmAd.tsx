@@ -15,7 +15,8 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   uri: string;
-  leave: { now: () => void };
+  /** Takes what the back key does from now on. */
+  setLeave: (leave: () => void) => void;
   open: () => void;
   close: () => void;
   onError: () => void;
@@ -35,7 +36,7 @@ export function countdownAfter(left: number, time: number, duration: number, fro
 }
 
 /** An advertisement's film over the whole screen, which can be skipped after a countdown. */
-export function FilmAd({ uri, leave, open, close, onError }: Props) {
+export function FilmAd({ uri, setLeave, open, close, onError }: Props) {
   const from = FeatureFlags.getVideoAdPopupCountdownDuration();
   const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();
   const [left, setLeft] = useState(from);
@@ -48,7 +49,7 @@ export function FilmAd({ uri, leave, open, close, onError }: Props) {
   const skip = () => {
     if (left <= 0) soon();
   };
-  useEffect(() => void (leave.now = skip));
+  useEffect(() => setLeave(skip));
   useEffect(() => {
     const pending = timers.current;
     pending.push(setTimeout(() => setLeft(0), (from + STALLED) * 1000));
@@ -109,6 +110,12 @@ const styles = StyleSheet.create({
   player: { width: '100%', height: '100%' },
   sound: { position: 'absolute', left: 20 },
   skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white', textShadowColor: 'rgba(0,0,0,0.6)', textShadowRadius: 2 },
+  label: {
+    ...font('Roboto-Medium'),
+    fontSize: 16,
+    color: 'white',
+    textShadowColor: 'rgba(0,0,0,0.6)',
+    textShadowRadius: 2,
+  },
   countdown: { color: '#FF0000' },
 });

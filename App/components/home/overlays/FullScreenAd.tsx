@@ -19,12 +19,12 @@ export function FullScreenAd() {
     import('./AdBody').then(
       ({ AdBody }) => {
         if (!isWanted) return;
-        const leave = { now: () => {} };
+        let leave = () => {};
         const overlay = new Modal({
           children: AdBody,
           records: AppStore.getState().customModuleStore,
-          leave,
-          onBack: () => leave.now(),
+          setLeave: (next: () => void) => void (leave = next),
+          onBack: () => leave(),
           animationType: 'slide',
           showMask: false,
           fillsWindow: true,

@@ -34,8 +34,8 @@ const slotOf = ({ page_category, page_index }: Ad, url: string) =>
   FAEventLogger.getVantroParams(url, page_category, page_index);
 
 /** Reports that the advertisement is shown. What it gives is for the tap. */
-export function reportView(ad: Ad, isFromPlatform: boolean) {
-  const promotion = promotionOf(ad, isFromPlatform);
+export function reportView(ad: Ad) {
+  const promotion = promotionOf(ad, Boolean(ad.fromAdVideo || ad.image));
   FAEventLogger.sendFAViewPromotionEventlog([promotion]);
   if (ad.onShowEvent) callWhenMaterialFullScreenAdShow(ad.onShowEvent, ad.accessToken, slotOf(ad, ad.onShowEvent));
   return promotion;

@@ -1,14 +1,17 @@
 import { useEffect } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMmkvStorageLogger } from '@/analytics/mmkvStorageLogger';
+import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
+import { reportError } from '@/platform/errors';
 import { checkNotifications } from '@/platform/permissions/facility';
+import { createChannel } from '@/platform/push';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import NotificationActions from '@/store/notification/slice';
+import { CHANNEL_ID, PushNotificationService } from '@/store/notification/PushNotificationService';
 import type { RootState } from '@/store/reducers';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
@@ -34,8 +37,10 @@ export function RootContainer() {
   }, [storeActive]);
 
   useEffect(() => {
-    void Linking.getInitialURL().then((url) => url && dispatch(NotificationActions.setDeepLinkPath(url)));
+    rememberOpening().catch((error: unknown) => reportError(error, 'opening'));
     getMmkvStorageLogger()?.clearMmkvProductOutdatedRecords();
+    createChannel(CHANNEL_ID, 'Rozoravo channel').catch((error: unknown) => reportError(error, 'push'));
+    return PushNotificationService.subscribeAndroidOnMessage();
   }, []);
 
   useAppStateListener((previous, next) => {

@@ -7,10 +7,12 @@ import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { keepSplash } from '@/platform/splash';
 import { installResponseHandlers } from '@/services/http/responses';
+import { PushNotificationService } from '@/store/notification/PushNotificationService';
 import { Root } from './Root';
 
 const ROOT = 'davezeruv';
@@ -18,10 +20,14 @@ const ROOT = 'davezeruv';
 keepSplash();
 wireAnalytics();
 installResponseHandlers();
-if (getEnv() === Env.SANDBOX) Object.assign(globalThis, { recorder, Popup, Toast, Loading });
+if (getEnv() === Env.SANDBOX)
+  Object.assign(globalThis, { recorder, Popup, Toast, Loading, openLink: handleDeeplinkJump });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => Root);
+// Android wakes the closed app for messages that the app has to show itself.
+if (Platform.OS === 'android')
+  AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
 // The native projects start the root component by its name; a browser has to be told.
 if (Platform.OS === 'web') {
   document.documentElement.lang = I18n.locale;

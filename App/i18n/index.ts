@@ -20,6 +20,8 @@ import listingEn from './listing/en.json';
 import listingZh from './listing/zh.json';
 import newsEn from './news/en.json';
 import newsZh from './news/zh.json';
+import ordersEn from './orders/en.json';
+import ordersZh from './orders/zh.json';
 import productEn from './product/en.json';
 import productZh from './product/zh.json';
 import searchEn from './search/en.json';
@@ -46,6 +48,7 @@ const english = {
   ...kitEn,
   ...listingEn,
   ...newsEn,
+  ...ordersEn,
   ...productEn,
   ...searchEn,
   ...shellEn,
@@ -63,6 +66,7 @@ const chinese: Record<keyof typeof english, string> = {
   ...kitZh,
   ...listingZh,
   ...newsZh,
+  ...ordersZh,
   ...productZh,
   ...searchZh,
   ...shellZh,

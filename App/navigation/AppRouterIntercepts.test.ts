@@ -6,12 +6,14 @@ import { withAppIntercepts } from './AppRouterIntercepts';
 
 const names = ['Tab', 'Cart', 'Login', 'SignUp', 'ThankYou'];
 const router = StackRouter({});
-const { getStateForAction } = withAppIntercepts(router);
+const { getStateForAction, getRehydratedState } = withAppIntercepts(router);
 const options = { routeNames: names, routeParamList: {}, routeGetIdList: {} };
 const stackOf = (...routes: string[]) =>
   router.getRehydratedState({ routes: routes.map((name) => ({ name })) }, options);
 const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof getStateForAction>[1]) =>
   getStateForAction(state, action, options)?.routes.map(({ name, params }) => (params ? [name, params] : name));
+
+const opened = () => getRehydratedState({ routes: [{ name: 'Tab' }, { name: 'Cart' }] }, options).routes.at(-1)?.name;
 
 it('turns guests to the login, whatever the parameters claim, and lets members through', () => {
   const claim = { isLogin: true, from: 'link' };
@@ -21,7 +23,10 @@ it('turns guests to the login, whatever the parameters claim, and lets members t
     'Tab',
     ['Login', { name: 'Cart', params: {} }],
   ]);
+  // The address of a page in the browser is no way round.
+  expect(opened()).toBe('Login');
   store.dispatch(BaseActions.setIsLogin(true));
+  expect(opened()).toBe('Cart');
   expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
 });
 

@@ -42,7 +42,14 @@ function removePage<S extends NavigationState>(state: S, page: unknown): S {
 /** Turns guests who want a member's screen to the login first, and drops marked pages. */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
-): Pick<Router<S, A>, 'getStateForAction'> => ({
+): Pick<Router<S, A>, 'getStateForAction' | 'getRehydratedState'> => ({
+  // The address of a page in the browser opens it without any action.
+  getRehydratedState(state, options) {
+    const routes = state.routes.map((route) =>
+      needsLogin(route.name) ? { name: 'Login', params: { name: route.name, params: route.params } } : route,
+    );
+    return router.getRehydratedState({ ...state, routes } as typeof state, options);
+  },
   getStateForAction(state, action, options) {
     const { name, params, ...payload } = (action.payload ?? {}) as Payload;
     if (!name) return router.getStateForAction(state, action, options);

@@ -1,7 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { ProductPage, type EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
 import { Tabs } from './Tabs';
@@ -9,18 +11,12 @@ import { Tabs } from './Tabs';
 const Stack = createNativeStackNavigator<RouteParams>();
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
   Tab: Tabs,
   Login: NeutralPage,
-  Delivery: NeutralPage,
-  ProductDetail: NeutralPage,
-  ProductListing: NeutralPage,
-  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
-  BundleDetail: NeutralPage,
-  PromotionBrand: NeutralPage,
-  SelectAllBrands: NeutralPage,
   MaintainPage,
   // Without a network no code can be loaded.
   NetError,
@@ -28,12 +24,56 @@ const routes: Record<RouteName, ComponentType> = {
   ThankYou: NeutralPage,
   Tutorial: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })),
   UpgradeSuccess: NeutralPage,
+
+  AdditionalProductList: NeutralPage,
+  AddressAdd: NeutralPage,
+  BuyItAgain: NeutralPage,
+  CF1_FORCE_UPGRADE: NeutralPage,
+  Cart: NeutralPage,
+  BundleDetail: NeutralPage,
+  CartShare: NeutralPage,
+  CouponList: NeutralPage,
+  Delivery: NeutralPage,
+  ECouponEVoucherDetail: NeutralPage,
+  EStampDetail: NeutralPage,
+  ExpressCart: NeutralPage,
+  ExpressIntroScreen: NeutralPage,
+  ExpressPromotionBrand: NeutralPage,
+  ExpressTabs: NeutralPage,
+  FlagshipStoreAvenueScreen: NeutralPage,
+  FlagshipStoreScreen: NeutralPage,
+  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
+  GrabCoupon: NeutralPage,
+  InboxDetail: NeutralPage,
+  OrderDetail: NeutralPage,
+  OrderHistoryIndex: NeutralPage,
+  PhysicalOrderHistoryList: NeutralPage,
+  ProductDetail,
+  ProductListing: screen(() => import('@/pages/listing/ProductListing')),
+  ProductRating: NeutralPage,
+  PromotionBrand: NeutralPage,
+  PromotionDetail: NeutralPage,
+  PromotionIndex: NeutralPage,
+  ScanAndGoScan: NeutralPage,
+  Search: NeutralPage,
+  SelectAddress: NeutralPage,
+  SelectAllBrands: NeutralPage,
+  SignUp: NeutralPage,
+  SingleMultiBrandPromotionHelper: NeutralPage,
+  StoreLocator: NeutralPage,
+  VOPPromotionDetail: NeutralPage,
+  WebviewToCart: NeutralPage,
+  WishList: NeutralPage,
 };
 
+const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
+
 export const MainStack = () => (
-  <Stack.Navigator screenOptions={{ headerShown: false }}>
-    {(Object.keys(routes) as RouteName[]).map((name) => (
-      <Stack.Screen key={name} name={name} component={routes[name]} />
-    ))}
-  </Stack.Navigator>
+  <ProductPage value={productPage}>
+    <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
+      {(Object.keys(routes) as RouteName[]).map((name) => (
+        <Stack.Screen key={name} name={name} component={routes[name]} />
+      ))}
+    </Stack.Navigator>
+  </ProductPage>
 );

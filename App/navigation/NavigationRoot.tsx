@@ -1,16 +1,36 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { PushNotificationService } from '@/store/notification/PushNotificationService';
 import type { RootState } from '@/store/reducers';
 import { AppContext } from '@/utils/resume/AppContext';
 import { useAppStateListener } from '@/utils/resume/appState';
 import { useAppResumeFromBackgroundPrioritizedTasksListener } from '@/utils/resume/useAppResumeFromBackgroundPrioritizedTasksListener';
+import { followLinks, followOpening } from './links/opening';
+import './links/router';
 import { NavigationHost } from './NavigationHost';
 
 const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
+
+/** The device may have been registered before it had an address for messages. */
+function takeAddress({ token }: { token: string }) {
+  if (token === AppStore.getState().base.fcmToken) return;
+  dispatch(BaseActions.setFcmToken(token));
+  dispatch(BaseActions.updateDeviceToken());
+}
+
+let hasBegun = false;
+/** The start-up gate can close and open again, but the app has been opened only once. */
+function begin() {
+  if (hasBegun) return;
+  hasBegun = true;
+  void followOpening();
+  PushNotificationService.Configure(takeAddress).catch((error: unknown) => reportError(error, 'push'));
+}
 
 /** Connects the screens with the world outside, from the moment that the start-up gate lets the shopper in. */
 export function NavigationRoot() {
@@ -29,6 +49,11 @@ export function NavigationRoot() {
     if (next === 'background') dispatch({ type: 'BACKGROUND_APP' });
     if (next === 'active') dispatch({ type: 'ACTIVE_APP' });
   });
+
+  useEffect(() => {
+    begin();
+    return followLinks();
+  }, []);
 
   return (
     <AppContext value={context}>

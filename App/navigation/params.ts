@@ -1,10 +1,14 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
-import type { BundleComponent } from '@/services/home/records';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Address } from '@/services/account/records';
+import type { BundleComponent } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
+import type { PromotionData } from '@/services/product/requests';
+import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
-  Explore: undefined;
+  /** The page label of one of the home page's own tabs. */
+  Explore: { code?: string } | undefined;
   Category: undefined;
   MyList: undefined;
   Cart: undefined;
@@ -24,25 +28,115 @@ export interface ProductDetailParams {
   isExpressDelivery?: boolean;
 }
 
+/** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */
+export interface ProductListingParams {
+  /** The category, or the promotion. */
+  categoryCode?: string;
+  /** How deep the category stands in the menu, from 0. */
+  level?: number;
+  iconUrl?: string;
+  /** The category's modules, as a JSON text. */
+  configJson?: string;
+  /** The menu is there already. */
+  isBypassGetCategories?: boolean;
+  noAnimation?: boolean;
+  comeFrom?: string;
+
+  /** "promoType" for a promotion and for what can be had with a purchase. */
+  filterType?: string;
+  promotionData?: PromotionData | string;
+  promotionTitle?: string;
+  isRedemption?: boolean;
+  redemptionProductList?: { products?: readonly Product[] };
+  /** The offer's picture. */
+  zuduRedemptionsItem?: string;
+  isExpressDelivery?: boolean;
+
+  isExclusive?: boolean;
+  productCodes?: readonly string[];
+  ignoreSort?: boolean;
+  /** Set for a list of best sellers. */
+  ranking?: unknown;
+  /** The search of the link that led here. */
+  originalPathValue?: string;
+
+  // Where the shopper comes from, for reports.
+  item_list_id?: string;
+  item_list_name?: string;
+  previous_page?: string;
+  itemListData?: ListPair;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
-  Tab: NavigatorScreenParams<TabParams> | undefined;
-  /** The screen that asked for the login, to return to. */
-  Login: { name?: string; params?: object } | undefined;
-  /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
-  ProductDetail: ProductDetailParams | undefined;
-  ProductListing: { categoryCode?: string } | undefined;
-  FlashSale: undefined;
-  BundleDetail: { data: BundleComponent };
-  PromotionBrand: { brandCode: string };
-  /** Opens the page of the brand that is chosen. */
-  SelectAllBrands: { searchForBrandDetail: 'Y' };
+  Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
+  /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
+  Login: { name?: string; params?: object; cameFrom?: string; onSuccess?: () => void } | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   ThankYou: { username: string; password: string } | undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
+
+  AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
+  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  BuyItAgain: undefined;
+  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  /** Stands above the tabs, unlike the tab of that name. */
+  Cart: undefined;
+  BundleDetail: { data: BundleComponent };
+  CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
+  CouponList: { contentType?: string } | undefined;
+  /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
+  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
+  EStampDetail: { estampType: string };
+  ExpressCart: undefined;
+  ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
+  ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
+  ExpressTabs: { expressDefaultAddress?: Address } | undefined;
+  FlagshipStoreAvenueScreen: undefined;
+  FlagshipStoreScreen: {
+    path?: string;
+    storeCode?: string;
+    categoryCode?: string;
+    /** The tab to show: 1 products, 2 about the store. */
+    index?: number;
+    routeFrom?: string;
+  };
+  FlashSale: undefined;
+  GrabCoupon: { openDetails?: string } | undefined;
+  InboxDetail: { value: true; id: string };
+  OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
+  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
+  PhysicalOrderHistoryList: undefined;
+  ProductDetail: ProductDetailParams;
+  ProductListing: ProductListingParams;
+  ProductRating: undefined;
+  PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
+  PromotionDetail: { promotionType?: string; promotionName?: string };
+  PromotionIndex: undefined;
+  ScanAndGoScan: { scanResult?: string };
+  /** Without parameters the whole shop is searched. */
+  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  /** Opens the page of the brand that is chosen. */
+  SelectAllBrands: { searchForBrandDetail: 'Y' };
+  SignUp: undefined;
+  SingleMultiBrandPromotionHelper: { url: string };
+  StoreLocator: undefined;
+  VOPPromotionDetail: { value: string };
+  WebviewToCart:
+    | {
+        value?: string;
+        title?: { lang?: string; en?: string; zt?: string; zh?: string };
+        isHideCart?: boolean;
+        isPdf?: boolean;
+        isExpressDelivery?: boolean;
+        params?: object;
+      }
+    | undefined;
+  WishList: undefined;
 };
 export type RouteName = keyof RouteParams;

@@ -31,10 +31,12 @@ class ScreenBoundary extends Component<PropsWithChildren<{ onRetry: () => void }
  * A screen whose code is loaded when it is first opened; in the browser that is a file of its own. React's own `lazy`
  * would hold back a page that has arrived for another 300 ms.
  */
-export function screen(load: () => Promise<{ default: ComponentType }>): ComponentType {
-  let Page: ComponentType | undefined;
+export function screen<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+): ComponentType<Props> {
+  let Page: ComponentType<Props> | undefined;
 
-  function Loader() {
+  function Loader(props: Props) {
     const [outcome, setOutcome] = useState<{ error?: unknown }>({});
     useEffect(() => {
       if (Page) return undefined;
@@ -50,14 +52,14 @@ export function screen(load: () => Promise<{ default: ComponentType }>): Compone
       return () => void (wanted = false);
     }, []);
     if ('error' in outcome) throw outcome.error;
-    return Page ? <Page /> : <ActivityIndicator color={Colors.ceruleanBlue} style={styles.centre} />;
+    return Page ? <Page {...props} /> : <ActivityIndicator color={Colors.ceruleanBlue} style={styles.centre} />;
   }
 
-  return function Screen() {
+  return function Screen(props: Props) {
     const [tries, setTries] = useState(0);
     return (
       <ScreenBoundary key={tries} onRetry={() => setTries(tries + 1)}>
-        <Loader />
+        <Loader {...props} />
       </ScreenBoundary>
     );
   };

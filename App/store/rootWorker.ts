@@ -1,4 +1,6 @@
 import { all } from 'redux-saga/effects';
+import * as AccountSagas from './account/sagas';
+import AccountActions from './account/slice';
 import * as BaseSagas from './base/sagas';
 import BaseActions from './base/slice';
 import * as CartSagas from './cart/sagas';
@@ -30,6 +32,7 @@ export function* rootWorker() {
       getOmniChatUnreadMessage: 'latest',
       logout: 'first',
     }),
+    ...watch(AccountActions, AccountSagas),
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),
     ...watch(CustomModuleActions, CustomModuleSagas),

@@ -86,6 +86,7 @@ function devices(app: Hosts['app'], members: Members) {
     return c.json({ data: { token: members.registerDevice(updatedUUID) } });
   });
   backEnd.post('/notify/token/register', (c) => c.json({}));
+  backEnd.post('/inbox/update', (c) => c.json([]));
   backEnd.get('/appUser/accountDeleteQuestioner', (c) => c.json({ data: inLanguage(data.deletion, languageOf(c)) }));
   backEnd.post('/appUser/accountDelete', (c) => c.json({}));
 }

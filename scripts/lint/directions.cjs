@@ -5,6 +5,8 @@ const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts)|toast\/Toast)$/,
+  // Banners, popups and web views follow links; the screens that these lead to stand above them.
+  /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];

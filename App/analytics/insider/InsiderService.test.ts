@@ -1,12 +1,13 @@
 import { createStore } from '@reduxjs/toolkit';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { Insider } from '@/platform/sdk/insider';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { reducers } from '@/store/reducers';
 import OneTrustManager from '../consent/OneTrustManager';
-import { getConfigList, InsiderService, setInsiderLinkHandler } from './InsiderService';
+import { getConfigList, InsiderService } from './InsiderService';
 
 const store = createStore(reducers);
 setAppStore(store);
@@ -31,9 +32,9 @@ it('starts once, only with consent, and only while it is switched on', async () 
   expect([await init(false, true), await init(false, true), start.mock.calls.length]).toEqual([true, true, 1]);
 
   const open = vi.fn();
-  start.mock.calls[0]?.[0].onLink({ data: 'a tapped message' });
-  setInsiderLinkHandler(open);
-  expect(open.mock.calls).toEqual([['a tapped message']]);
+  setLinkRouter({ pushNotificationDeepLinkHandle: open });
+  start.mock.calls[0]?.[0].onLink({ data: { actionType: 'PDP', action: '1' } });
+  expect(open.mock.calls).toEqual([[{ actionType: 'PDP', action: '1' }]]);
 });
 
 it('sends each value as what it is, cents included, and leaves out what is empty', () => {

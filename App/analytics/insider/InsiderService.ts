@@ -1,6 +1,7 @@
 import settings from '../../../settings.json';
 import { getEnv } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRouter';
 import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { quietly } from '../client/quietly';
@@ -8,16 +9,6 @@ import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 
 const { UAT, PREPROD, PROD } = settings.marketing;
 export const getConfigList = (environment: string) => ({ PREPROD, PROD })[environment.toUpperCase()] ?? UAT;
-
-type OpenLink = (payload: unknown) => void;
-let openLink: OpenLink | undefined;
-let waiting: unknown;
-/** The link router registers here. A message may have been tapped before it is there. */
-export function setInsiderLinkHandler(open: OpenLink) {
-  openLink = open;
-  if (waiting) open(waiting);
-  waiting = undefined;
-}
 
 let isStarted = false;
 let hasConsent = false;
@@ -32,11 +23,7 @@ async function initInsider() {
   isStarted = true;
   Insider.start({
     ...getConfigList(getEnv()),
-    onLink(payload) {
-      const link = payload.data ?? payload;
-      if (openLink) openLink(link);
-      else waiting = link;
-    },
+    onLink: (payload) => pushNotificationDeepLinkHandle(payload.data ?? payload),
   });
   setGDPRConsent(true);
 }

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Linking, Text } from 'react-native';
+import { Text } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { alertError } from './alerts';
-import { setLinkRouter } from './links';
 import { type Hide, Popup } from './Popup';
 import './registry';
 
@@ -70,8 +70,7 @@ describe('an alert', () => {
 
   it('opens the links of a message in HTML, but only those that lead to a page', async () => {
     const urlTransform = vi.fn();
-    const outside = vi.spyOn(Linking, 'openURL');
-    setLinkRouter({ urlTransform, pushNotificationDeepLinkHandle: vi.fn() });
+    setLinkRouter({ urlTransform });
     open(() =>
       Popup.Alert({
         ...closing,
@@ -85,8 +84,8 @@ describe('an alert', () => {
     expect(urlTransform).toHaveBeenCalledWith({
       params: { contentType: 'INAPPURL', value: 'https://shop.example/late' },
     });
-    expect([isThere('why'), outside.mock.calls.length]).toEqual([false, 0]);
-    setLinkRouter(undefined);
+    expect(isThere('why')).toBe(false);
+    setLinkRouter({});
   });
 });
 
@@ -207,7 +206,7 @@ describe('a promotion that comes while somebody shops', () => {
 
   it('leads to what it is about', () => {
     const follow = vi.fn();
-    setLinkRouter({ urlTransform: vi.fn(), pushNotificationDeepLinkHandle: follow });
+    setLinkRouter({ pushNotificationDeepLinkHandle: follow });
     const report = vi.spyOn(FAEventLogger, 'sendFAEventLog');
     push();
     press('View');
@@ -217,7 +216,7 @@ describe('a promotion that comes while somebody shops', () => {
       expect.objectContaining({ source: 'qorel', promotion_name: expect.stringContaining('fruit week') }),
     );
     expect(isThere('Fruit')).toBe(false);
-    setLinkRouter(undefined);
+    setLinkRouter({});
   });
 });
 

@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
@@ -48,6 +49,7 @@ function open(card: Partial<GoodsCardProps> = {}) {
   );
 }
 const link = () => screen.getByRole('link', { hidden: true });
+void FirebaseAnalytics.setCollectionEnabled(true);
 const events = () => recorder.list('Firebase Analytics').map(({ call }) => call);
 async function tapPlus() {
   fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));

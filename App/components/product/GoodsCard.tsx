@@ -91,6 +91,7 @@ function Card(props: Props) {
   const open = () => {
     if (!navigation.isFocused()) return;
     const params = selectProduct(props);
+    if (props.onOpen) return props.onOpen(params);
     if (isEmbedded || !selectPdpInPlace(params)) navigation.singlePush('ProductDetail', params);
   };
   return (

@@ -1,6 +1,7 @@
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation, SearchDetail } from '@/analytics/recommendation/records';
+import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import type { AddContext } from '@/store/cart/addRequest';
 
@@ -57,6 +58,8 @@ export interface GoodsCardProps extends Place, Switches, Styles {
   data: Product;
   /** The picture at the left, the rest beside it. */
   horizontal?: boolean;
+  /** Opens the product instead of the card. */
+  onOpen?: (product: ProductDetailParams) => void;
   /** Lets the card be ticked. */
   hasCheckIcon?: boolean;
   onSelect?: (item: Product, isSelected: boolean) => void;

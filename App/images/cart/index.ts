@@ -1,1 +1,3 @@
-export const cartImages = {};
+import cartEmpty from './cartEmpty.svg';
+
+export const cartImages = { cartEmpty };

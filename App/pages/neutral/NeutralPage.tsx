@@ -1,29 +1,37 @@
 import { useRoute } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { tabs } from '@/components/shell/tabs';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Stands in for a screen whose feature is not built yet. */
+/** Stands in for a screen whose feature is not built yet. Away from the tabs it offers a way back. */
 export default function NeutralPage() {
   const { name } = useRoute();
-  const { label, icon } = name in tabs ? tabs[name as keyof typeof tabs] : tabs.Explore;
+  const tab = Object.hasOwn(tabs, name) ? tabs[name as keyof typeof tabs] : undefined;
   return (
     <View style={styles.page}>
-      <View style={styles.disc}>
-        <Image source={icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />
+      {!tab && <PrimaryHeader title={I18n.t('notOpenYet')} extraComponent={<HeaderBackground type="lmtBlue" />} />}
+      <View style={styles.content}>
+        <View style={styles.disc}>
+          <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />
+        </View>
+        {tab && (
+          <Text role="heading" style={styles.title}>
+            {I18n.t(tab.label)}
+          </Text>
+        )}
+        <Text style={styles.text}>{I18n.t('shelfEmpty')}</Text>
       </View>
-      <Text role="heading" style={styles.title}>
-        {I18n.t(label)}
-      </Text>
-      <Text style={styles.text}>{I18n.t('shelfEmpty')}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: Colors.white },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
   disc: {
     width: 112,
     height: 112,
@@ -37,7 +45,7 @@ const styles = StyleSheet.create({
   text: {
     ...font('Roboto-Regular'),
     maxWidth: 320,
-    marginTop: 8,
+    marginTop: 16,
     fontSize: 15,
     lineHeight: 22,
     textAlign: 'center',

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { I18n } from '@/i18n';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { onBackKey } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
 import NewsActions from '@/store/news/slice';
@@ -41,7 +42,10 @@ export default function NewsIndex() {
         messages={shown}
         filter={filter}
         isLoading={loading}
-        openLink={() => setFilter(undefined)}
+        openLink={(params) => {
+          setFilter(undefined);
+          handleModuleLink({ params });
+        }}
         onScrollOffset={(offset) => setIsScrolled(offset > 10)}
       />
     );

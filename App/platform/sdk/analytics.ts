@@ -26,6 +26,10 @@ export const FirebaseAnalytics = {
   async logEvent(name: string, params: Fields = {}) {
     if (collecting) tellAnalytics(name, params);
   },
+  /** Which campaign has brought the user here. */
+  async setCampaign(details: Readonly<Record<string, string>>) {
+    if (collecting) tellAnalytics('setCampaign', details);
+  },
   /** Names this installation; there is none while nothing may be collected. */
   appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {

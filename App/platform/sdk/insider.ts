@@ -31,7 +31,7 @@ interface Account {
   partner: string;
   appGroup: string;
   /** Gets what a message that the customer has tapped leads to. */
-  onLink: (payload: { data?: unknown }) => void;
+  onLink: (payload: { data?: Readonly<Record<string, unknown>> }) => void;
 }
 
 /** Campaigns and their push messages. It drops what it is told before it is started. */

@@ -1,3 +1,4 @@
+import type { InboxTrackingType } from '@/services/account/InboxApi';
 import type { Address } from '@/services/account/records';
 import { defineActions, storing } from '../defineActions';
 
@@ -23,6 +24,12 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAccount: () => ({}),
   getUserTitleFieldOptions: () => ({}),
+  /** Tells what became of push messages. */
+  postInboxTracking: (msgIds: readonly string[], status: InboxTrackingType, batchKey?: string) => ({
+    msgIds,
+    status,
+    batchKey,
+  }),
   getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
 });
 export default creators;

@@ -13,7 +13,6 @@ import CustomModuleActions from '../home/slice';
 import { accepted } from './accepted';
 import { appLanguage, forgetMember, postGetTokenByAnonymous, removeFromDevice, startAsGuest } from './guestSagas';
 import { quietly } from './quietly';
-import { configureAndroid } from './reports';
 import { showFailure } from './showFailure';
 import BaseActions from './slice';
 
@@ -47,7 +46,6 @@ export function* logout({ deviceId, comeFrom }: Logout) {
     else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
     Loading.hidden();
-    configureAndroid();
   }
 }
 
@@ -66,7 +64,6 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
     accepted(yield* call(UserApi.deleteAccount, appLanguage() === 'EN' ? 'en_hk' : 'zh_hk'));
   } catch (error) {
     Loading.hidden();
-    configureAndroid();
     showFailure(error);
     return;
   }

@@ -29,7 +29,8 @@ export const initial = {
   storeValue: '',
   plpValue: '',
   cceType: '',
-  skipStoreCategoriesCheck: false as unknown,
+  /** The shopper has been asked about the stores of a category. */
+  skipStoreCategoriesCheck: false,
 
   fetchingTimeslot: false,
   timeslotList: null as readonly DateSlot[] | null,
@@ -96,7 +97,7 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  setSkipStoreCategoriesCheck: (payload: unknown, callback?: () => void) => ({ payload, callback }),
+  setSkipStoreCategoriesCheck: (payload: { skip: boolean }) => ({ payload }),
 
   getTimeslotList: (
     params?: { showError?: boolean },

@@ -1,3 +1,4 @@
+import type { Address } from '@/services/account/records';
 import type {
   CartEntry,
   CartModification,
@@ -183,7 +184,7 @@ export const requests = {
   getAnonymousCart: (params?: object) => ({ params }),
   getExpressCart: (
     params?: { usage?: string },
-    onSuccess?: (addresses?: readonly unknown[], cartId?: string) => void,
+    onSuccess?: (addresses?: readonly Address[], cartId?: string) => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),
   getAdditionalCart: (

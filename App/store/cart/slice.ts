@@ -252,7 +252,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
     currentCart: { ...state.currentCart, totalUnitCount: count },
   }),
   SET_DELIVERY_ADDRESS: (state, { address }) => ({ ...state, deliveryAddress: address }),
-  SET_SKIP_STORE_CATEGORIES_CHECK: (state, { payload }) => ({ ...state, skipStoreCategoriesCheck: payload }),
+  SET_SKIP_STORE_CATEGORIES_CHECK: (state, { payload }) => ({ ...state, skipStoreCategoriesCheck: payload.skip }),
   ADD_UPDATING_FREE_GIFT_SELECTION_PRODUCT_ID: (state, { id }) => ({
     ...state,
     updaingSelectionFreeGiftProductIds: [...state.updaingSelectionFreeGiftProductIds, id],

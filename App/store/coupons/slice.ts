@@ -1,14 +1,27 @@
 import { defineActions } from '../defineActions';
 
-export interface CouponState {
-  list: readonly unknown[];
+export interface VoucherInfo {
+  /** "VOUCHER" for an e-voucher, "COUPON" for an e-coupon. */
+  type?: string;
+  voucherCode?: string;
 }
-export const INITIAL_STATE: CouponState = { list: [] };
+export interface CouponState {
+  /** The last answer as it came. It counts as loaded only when it has vouchers: a logout leaves an empty list. */
+  couponList: { readonly vouchers?: readonly VoucherInfo[] } | readonly never[] | null;
+}
+export const INITIAL_STATE: CouponState = { couponList: null };
 
 const { creators, types, reducerOf } = defineActions({
-  getCouponListSuccess: ({ list }: { list: readonly unknown[] }) => ({ list }),
+  getCouponListSuccess: ({ list }: { list: CouponState['couponList'] }) => ({ list }),
+  /** Its worker covers the app while it loads, and calls back only when the answer has vouchers. */
+  getCouponVoucherList: (data: { fields?: string; validationUsage?: string }, onSuccess?: () => void) => ({
+    data,
+    onSuccess,
+  }),
 });
 export default creators;
 export const VipTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, { GET_COUPON_LIST_SUCCESS: (state, { list }) => ({ ...state, list }) });
+export const reducer = reducerOf(INITIAL_STATE, {
+  GET_COUPON_LIST_SUCCESS: (state, { list }) => ({ ...state, couponList: list }),
+});

@@ -1,3 +1,4 @@
+import type { PickupStore } from '@/services/cart/records';
 import { defineActions, storing } from '../defineActions';
 
 export interface FieldOptions {
@@ -6,8 +7,10 @@ export interface FieldOptions {
 export interface StoreState {
   regionOption: FieldOptions;
   districtOption: FieldOptions;
+  /** The stores that were loaded last. */
+  storeList: readonly PickupStore[];
 }
-export const INITIAL_STATE: StoreState = { regionOption: {}, districtOption: {} };
+export const INITIAL_STATE: StoreState = { regionOption: {}, districtOption: {}, storeList: [] };
 
 const setters = {
   setRegionFieldOption: (regionOption: FieldOptions, districtOption: FieldOptions) => ({
@@ -20,6 +23,12 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAllState: () => ({}),
   getRegionFieldOption: () => ({}),
+  /** With `reset` the answer replaces the list, otherwise it is its next page. */
+  getStoreList: (
+    params: Readonly<Record<string, unknown>>,
+    reset?: boolean,
+    onSuccess?: (stores: readonly PickupStore[], pagination?: object) => void,
+  ) => ({ params, reset, onSuccess }),
 });
 export default creators;
 export const StoreTypes = types;

@@ -114,7 +114,7 @@ function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
 const loads = numbered();
 
-function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
+function* load({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;
   const isNewest = isFirst ? loads.begin(keyOf(data)) : loads.follow(keyOf(data));
   if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
@@ -130,6 +130,7 @@ function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   const { answer, isFilter } = found;
   if (!answer.success || !answer.data) {
     yield* put(GoodsActions.getGoodsListFailure());
+    onFailure?.(answer);
     return;
   }
   const response = prepared(answer.data);
@@ -140,10 +141,11 @@ function* load(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 }
 
 /** Loads a page of a list. The HTTP client has told the shopper when that fails; the list then keeps what it had. */
-export function* getGoodsList({ data, onSuccess, onFailure }: Action) {
+export function* getGoodsList(action: Action) {
+  const { data, onSuccess, onFailure } = action;
   const isPreview = data.isFilter === true && !data.currentPage && !data.filterResponse;
   try {
-    yield* isPreview ? preview(data, onSuccess) : load(data, onSuccess);
+    yield* isPreview ? preview(data, onSuccess) : load(action);
   } catch (error) {
     if (error instanceof Error) throw error;
     onFailure?.(error);

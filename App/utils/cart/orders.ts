@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 
-interface Order extends CartWsDTO {
+export interface Order extends CartWsDTO {
   eligibleForAdditionalOrder?: boolean;
   additionalOrderCutoffTime?: string;
   childOrderCode?: string;

@@ -1,1 +1,8 @@
-export const cartTestIds = ['btnMinus', 'btnPlus', 'btnAddToCartWithValue', 'btnPdpAddToCart', 'inputQty'] as const;
+export const cartTestIds = [
+  'btnMinus',
+  'btnPlus',
+  'btnAddToCartWithValue',
+  'btnPdpAddToCart',
+  'inputQty',
+  'btnPdpMyCart',
+] as const;

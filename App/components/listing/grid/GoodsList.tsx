@@ -1,13 +1,27 @@
+import { useIsFocused } from '@react-navigation/native';
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import {
+  Activity,
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
 import {
   Keyboard,
+  Platform,
+  StyleSheet,
   View,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
 import type { Product } from '@/services/product/records';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
@@ -28,8 +42,16 @@ const bands = {
 } as const;
 type Band = keyof typeof bands;
 type Row = (typeof bands)[Band] | ProductRow;
-const Contents = createContext<Partial<Record<Band, ReactNode>>>({});
-const BandContent = ({ band }: { band: Band }) => <View>{useContext(Contents)[band]}</View>;
+const Contents = createContext<Partial<Record<Band | 'pinned', ReactNode>>>({});
+function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
+  const contents = useContext(Contents);
+  return (
+    <View style={isPinned && styles.pinned}>
+      {isPinned && contents.pinned}
+      {contents[band]}
+    </View>
+  );
+}
 
 export type GridHandle = FlashListRef<Row>;
 
@@ -37,9 +59,10 @@ export interface GoodsListProps extends GridLayoutProps, CardPlace {
   dataList?: readonly Product[];
 
   ListHeaderComponent?: () => ReactNode;
-  /** Stand together in the row that stays on top while the products scroll. */
-  renderCategoryBar?: () => ReactNode;
+  /** The row that stays on top while the products scroll. */
   filter?: ReactNode;
+  /** Comes in above it once the header has scrolled away. */
+  renderCategoryBar?: () => ReactNode;
   /** One more row below; `secondItemFix` keeps that one on top instead. */
   secondItemComponent?: ReactNode;
   secondItemFix?: boolean;
@@ -55,6 +78,8 @@ export interface GoodsListProps extends GridLayoutProps, CardPlace {
 
   hasMore?: boolean;
   onLoadMore?: () => void;
+  /** The next page did not arrive. */
+  hasLoadMoreFailed?: boolean;
   onEndReachedThreshold?: number;
   /** How many further pages are to be there before the shopper needs them. */
   preloadPages?: number;
@@ -74,6 +99,9 @@ const none: readonly never[] = [];
 const PAGE = 2;
 /** Rows are drawn so far ahead of the shopper, in points. */
 const AHEAD = 700;
+
+/** A list that has become shorter still asks for rows that have gone. */
+const typeOf = (row?: Row) => (row && 'band' in row ? row.band : 'products');
 
 /** Keeps the lines of the products that were there before. */
 function useRows(products: readonly Product[], columns: number) {
@@ -101,6 +129,7 @@ export function GoodsList({
   notSearch,
   hasMore = false,
   onLoadMore,
+  hasLoadMoreFailed = false,
   onEndReachedThreshold = 0.5,
   preloadPages = 0,
   customOnScrollBeginDrag,
@@ -142,9 +171,9 @@ export function GoodsList({
     [itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isMainScreen, isFlashSale, isExpressDelivery],
   );
   const draw = useCallback(
-    ({ item }: ListRenderItemInfo<Row>) =>
+    ({ item, target }: ListRenderItemInfo<Row>) =>
       'band' in item ? (
-        <BandContent band={item.band} />
+        <BandContent band={item.band} isPinned={target === 'StickyHeader'} />
       ) : (
         <ProductLine row={item} columns={columns} imageStyle={imageStyle} place={place} />
       ),
@@ -158,58 +187,69 @@ export function GoodsList({
 
   const sticky = zuduRedemptionsItem ? 0 : secondItemFix && hasAddOn ? 2 : 1;
   const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);
+  // A browser takes the room from a covered screen. A list that saw that would forget the shopper's place in it.
+  const isFocused = useIsFocused();
+  const isAway = Platform.OS === 'web' && !isFocused;
   const contents = {
     header: ListHeaderComponent?.(),
-    filter: (
-      <>
-        {renderCategoryBar?.()}
-        {filter}
-      </>
-    ),
+    filter,
+    pinned: renderCategoryBar?.(),
     addOn: secondItemComponent,
     total: <TotalLine total={total} cameFrom={cameFrom} name={name} />,
   };
   return (
     <Contents value={contents}>
-      <FlashList
-        {...scrolling}
-        ref={list}
-        data={rows}
-        renderItem={draw}
-        keyExtractor={(_, index) => `GoodsList-${index}`}
-        getItemType={(row) => ('band' in row ? row.band : 'products')}
-        stickyHeaderIndices={stickyHeaderIndices}
-        maintainVisibleContentPosition={{ disabled: true }}
-        drawDistance={AHEAD}
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        onScrollBeginDrag={(event) => {
-          Keyboard.dismiss();
-          anchor.onUserScrollBegin();
-          customOnScrollBeginDrag?.(event);
-        }}
-        onEndReachedThreshold={onEndReachedThreshold + preloadPages * PAGE}
-        onEndReached={() => {
-          if (hasMore && dataList.length > 0) onLoadMore?.();
-        }}
-        onLayout={onLayout}
-        ListFooterComponent={
-          <>
-            {dataList.length === 0 && ListEmptyComponent}
-            <ListLoading
-              hasMore={hasMore}
-              endDesc={endDesc && dataList.length > 0}
-              isProductPlaceHolder
-              numColumns={columns}
-              cardWidth={cardWidth}
-              style={{ minHeight: notSearch ? 0 : 100 }}
-            />
-          </>
-        }
-        style={{ backgroundColor: '#F5F5F5', ...style }}
-        contentContainerStyle={contentStyle}
-        {...anchor.listProps}
-      />
+      <Activity mode={isAway ? 'hidden' : 'visible'}>
+        <FlashList<Row>
+          {...scrolling}
+          ref={list}
+          data={rows}
+          renderItem={draw}
+          keyExtractor={(_, index) => `GoodsList-${index}`}
+          getItemType={typeOf}
+          stickyHeaderIndices={stickyHeaderIndices}
+          maintainVisibleContentPosition={{ disabled: true }}
+          drawDistance={AHEAD}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          onScrollBeginDrag={(event) => {
+            Keyboard.dismiss();
+            anchor.onUserScrollBegin();
+            customOnScrollBeginDrag?.(event);
+          }}
+          onEndReachedThreshold={onEndReachedThreshold + preloadPages * PAGE}
+          onEndReached={() => {
+            if (hasMore && dataList.length > 0) onLoadMore?.();
+          }}
+          onLayout={onLayout}
+          ListFooterComponent={
+            <>
+              {dataList.length === 0 && ListEmptyComponent}
+              {hasLoadMoreFailed ? (
+                <NetErrorButton onPress={onLoadMore} style={styles.retry} />
+              ) : (
+                <ListLoading
+                  hasMore={hasMore}
+                  endDesc={endDesc && dataList.length > 0}
+                  isProductPlaceHolder
+                  numColumns={columns}
+                  cardWidth={cardWidth}
+                  style={{ minHeight: notSearch ? 0 : 100 }}
+                />
+              )}
+            </>
+          }
+          style={{ ...styles.list, ...style }}
+          contentContainerStyle={contentStyle}
+          {...anchor.listProps}
+        />
+      </Activity>
     </Contents>
   );
 }
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: '#F5F5F5' },
+  pinned: { backgroundColor: '#F5F5F5' },
+  retry: { paddingTop: 60, paddingBottom: 60 },
+});

@@ -42,7 +42,7 @@ export function TotalLine({ total = 0, cameFrom, name }: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: { alignItems: 'center', paddingTop: 8, paddingBottom: 8 },
+  line: { alignItems: 'center', paddingTop: 4, paddingBottom: 8 },
   first: { paddingTop: 0 },
   text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
 });

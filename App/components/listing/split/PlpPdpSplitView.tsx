@@ -1,4 +1,4 @@
-import { createContext, useContext, useLayoutEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useContext, useLayoutEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
 import { PaneWidth } from '@/components/theme/windowLayout';
@@ -11,18 +11,9 @@ import {
   PlpPdpSplitPaneProvider,
   type PlpPdpSplitPaneValue,
 } from './pane';
+import { ProductPage } from './ProductPage';
 import { SplitView } from './SplitView';
 import type { PlpPdpSplitState } from './usePlpPdpSplit';
-
-/** What a product's page is given beside a list, where it has no route of its own. */
-export interface EmbeddedPdpProps {
-  embedPdpParams?: ProductDetailParams;
-  route?: { params: ProductDetailParams };
-  onEmbedClose?: () => void;
-  onEmbedProductChange?: (params: ProductDetailParams) => void;
-}
-/** Draws the page, which is a screen and comes from the route table. */
-export const ProductPage = createContext<(props: EmbeddedPdpProps) => ReactNode>(() => null);
 
 interface Props {
   split: PlpPdpSplitState;

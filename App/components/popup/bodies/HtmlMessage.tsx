@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
-import { openTappedLink } from '../links';
 import { PopupStyles } from '../PopupStyles';
 
 const WIDTH = 265;
@@ -29,7 +29,7 @@ export function HtmlMessage({ html, onLink }: Props) {
 
   const follow = (href: string) => {
     if (!TO_PAGE.test(href)) return;
-    openTappedLink(href);
+    urlTransform({ params: { contentType: 'INAPPURL', value: href } });
     onLink();
   };
   return (

@@ -6,8 +6,8 @@ import { screenNameMap } from '@/analytics/uxcam/UxcamScreenLists';
 import { IconSet } from '@/components/icons/IconSet';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { pushNotificationDeepLinkHandle, type PushPayload } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
-import { openPushLink, type PushPayload } from '../links';
 import type { Hide } from '../Popup';
 
 export interface SlientPushOptions {
@@ -53,7 +53,7 @@ export function SlientPushModal({
 
   const follow = () => {
     FAEventLogger.sendFAEventLog(SELECT_PROMOTION, promotionOf(data));
-    openPushLink({ ...data, routeFrom: 'slientPushModal' });
+    pushNotificationDeepLinkHandle({ ...data, routeFrom: 'slientPushModal' });
     hidden();
   };
   return (

@@ -1,0 +1,60 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { store } from '@/store';
+import { BareStack } from '../../../../tests/BareStack';
+import { GoodsList, type GoodsListProps } from './GoodsList';
+
+const goods = (count: number) =>
+  Array.from({ length: count }, (_, code) => ({ code: `BP_${code}`, name: `Tea ${code}` }));
+
+async function open(props: GoodsListProps) {
+  const page = (given: GoodsListProps) => (
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Search">{() => <GoodsList {...given} />}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>
+  );
+  const { rerender } = render(page(props));
+  await act(() => Promise.resolve());
+  return (next: GoodsListProps) => act(() => Promise.resolve(rerender(page({ ...props, ...next }))));
+}
+
+it('asks for the next page before the end is reached, once until it is there', async () => {
+  const onLoadMore = vi.fn();
+  const update = await open({ dataList: goods(4), hasMore: true, onLoadMore, preloadPages: 4 });
+  await waitFor(() => expect(onLoadMore).toHaveBeenCalledOnce());
+  await update({ total: 60 });
+  expect(onLoadMore).toHaveBeenCalledOnce();
+  await update({ dataList: goods(8) });
+  await waitFor(() => expect(onLoadMore).toHaveBeenCalledTimes(2));
+  await update({ dataList: goods(9), hasMore: false });
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+});
+
+it('never asks for more of nothing, and says what there is instead', async () => {
+  const onLoadMore = vi.fn();
+  const update = await open({ hasMore: true, onLoadMore, ListEmptyComponent: 'Nothing here' });
+  expect(onLoadMore).not.toHaveBeenCalled();
+  expect(screen.getByText('Nothing here')).toBeInTheDocument();
+  await update({ dataList: goods(3), hasLoadMoreFailed: true });
+  expect(screen.queryByText('Nothing here')).toBeNull();
+  onLoadMore.mockClear();
+  fireEvent.click(screen.getByRole('button', { name: 'Could not load. Try again' }));
+  expect(onLoadMore).toHaveBeenCalledOnce();
+});
+
+it.each([
+  [{ total: 3 }, '3 found'],
+  [{ total: 3, cameFrom: 'flagShipStore', name: 'Teahouse' }, '3 from Teahouse'],
+  [{ total: 3, cameFrom: 'hashTagPLP' }, '3 found'],
+  [{ total: 3, cameFrom: 'imageSearch' }, '3 found'],
+  [{ total: 0 }, undefined],
+])('with %o says how many there are: %s', async (props, text) => {
+  await open({ dataList: goods(3), ...props });
+  expect(screen.queryByTestId('txtTotal')?.textContent).toBe(text);
+});

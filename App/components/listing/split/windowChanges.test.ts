@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest';
+import { onWindowNarrowed, onWindowWidened } from './windowChanges';
+
+const listing = { key: 'list', name: 'ProductListing' };
+const product = { key: 'tea', name: 'ProductDetail', params: { itemCode: '101' } };
+
+it.each([
+  ['the product that was opened from it', [listing, product], 'tea'],
+  ['nothing when another page lies on top', [listing, product, { key: 'cart', name: 'Cart' }], undefined],
+  ['nothing when the page is no product', [listing, { key: 'cart', name: 'Cart' }], undefined],
+  ['nothing when the page names none', [listing, { ...product, params: undefined }], undefined],
+  ['nothing when the list is in front', [product, listing], undefined],
+])('a list that gets room takes in %s', (_, routes, popRouteKey) =>
+  expect(onWindowWidened(routes, 'list', 'ProductDetail')?.popRouteKey).toBe(popRouteKey),
+);
+
+it('opens the page of the product that has lost its place, unless the shopper is elsewhere', () => {
+  expect([onWindowNarrowed(product.params, true), onWindowNarrowed(product.params, false)]).toEqual([
+    product.params,
+    undefined,
+  ]);
+});

@@ -1,0 +1,23 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { parseAddress, siteOf } from '@/utils/links/address';
+import { isLmtDomain } from '@/utils/links/webShop';
+import { leaveAdditionalOrder } from './additionalOrder';
+import { handleModuleLink, type LinkRouter } from './DeepLinkRouter';
+import { openBrowser } from './openBrowser';
+import { isAppLink } from './readLink';
+import { openTarget } from './targets';
+
+export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (link) => {
+  if (typeof link !== 'string' || !link) return false;
+  leaveAdditionalOrder();
+  if (isAppLink(link)) openTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
+  else if (isLmtDomain(link)) openShopLink(link);
+  else if (siteOf(link)) void openBrowser(link);
+  return undefined;
+};
+
+/** Advertisers write the kind of target behind the shop's address too, where the web shop has its own pages. */
+function openShopLink(link: string) {
+  const { pathname = '', search = '' } = parseAddress(link) ?? {};
+  if (!openTarget(`${pathname.slice(1)}${search}`)) handleModuleLink({ params: { contentType: 'URL', value: link } });
+}

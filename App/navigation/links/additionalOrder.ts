@@ -1,0 +1,48 @@
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
+import { isAdditionalOrder } from '@/utils/cart/modes';
+import { isEnableAdditionalOrder } from '@/utils/cart/orders';
+import { NavigationService } from '../NavigationService';
+
+const PREFIX = 'ZUVAR';
+/** The cart's screens take up the new kind of order before the list opens. */
+const PAUSE = 1000;
+
+const tooLate = () =>
+  Popup.Alert({
+    animationType: 'fade',
+    title: I18n.t('additionalOrder.afterCutOffTimeAlertTitle'),
+    content: I18n.t('additionalOrder.afterCutOffTimeAlertContent'),
+    cancelText: I18n.t('additionalOrder.afterCutOffTimeAlertBtn'),
+    onCancel(hidden) {
+      NavigationService.popToHomeTab();
+      hidden();
+    },
+  });
+
+/** Lets the shopper add to an order that is already placed, as long as the shop has not begun to pack it. */
+export function openAdditionalOrder(code: string) {
+  const orderCode = code.replace(PREFIX, '');
+  if (!orderCode) return;
+  const open = () => {
+    AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
+    setTimeout(
+      () => NavigationService.navigate('AdditionalProductList', { orderCode: PREFIX + orderCode, isDeepLink: true }),
+      PAUSE,
+    );
+  };
+  AppStore.dispatch(
+    OrderActions.getOrderDetail(orderCode, true, undefined, (order) =>
+      isEnableAdditionalOrder(order) ? open() : tooLate(),
+    ),
+  );
+}
+
+/** Adding to an order is a mode of its own; other screens are opened from the home page. */
+export function leaveAdditionalOrder() {
+  if (isAdditionalOrder(AppStore.getState().cart.currentCart))
+    NavigationService.popTo('Tab', { isFromDeepLink: true, screen: 'Explore' });
+}

@@ -1,0 +1,44 @@
+import { CommonActions } from '@react-navigation/core';
+import { Loading } from '@/components/loading/Loading';
+import AppStore from '@/store/AppStore';
+import CouponActions, { type VoucherInfo } from '@/store/coupons/slice';
+import { NavigationService } from '../NavigationService';
+
+/** The list is drawn first, so that the voucher opens over it. */
+const PAUSE = 500;
+
+function findVoucher(code: string) {
+  const { couponList } = AppStore.getState().vip;
+  const vouchers = couponList && 'vouchers' in couponList ? couponList.vouchers : undefined;
+  return vouchers?.find(({ type, voucherCode }) => type === 'VOUCHER' && voucherCode === code);
+}
+
+/** Shows the voucher's QR code, with the member's list of coupons behind it. */
+function redirectEVoucherDetail(coupon?: VoucherInfo) {
+  const { navigationRef } = NavigationService;
+  if (!coupon || !navigationRef.isReady()) return;
+  const routes = [
+    { name: 'Tab' },
+    { name: 'CouponList' },
+    { name: 'ECouponEVoucherDetail', params: { coupon, isOpenQRCode: true } },
+  ];
+  navigationRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
+}
+
+/** A voucher that is not known may be new, or the list may be the checkout's: then it is loaded first. */
+export function openVoucher(code: string) {
+  const known = findVoucher(code);
+  if (known) {
+    redirectEVoucherDetail(known);
+    return;
+  }
+  AppStore.dispatch(
+    CouponActions.getCouponVoucherList({ fields: 'FULL' }, () => {
+      Loading.show(true, true);
+      setTimeout(() => {
+        redirectEVoucherDetail(findVoucher(code));
+        Loading.hidden();
+      }, PAUSE);
+    }),
+  );
+}

@@ -1,0 +1,18 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import { isTrustedHost, siteOf } from '@/utils/links/address';
+
+/**
+ * Whether members may be asked to enrol for a bank offer on this page. It is shown under the app's own header and above
+ * its button, so a page from anywhere else could pass for the shop's.
+ */
+export function isEnrolmentPage(address?: string) {
+  const { VOP = {}, config = {} } = AppStore.getState().base.buConfig ?? {};
+  const trusted = [
+    EnvConfig.WEBSITE_K7_URL,
+    VOP.VOP_ENROL_PROMO_PAGE_EN,
+    VOP.VOP_ENROL_PROMO_PAGE_ZH_HK,
+    ...String(config.WEBVIEW_WHITELIST ?? '').split(','),
+  ].map((page) => siteOf(String(page)));
+  return isTrustedHost(address) && trusted.includes(siteOf(address));
+}

@@ -1,0 +1,58 @@
+import { DEEPLINK } from '@/analytics/events/FAEventNames';
+import { reportError } from '@/platform/errors';
+import { DeviceStore } from '@/platform/storage';
+import type { Address } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { NavigationService } from '../NavigationService';
+
+/** The platform's answer when express orders do not reach the cart's address. */
+const OUT_OF_REACH = 'E140004';
+
+type Addresses = readonly Address[] | undefined;
+
+async function saved<T>(key: string): Promise<T | undefined> {
+  const text = await DeviceStore.getItem(key);
+  return text ? JSON.parse(text) : undefined;
+}
+
+const chooseAddress = (canGoBack?: boolean) =>
+  NavigationService.push('SelectAddress', { comeFrom: 'Tab', ...(canGoBack && { canGoBack }) });
+const addAddress = (knowsExpress: boolean) =>
+  NavigationService.push('AddressAdd', {
+    isBilling: false,
+    emptyAddress: true,
+    comeFrom: knowsExpress ? 'Tab' : 'ExpressIntroScreen',
+  });
+
+/** Goes on with the address of the last express order, while the member still has it. */
+async function openTabs(addresses: Addresses) {
+  const expressDefaultAddress = await saved<Address>('EXPRESS_DEFAULT_ADDRESS');
+  if (!expressDefaultAddress || !addresses?.some(({ id }) => id === expressDefaultAddress.id)) chooseAddress(true);
+  else if (NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs'))
+    NavigationService.popTo('ExpressTabs', { expressDefaultAddress });
+  else NavigationService.push('ExpressTabs', { expressDefaultAddress });
+}
+
+const loadCart = (onSuccess: (addresses: Addresses) => void, onFailure?: (errorCode: string) => void) =>
+  void AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, onFailure));
+
+async function enter() {
+  const knowsExpress = (await saved('shouldByPassExpressTutorial')) === true;
+  const { base, account } = AppStore.getState();
+  if (!base.isLogin) {
+    const hadNoAddress = !account.addressList?.length;
+    const goOn = () =>
+      loadCart((addresses) => (hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress()));
+    NavigationService.navigate('Login', { name: 'ExpressIntroScreen', cameFrom: DEEPLINK, onSuccess: goOn });
+  } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
+  else
+    loadCart(
+      (addresses) => (addresses?.length === 0 ? addAddress(true) : void openTabs(addresses).catch(report)),
+      (errorCode) => errorCode === OUT_OF_REACH && chooseAddress(true),
+    );
+}
+const report = (error: unknown) => reportError(error, 'express mode');
+
+/** Leads into express mode: by its introduction, the login or an address, whichever is still missing. */
+export const checkShouldBypassTutorial = () => enter().catch(report);

@@ -1,0 +1,272 @@
+import { describe, expect, it, vi } from 'vitest';
+import { after, answers, configure, HOME, store } from '../../../tests/links';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { EnvConfig } from '@/config/EnvConfig';
+import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { DeviceStore } from '@/platform/storage';
+import { StoreApi } from '@/services/delivery/StoreApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import type { ChosenStore } from '@/store/cart/deliverySlice';
+import CouponActions from '@/store/coupons/slice';
+import NotificationActions from '@/store/notification/slice';
+import { NavigationService } from '../NavigationService';
+import {
+  handleDeeplinkJump,
+  handleModuleLink,
+  linkServices,
+  pushNotificationDeepLinkHandle,
+  type PushPayload,
+} from './DeepLinkRouter';
+
+const APP = EnvConfig.DEEP_LINK_SCHEME;
+const follow = (link: string) => after(() => handleDeeplinkJump(APP + link));
+const openCart = (cart: CartWsDTO = {}) => store.dispatch(CartActions.setCurrentCart({ code: 'C1', ...cart }));
+const productPage = (itemCode: string) => ['ProductDetail', { itemCode, isExpressDelivery: false }];
+
+interface Asked<Answer> {
+  onSuccess: (answer: Answer) => void;
+  onFailure: (code: string) => void;
+}
+
+describe('links to a pick-up store', () => {
+  const stores = [
+    { name: 'S-0122', zuduStoreNumber: '122' },
+    { name: 'S-0123', zuduStoreNumber: '123', pickupExpressEligible: true },
+  ];
+  let chosen: ChosenStore[] = [];
+  const openShop = () => {
+    chosen = [];
+    answers.GET_STORE_LIST = ({ onSuccess }: Asked<typeof stores>) => onSuccess(stores);
+    answers.SET_PICK_UP_STORE = ({ storeData, onSuccess }: Asked<void> & { storeData: ChosenStore }) => {
+      chosen.push(storeData);
+      onSuccess();
+    };
+  };
+
+  it('choose the store, and lead to a category or home', async () => {
+    openShop();
+    openCart();
+    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([['ProductListing', { categoryCode: '1001' }]]);
+    expect(await follow('OPEN_CCE/122')).toEqual([HOME]);
+    expect(await follow('OPEN_CCE/999')).toEqual([]);
+    const choice = { deliveryMode: 'ClickCollectExpress', showPickupStore: false };
+    expect(chosen).toEqual([
+      { ...choice, storeId: 'S-0123', storeName: 'S-0123', pickupExpressEligible: true },
+      { ...choice, storeId: 'S-0122', storeName: 'S-0122' },
+    ]);
+  });
+
+  it('wait for the cart, the last one only', async () => {
+    openShop();
+    expect([await follow('OPEN_CCE/122'), await follow('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);
+    expect(await after(openCart)).toEqual([['ProductListing', { categoryCode: '1001' }]]);
+    expect(await after(() => openCart({ totalItems: 1 }))).toEqual([]);
+    expect(chosen.map(({ storeId }) => storeId)).toEqual(['S-0123']);
+  });
+
+  it.each([
+    ['changes to the only store that sells a category', async () => ({ name: 'S-0123' }), 1],
+    ['shows the category all the same when the store cannot be found', () => Promise.reject({ message: 'No' }), 0],
+  ])('%s', async (_, find, changes) => {
+    openShop();
+    openCart();
+    configure({ SYSTEM_CONFIG: { CNC_CATE_N_STORE_MAPPING: '[{"storeId":"123","categoryId":["1001"]}]' } });
+    vi.spyOn(StoreApi, 'getStoreDetail').mockImplementation(find);
+    const overlay = [vi.spyOn(Loading, 'show').mockClear(), vi.spyOn(Loading, 'hidden').mockClear()];
+    const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
+    const category = (value: string) => () => handleModuleLink({ params: { contentType: 'PLPC', value } });
+
+    expect(await after(category('100'))).toEqual([['ProductListing', { categoryCode: '100' }]]);
+    expect(await after(category('1001'))).toEqual([]);
+    const hidden = vi.fn();
+    expect(await after(() => question.mock.lastCall?.[0].onOk?.(hidden))).toEqual([
+      ['ProductListing', { categoryCode: '1001' }],
+    ]);
+    expect(chosen).toHaveLength(changes);
+    expect([hidden, ...overlay].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
+    expect(await after(category('1001'))).toEqual([]);
+  });
+});
+
+describe('links to an order that can still grow', () => {
+  it.each([
+    [true, [['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }]]],
+    [false, []],
+  ])('look whether it can (%s)', async (eligibleForAdditionalOrder, places) => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
+    const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
+    answers.GET_ORDER_DETAIL = ({ onSuccess, orderNo }: Asked<object> & { orderNo: string }) =>
+      onSuccess({ eligibleForAdditionalOrder, additionalOrderCutoffTime: `of ${orderNo}` });
+    const went = after(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
+    vi.advanceTimersByTime(1000);
+    expect(await went).toEqual(places);
+    expect(tooLate).toHaveBeenCalledTimes(places.length ? 0 : 1);
+    vi.useRealTimers();
+  });
+
+  it('leave that order before they lead elsewhere', async () => {
+    openCart({ cartUsage: 'ADDITIONAL_ORDER' });
+    expect(await follow('PDP/1')).toEqual([['Tab', { isFromDeepLink: true, screen: 'Explore' }], productPage('1')]);
+  });
+});
+
+describe('links to an e-voucher', () => {
+  const voucher = { type: 'VOUCHER', voucherCode: 'V1' };
+  const stack = () => {
+    const { navigationRef } = NavigationService;
+    vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+    return vi.spyOn(navigationRef, 'dispatch').mockClear().mockReturnValue();
+  };
+  const opened = expect.objectContaining({
+    payload: {
+      index: 2,
+      routes: [
+        { name: 'Tab' },
+        { name: 'CouponList' },
+        { name: 'ECouponEVoucherDetail', params: { coupon: voucher, isOpenQRCode: true } },
+      ],
+    },
+  });
+
+  it('open it over the list, which is loaded first unless it holds the voucher', async () => {
+    vi.useFakeTimers();
+    const dispatch = stack();
+    const load = vi.fn(({ onSuccess }: Asked<void>) => {
+      store.dispatch(
+        CouponActions.getCouponListSuccess({ list: { vouchers: [{ ...voucher, type: 'COUPON' }, voucher] } }),
+      );
+      onSuccess(undefined);
+    });
+    answers.GET_COUPON_VOUCHER_LIST = load;
+    // What a logout leaves.
+    store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
+    handleDeeplinkJump(`${APP}EVOUCHER_DETAIL/V1`);
+    vi.advanceTimersByTime(499);
+    expect(dispatch).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(1);
+    expect(dispatch).toHaveBeenCalledWith(opened);
+
+    handleDeeplinkJump(`${APP}EVOUCHER_DETAIL/V1`);
+    expect([dispatch.mock.calls.length, load.mock.calls.length]).toEqual([2, 1]);
+    handleDeeplinkJump(`${APP}EVOUCHER_DETAIL/V2`);
+    vi.runAllTimers();
+    expect([dispatch.mock.calls.length, load.mock.calls.length]).toEqual([2, 2]);
+    vi.useRealTimers();
+  });
+});
+
+describe('links into express mode', () => {
+  const address = { id: 'A1' };
+  const enter = () => follow('HOMEEXPRESS');
+  const stand = (...names: string[]) => {
+    const root = { routes: names.map((name) => ({ name, key: name })) };
+    vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue(root as never);
+  };
+  const member = () => store.dispatch(BaseActions.setIsLogin(true));
+  const answer = (addresses?: readonly object[]) =>
+    void (answers.GET_EXPRESS_CART = ({ onSuccess }: Asked<typeof addresses>) => onSuccess(addresses));
+  const chooseAddress = ['SelectAddress', { comeFrom: 'Tab', canGoBack: true }];
+
+  it('lead a member by what is still missing', async () => {
+    stand('Tab');
+    member();
+    answer([address]);
+    expect(await enter()).toEqual([['ExpressIntroScreen', { showTryNowBtn: true }]]);
+    await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
+    expect(await enter()).toEqual([chooseAddress]);
+    await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
+    expect(await enter()).toEqual([['ExpressTabs', { expressDefaultAddress: address }]]);
+    expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', { expressDefaultAddress: address });
+    stand('Tab', 'ExpressTabs', 'ProductDetail');
+    expect(await enter()).toEqual([['ExpressTabs', { expressDefaultAddress: address }]]);
+    expect(NavigationService.popTo).toHaveBeenLastCalledWith('ExpressTabs', { expressDefaultAddress: address });
+    answer([{ id: 'A2' }]);
+    expect(await enter()).toEqual([chooseAddress]);
+    answer([]);
+    expect(await enter()).toEqual([['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }]]);
+    answers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E140004');
+    expect(await enter()).toEqual([chooseAddress]);
+    answers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E1');
+    expect(await enter()).toEqual([]);
+  });
+
+  it('ask a guest to log in, and go on from there', async () => {
+    const [login] = await enter();
+    const [name, params] = login as [string, { name: string; cameFrom: string; onSuccess: () => void }];
+    expect([name, params.name, params.cameFrom]).toEqual(['Login', 'ExpressIntroScreen', 'DeepLink']);
+    answer([address]);
+    expect(await after(params.onSuccess)).toEqual([['SelectAddress', { comeFrom: 'Tab' }]]);
+    answer([]);
+    expect(await after(params.onSuccess)).toEqual([
+      ['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }],
+    ]);
+  });
+});
+
+describe('links that sign in', () => {
+  const link = `${EnvConfig.WEBSITE_K7_URL}/en/c/1001?ssotoken=T&cfid=M1`;
+  const listing = ['ProductListing', { categoryCode: '1001' }];
+
+  it('lead on when the login allows it, and otherwise nowhere', async () => {
+    configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
+    const ssoLogin = vi.fn(async () => undefined);
+    Object.assign(linkServices, { ssoLogin });
+    expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
+    expect(ssoLogin).toHaveBeenCalledWith('T', 'M1');
+    expect(store.getState().account.isSsoLoginInProgress).toBe(true);
+    ssoLogin.mockRejectedValue('refused');
+    expect(await after(() => handleDeeplinkJump(link))).toEqual([]);
+
+    configure({});
+    ssoLogin.mockClear();
+    expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
+    expect(ssoLogin).not.toHaveBeenCalled();
+  });
+});
+
+it.each([
+  ['octopusPaySuccess?payId=1&status=ok', 'Octopus', 'payId=1&status=ok'],
+  ['paymeSuccess?x=1?payId=7', 'EFT', 'payId=7'],
+  ['wechatPaySuccess', 'EFT', ''],
+])('a payment app that returns with %s is reported', async (link, ...report) => {
+  const paymentReturn = vi.fn();
+  Object.assign(linkServices, { paymentReturn });
+  expect(await follow(link)).toEqual([]);
+  expect(paymentReturn).toHaveBeenCalledWith(...report);
+});
+
+describe('push messages', () => {
+  const tap = (payload: PushPayload) => after(() => pushNotificationDeepLinkHandle(payload));
+  const ready = () => store.dispatch(NotificationActions.setHomePageInit(true));
+  const held = () => store.getState().notification.deeplink;
+
+  it('are followed once the home page is ready, and held before', async () => {
+    expect(await tap({ actionType: 'PDP', action: '1' })).toEqual([]);
+    expect(await tap({ actionType: 'PDP', action: '2' })).toEqual([]);
+    expect(held()).toBe(`${APP}PDP/2`);
+    ready();
+    const payload = { ACTIONTYPE: 'PDP', actionType: 'BRD', ACTION: '3', action: '4' };
+    expect(await tap(payload)).toEqual([productPage('3')]);
+    expect(await tap({ actiontype: 'INAPPURL', action: 'INAPPURL?url=https://a.example' })).toEqual([
+      ['WebviewToCart', { value: 'https://a.example' }],
+    ]);
+    expect(await tap({ action: '5' })).toEqual([]);
+    expect(held()).toBe(`${APP}PDP/2`);
+  });
+
+  it('tell which campaign they belong to', async () => {
+    await FirebaseAnalytics.setCollectionEnabled(true);
+    await tap({ actionType: 'PDP', action: '1?utm_source=push&utm_campaign=fruit+week' });
+    await tap({ actionType: 'PDP', action: '1' });
+    await tap({ actionType: 'INAPPURL', action: 'INAPPURL?url=https://a.example&utm_source=push' });
+    const campaigns = recorder.list().filter(({ call }) => call === 'setCampaign');
+    expect(campaigns.map(({ details }) => details[0])).toEqual([
+      { source: 'push', medium: '', campaign: 'fruit week', term: '', content: '' },
+    ]);
+  });
+});

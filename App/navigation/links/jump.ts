@@ -1,0 +1,114 @@
+import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
+import OrderActions from '@/store/orders/slice';
+import { siteOf } from '@/utils/links/address';
+import { isLmtDomain } from '@/utils/links/webShop';
+import {
+  handleDeeplinkJump as follow,
+  handleFullScreenAdLink,
+  handleModuleLink,
+  linkServices,
+  type LinkRouter,
+} from './DeepLinkRouter';
+import { openVoucher } from './eVoucher';
+import { openScreen } from './openScreen';
+import { carriedAddress, decoded, isAppLink, parseUrl } from './readLink';
+import { isTarget } from './targets';
+
+interface Link extends ReturnType<typeof parseUrl> {
+  url: string;
+  comeFrom?: string;
+}
+type Rule = readonly [fits: (link: Link) => unknown, follow: (link: Link) => void];
+
+const contains =
+  (...words: string[]) =>
+  ({ routeName }: Link) =>
+    words.some((word) => routeName.includes(word));
+const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)[1];
+
+/** A link of the loyalty programme signs its member in and then leads on, without the token. */
+function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
+  const goOn = () => void follow(url.split('?')[0]);
+  const { ssoLogin } = linkServices;
+  if (!ssoLogin) return goOn();
+  AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
+  // Nobody is led on who has refused, or could not be signed in; the login has said so itself.
+  ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
+}
+
+function openOrder({ routeName, comeFrom }: Link) {
+  const [contentType, value] = routeName.split('/');
+  handleModuleLink({ params: { contentType, value, comeFrom } });
+}
+
+const openPage = (value?: string, routeFrom?: string) =>
+  void handleModuleLink({ params: { contentType: 'URL', value, routeFrom } });
+
+function openCarriedPage({ url, params: { sskey }, comeFrom }: Link) {
+  if (sskey) {
+    AppStore.dispatch(OrderActions.setSsKey(sskey));
+    callTrackOmguk(sskey);
+  }
+  openPage(carriedAddress(url), comeFrom);
+}
+
+/** Some links carry a page for each language, as JSON. One that cannot be read leads nowhere. */
+function openPageInLanguage({ url, routeName, comeFrom }: Link) {
+  const text = url.slice(url.indexOf('url=') + 'url='.length);
+  try {
+    const pages = JSON.parse(text.startsWith('{') ? text : decoded(text)) as Readonly<Record<string, string>>;
+    const page = pages[AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh_HK'];
+    if (routeName.includes('INAPPURL')) openPage(page, comeFrom);
+    else if (page) handleFullScreenAdLink(`${EnvConfig.DEEP_LINK_SCHEME}EXURLWITHMULTILANG/${page}`);
+  } catch {
+    // The shopper stays here.
+  }
+}
+
+/** The first rule that fits decides. */
+const rules: readonly Rule[] = [
+  [({ query }) => FeatureFlags.enableCfSingleSignOn() && query?.includes('ssotoken'), signIn],
+  [contains('URLWITHMULTILANG'), openPageInLanguage],
+  [contains('ORDER_ONLINESURVEY', 'ORDERDTL'), openOrder],
+  // Whoever sends it, only the server's answer says whether something was paid.
+  [contains('octopusPaySuccess'), ({ query = '' }) => linkServices.paymentReturn?.('Octopus', query)],
+  [
+    contains('paymeSuccess', 'wechatPaySuccess'),
+    ({ url }) => linkServices.paymentReturn?.('EFT', url.split('?').find((piece) => piece.includes('payId')) ?? ''),
+  ],
+  [({ url, routeName }) => (isAppLink(url) ? routeName.includes('INAPPURL') : isLmtDomain(url)), openCarriedPage],
+  [
+    ({ routeName, params }) => routeName.includes('register/linkcard/verify') && params.upgradeToken,
+    ({ params }) => handleModuleLink({ params: { contentType: 'INAPPURL', params } }),
+  ],
+  [
+    ({ query, url, routeName }) => query !== undefined && (siteOf(url) || isTarget(routeName)),
+    ({ url }) => handleFullScreenAdLink(url),
+  ],
+  [contains('SEARCH'), () => openScreen('Search')],
+  [contains('BAG'), () => openScreen('Cart')],
+  [
+    contains('GRABCOUPON', 'grab-coupon'),
+    (link) => {
+      const openDetails = after(link, 'GRABCOUPON');
+      openScreen('GrabCoupon', openDetails ? { openDetails } : undefined);
+    },
+  ],
+  [contains('scanstore'), (link) => openScreen('ScanAndGoScan', { scanResult: after(link, 'scanstore') })],
+  [contains('HOMEEXPRESS'), () => handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } })],
+  [contains('WISHLIST'), () => openScreen('WishList')],
+  [contains('EVOUCHER_DETAIL'), (link) => openVoucher(after(link, 'EVOUCHER_DETAIL') ?? '')],
+  [contains('REGI'), () => handleModuleLink({ params: { contentType: 'REGISTER' } })],
+  [() => true, ({ url }) => handleFullScreenAdLink(url)],
+];
+
+export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {
+  if (!url) return false;
+  const link = { ...parseUrl(url), url, comeFrom };
+  rules.find(([fits]) => fits(link))?.[1](link);
+  return undefined;
+};

@@ -1,0 +1,115 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
+import { checkShouldBypassTutorial } from './expressMode';
+import { openBrowser } from './openBrowser';
+import { openScreen } from './openScreen';
+import { asksForStore } from './pickUpStore';
+import { carriedAddress, isAppLink } from './readLink';
+import { openShopPage } from './shopPages';
+import { openTarget } from './targets';
+
+interface Link extends ModuleLinkParams {
+  params: LinkTarget;
+  value: string;
+}
+
+/** Content names pages of the web shop by their path alone; search keywords by that of the site that they belong to. */
+function pageOf({ value, params }: Link) {
+  const { ESTORE } = AppStore.getState().base.buConfig ?? {};
+  const site = (params.contentType === 'HOTSEARCHURL' && ESTORE?.ESTORE_URL_DOMAIN) || EnvConfig.WEBSITE_K7_URL;
+  return carriedAddress(value.startsWith('/') ? `${String(site).replace(/\/$/, '')}${value}` : value);
+}
+
+function titleOf({ title }: Link) {
+  if (!title) return undefined;
+  if (typeof title === 'string') return { zh: title };
+  return { zh: (AppStore.getState().base.session?.lang === 'EN' ? title.en : title.zt) ?? title.zh };
+}
+
+function openWebPage(link: Link) {
+  const value = pageOf(link);
+  const { isHideCart, isPdf, isExpressDelivery, params } = link.params;
+  if (value)
+    openScreen('WebviewToCart', {
+      value,
+      title: titleOf(link),
+      isHideCart,
+      isPdf,
+      isExpressDelivery,
+      params,
+    });
+}
+
+/** Opens the app's own screen for an address. False, unless a web view asks and has to load the address itself. */
+function openAddress(link: Link) {
+  const page = pageOf(link);
+  if (isAppLink(link.value)) handleDeeplinkJump(link.value);
+  else if (!page || !openShopPage(page, link.params)) {
+    if (link.params.inWebView) return true;
+    openWebPage(link);
+  }
+  return false;
+}
+
+function openPageOrUpgrade(link: Link) {
+  const upgradeToken = link.params.params?.upgradeToken;
+  if (!link.value && typeof upgradeToken === 'string') openScreen('CF1_FORCE_UPGRADE', { upgradeToken });
+  else openWebPage(link);
+}
+
+const toOrder = ({ value: orderNo, params: { isExpressDelivery, comeFrom } }: Link) =>
+  openScreen('OrderDetail', { orderNo, isExpressDelivery, comeFrom });
+const toExpressProducts = ({ value, params: { contentType }, comeFrom }: Link) =>
+  openScreen('ExpressPromotionBrand', { contentType, value, comeFrom });
+
+/** Kinds that only link records have, or that mean something else there than in an app link. */
+const records = new Map<string, (link: Link) => unknown>(
+  Object.entries({
+    URL: openAddress,
+    HQUERY: openAddress,
+    HOTSEARCHURL: openAddress,
+    INAPPURL: openPageOrUpgrade,
+    INAPPURLWITHMULTILANG: openWebPage,
+    EXURL: ({ value }) => openBrowser(value),
+    HOMEEXPRESS: checkShouldBypassTutorial,
+    HDEPLPP: toExpressProducts,
+    HDEPLPAC: toExpressProducts,
+    ORDERDTL: toOrder,
+    EXPRESSORDERDETAIL: toOrder,
+    ORDER_ONLINESURVEY: ({ value }) => openScreen('OrderHistoryIndex', { navigateToDetail: true, boOrderCode: value }),
+    REGISTER: () => openScreen('SignUp'),
+    PromotionDetail: ({ params: { promotionType, promotionName } }) =>
+      openScreen('PromotionDetail', { promotionType, promotionName }),
+  } satisfies Record<string, (link: Link) => unknown>),
+);
+
+/** What a record tells its screen besides the code: above all, the list that the shopper has found it in. */
+function fieldsOf({ params, ranking, title, comeFrom }: Link) {
+  const { contentType, value, inWebView, lang, generalItemListDataForSearch, ...rest } = params;
+  const itemListData = params.itemListData ?? generalItemListDataForSearch;
+  return { comeFrom, ranking, title, ...rest, itemListData };
+}
+
+const LISTINGS = ['PLPC', 'PLOPC'];
+
+function open(type: string, link: Link) {
+  const { value } = link;
+  const openRecord = records.get(type);
+  if (openRecord) return openRecord(link);
+  if (type.includes('VOUCHER')) openScreen('CouponList', { contentType: type });
+  else if (!LISTINGS.includes(type) || !asksForStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
+  return undefined;
+}
+
+export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
+  const params = link?.params ?? {};
+  const type = params.contentType ?? link?.path;
+  // Where a kind needs no value, content repeats the kind.
+  const value = params.value === type ? '' : String(params.value ?? '');
+  const answer = type && open(type, { ...link, params, value });
+  return typeof answer === 'boolean' ? answer : undefined;
+};
+
+export const urlTransform: LinkRouter['urlTransform'] = ({ params }) =>
+  void handleModuleLink({ params: { ...params, contentType: 'URL' } });

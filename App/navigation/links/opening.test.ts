@@ -1,0 +1,81 @@
+import { Linking } from 'react-native';
+import { describe, expect, it, vi } from 'vitest';
+import { after, store } from '../../../tests/links';
+import { EnvConfig } from '@/config/EnvConfig';
+import * as push from '@/platform/push';
+import NotificationActions from '@/store/notification/slice';
+import { followLinks, followOpening, rememberOpening } from './opening';
+
+const SHOP = EnvConfig.WEBSITE_K7_URL;
+const PRODUCT = `${SHOP}/en/p/BP_1`;
+const product = ['ProductDetail', { itemCode: '1' }];
+const openWith = (url: string | null) => vi.spyOn(Linking, 'getInitialURL').mockResolvedValue(url);
+const tapped = (message?: push.PushMessage) =>
+  vi.spyOn(push, 'getInitialNotification').mockResolvedValue(message as undefined);
+const { setDeepLinkPath, setHomePageInit } = NotificationActions;
+const held = () => store.getState().notification.deeplink;
+
+describe('in a browser', () => {
+  // Not every page is a link: these are the app's own addresses, or pages that it has no screen for.
+  it.each([`${SHOP}/`, `${SHOP}/cart?isLogin=1`, `${SHOP}/messages`, `${SHOP}/en/faq`, `${SHOP}/ProductDetail`])(
+    'stays at %s',
+    async (url) => {
+      tapped();
+      openWith(url);
+      await rememberOpening();
+      expect([await after(followOpening), held()]).toEqual([[], null]);
+    },
+  );
+});
+
+it('follows the link that opened the app once, and lets go of it when the home page starts', async () => {
+  tapped();
+  openWith(PRODUCT);
+  await rememberOpening();
+  expect(held()).toBe(PRODUCT);
+  expect(await after(followOpening)).toEqual([product]);
+  expect(held()).toBe(PRODUCT);
+  store.dispatch(setHomePageInit(true));
+  expect(held()).toBeNull();
+});
+
+it('keeps a message that came in the meantime for the home page', async () => {
+  openWith(PRODUCT);
+  await after(followOpening);
+  store.dispatch(setDeepLinkPath('another'));
+  store.dispatch(setHomePageInit(true));
+  expect(held()).toBe('another');
+});
+
+it('keeps no token', async () => {
+  openWith(`${PRODUCT}?ssotoken=T`);
+  await rememberOpening();
+  expect(held()).toBe(PRODUCT);
+});
+
+it('follows the message that opened the app when there is no link', async () => {
+  tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
+  openWith(null);
+  await rememberOpening();
+  expect([store.getState().base.appOpenFromPush, held()]).toEqual([true, null]);
+  await after(followOpening);
+  expect(held()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
+});
+
+it('follows the last of several links that come at once', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() } as never);
+  const stop = followLinks();
+  const come = (event: { url: string }) => events.mock.lastCall?.[1](event);
+  const went = after(() => {
+    come({ url: `${SHOP}/en/p/2` });
+    vi.advanceTimersByTime(30);
+    come({ url: PRODUCT });
+    vi.advanceTimersByTime(50);
+    come({ url: PRODUCT });
+    stop();
+  });
+  vi.runAllTimers();
+  expect(await went).toEqual([product]);
+  vi.useRealTimers();
+});

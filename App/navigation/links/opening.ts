@@ -1,0 +1,77 @@
+import { Linking, Platform } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { getInitialNotification } from '@/platform/push';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import NotificationActions from '@/store/notification/slice';
+import { PushNotificationService } from '@/store/notification/PushNotificationService';
+import { parseAddress } from '@/utils/links/address';
+import { linking } from '../linking';
+import { handleDeeplinkJump } from './DeepLinkRouter';
+import { hasScreen } from './shopPages';
+
+const { dispatch, getState, subscribe } = AppStore;
+
+/** In a browser there always is an address. It is a link when the web shop has a page there that the app has a screen for. */
+function isLink(url: string) {
+  if (Platform.OS !== 'web') return true;
+  const { pathname = '/' } = parseAddress(url) ?? {};
+  return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
+}
+
+async function openingLink() {
+  const url = await Linking.getInitialURL();
+  return url && isLink(url) ? url : undefined;
+}
+
+/** A link that signs somebody in is kept nowhere. */
+const withoutToken = (link: string) => (link.includes('ssotoken') ? link.split('?')[0] : link) ?? '';
+
+/** Lets the home page know that the shopper is on the way elsewhere: it then waits until somebody looks at it. */
+export async function rememberOpening() {
+  const [link, message] = await Promise.all([openingLink(), getInitialNotification()]);
+  dispatch(BaseActions.setAppOpenFromPush(message !== undefined));
+  if (link) dispatch(NotificationActions.setDeepLinkPath(withoutToken(link)));
+}
+
+/** A held link is followed by whatever shows on the home page next. The one that was followed here is not to be again. */
+function releaseOnceHome(link: string) {
+  const stop = subscribe(() => {
+    const { homePageInit, deeplink } = getState().notification;
+    if (!homePageInit) return;
+    stop();
+    if (deeplink === withoutToken(link)) dispatch(NotificationActions.setDeepLinkPath(null));
+  });
+}
+
+/** Leads to what the app was opened for: a link or, without one, the message that was tapped. */
+export async function followOpening() {
+  try {
+    const link = await openingLink();
+    if (link) {
+      releaseOnceHome(link);
+      handleDeeplinkJump(link);
+      return;
+    }
+    const message = await getInitialNotification();
+    if (message) PushNotificationService.handleNotification(message);
+  } catch (error) {
+    const { message, errorCode } = error as ApiError;
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+  }
+}
+
+const PAUSE = 50;
+/** Some systems tell of one link several times. */
+export function followLinks() {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const subscription = Linking.addEventListener('url', ({ url }) => {
+    clearTimeout(timer);
+    timer = setTimeout(() => handleDeeplinkJump(url), PAUSE);
+  });
+  return () => {
+    clearTimeout(timer);
+    subscription.remove();
+  };
+}

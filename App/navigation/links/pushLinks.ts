@@ -1,0 +1,30 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import AppStore from '@/store/AppStore';
+import NotificationActions from '@/store/notification/slice';
+import { parseAddress } from '@/utils/links/address';
+import { handleDeeplinkJump, type LinkRouter } from './DeepLinkRouter';
+
+/** Their value names the kind of link itself. */
+const WHOLE_LINKS = ['EXURL', 'INAPPURL', 'EXURLWITHMULTILANG', 'INAPPURLWITHMULTILANG'];
+
+const CAMPAIGN = ['source', 'medium', 'campaign', 'term', 'content'] as const;
+
+function getUTMParameters(url: string) {
+  const query = parseAddress(url)?.searchParams;
+  return Object.fromEntries(CAMPAIGN.map((name) => [name, query?.get(`utm_${name}`) ?? '']));
+}
+function logUTMCampaignDetails(url: string) {
+  const details = getUTMParameters(url);
+  if (Object.values(details).some(Boolean)) FirebaseAnalytics.setCampaign(details).catch(() => undefined);
+}
+
+export const pushNotificationDeepLinkHandle: LinkRouter['pushNotificationDeepLinkHandle'] = (payload) => {
+  const type = payload?.ACTIONTYPE ?? payload?.actionType ?? payload?.actiontype;
+  if (!payload || !type) return;
+  const value = payload.ACTION ?? payload.action ?? '';
+  const url = `${EnvConfig.DEEP_LINK_SCHEME}${WHOLE_LINKS.includes(type) ? value : `${type}/${value}`}`;
+  if (type !== 'INAPPURL') logUTMCampaignDetails(url);
+  if (AppStore.getState().notification.homePageInit) handleDeeplinkJump(url, type, payload.routeFrom);
+  else AppStore.dispatch(NotificationActions.setDeepLinkPath(url));
+};

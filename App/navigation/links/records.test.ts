@@ -1,0 +1,125 @@
+import { expect, it } from 'vitest';
+import { createSandbox } from '../../../sandbox/app';
+import { after, configure } from '../../../tests/links';
+import { EnvConfig } from '@/config/EnvConfig';
+import { handleFullScreenAdLink, handleModuleLink, urlTransform, type ModuleLinkParams } from './DeepLinkRouter';
+
+const SHOP = EnvConfig.WEBSITE_K7_URL;
+const list = { item_list_name: 'Wine' };
+
+it.each<[record: ModuleLinkParams, ...places: unknown[]]>([
+  [
+    { params: { contentType: 'PDP', value: '123456', generalItemListDataForSearch: list } },
+    ['ProductDetail', { itemCode: '123456', isExpressDelivery: false, itemListData: list }],
+  ],
+  [
+    { path: 'PLPC', params: { value: '1001', item_list_id: 'L1' }, ranking: 'top' },
+    ['ProductListing', { categoryCode: '1001', item_list_id: 'L1', ranking: 'top' }],
+  ],
+  [
+    { params: { contentType: 'BRD', value: 'larch', isExpressDelivery: true } },
+    ['PromotionBrand', { brandCode: 'larch', isExpressDelivery: true }],
+  ],
+  [{ params: { contentType: 'BAG' } }, 'Cart'],
+  [{ params: { contentType: 'GRABCOUPON', value: 'GRABCOUPON' } }, 'GrabCoupon'],
+  [{ params: { contentType: 'REGISTER' } }, 'SignUp'],
+  [
+    {
+      params: { contentType: 'EXPRESSORDERDETAIL', value: '1', isExpressDelivery: true, comeFrom: 'ExpressHomeScreen' },
+    },
+    ['OrderDetail', { orderNo: '1', isExpressDelivery: true, comeFrom: 'ExpressHomeScreen' }],
+  ],
+  [
+    { params: { contentType: 'HDEPLPP', value: 'P1' }, comeFrom: 'ExpressHeroBanner' },
+    ['ExpressPromotionBrand', { contentType: 'HDEPLPP', value: 'P1', comeFrom: 'ExpressHeroBanner' }],
+  ],
+  [{ params: { contentType: 'EVOUCHERS' } }, ['CouponList', { contentType: 'EVOUCHERS' }]],
+  [
+    { path: 'PromotionDetail', params: { promotionType: 'New Arrivals', promotionName: 'Tea' } },
+    ['PromotionDetail', { promotionType: 'New Arrivals', promotionName: 'Tea' }],
+  ],
+
+  [{ params: { contentType: 'HQUERY', value: '/c/1001' } }, ['ProductListing', { categoryCode: '1001' }]],
+  [
+    { params: { contentType: 'HQUERY', value: `${SHOP}/en/cup`, isHideCart: true } },
+    ['WebviewToCart', { value: `${SHOP}/en/cup`, isHideCart: true }],
+  ],
+  [
+    { params: { contentType: 'HOTSEARCHURL', value: '/promo/P1' } },
+    ['ProductListing', { categoryCode: 'P1', filterType: 'promoType' }],
+  ],
+  [{ params: { contentType: 'HOTSEARCHURL', value: 'https://search.example/promo/' } }, 'PromotionIndex'],
+  [
+    {
+      params: { contentType: 'INAPPURL', value: `${SHOP}/v.pdf`, isPdf: true, params: { showSecond: 3 } },
+      title: { zh: 'Voucher' },
+    },
+    ['WebviewToCart', { value: `${SHOP}/v.pdf`, isPdf: true, params: { showSecond: 3 }, title: { zh: 'Voucher' } }],
+  ],
+  [
+    { params: { contentType: 'INAPPURL', value: `${SHOP}/en/p/1` }, title: { en: 'Tea', zt: '茶' } },
+    ['WebviewToCart', { value: `${SHOP}/en/p/1`, title: { zh: 'Tea' } }],
+  ],
+  // The app's own screens may open documents too.
+  [{ params: { contentType: 'EXURL', value: 'file:///terms.html' } }, 'file:///terms.html'],
+  [
+    { params: { contentType: 'URL', value: 'lmtuat://zuvar/PDP/1' } },
+    ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
+  ],
+  [{ params: { contentType: 'NOSUCHKIND', value: '1' } }],
+  [{}],
+])('%j', async (record, ...places) => {
+  configure({ ESTORE: { ESTORE_URL_DOMAIN: 'https://search.example/' } });
+  expect(await after(() => handleModuleLink(record))).toEqual(places);
+});
+
+it('ignores a record that is not there', () => expect(handleModuleLink(null)).toBeUndefined());
+
+it('opens what was tapped in a text as a screen, or in the app', async () => {
+  const tap = (value: string) => after(() => urlTransform({ params: { contentType: 'INAPPURL', value } }));
+  expect(await tap(`${SHOP}/en/p/1`)).toEqual([['ProductDetail', { itemCode: '1' }]]);
+  expect(await tap('https://a.example')).toEqual([['WebviewToCart', { value: 'https://a.example' }]]);
+});
+
+it.each<[link: unknown, ...places: unknown[]]>([
+  [
+    'lmtuat://zuvar/INAPPURL?url=https://a.example/x',
+    [
+      'WebviewToCart',
+      { value: 'https://a.example/x?appwebview=true&uiel=Mobile', params: { url: 'https://a.example/x' } },
+    ],
+  ],
+  [
+    'lmtuat://zuvar/INAPPURL?url=https://a.example/x?b=1',
+    [
+      'WebviewToCart',
+      { value: 'https://a.example/x?b=1&appwebview=true&uiel=Mobile', params: { url: 'https://a.example/x' } },
+    ],
+  ],
+  [`lmtuat://zuvar/ENROLPROMO?url=${SHOP}/bank?id=1`, ['VOPPromotionDetail', { value: `${SHOP}/bank?id=1` }]],
+  [
+    'lmtuat://zuvar/ENROLPROMO?url=https://bank.example/offer',
+    ['VOPPromotionDetail', { value: 'https://bank.example/offer' }],
+  ],
+  ['lmtuat://zuvar/ENROLPROMO?url=http://bank.example/offer'],
+  [`${SHOP}/PDP/1`, ['ProductDetail', { itemCode: '1', isExpressDelivery: false }]],
+  [`${SHOP}/en/p/1`, ['ProductDetail', { itemCode: '1' }]],
+  ['https://a.example/x', 'https://a.example/x'],
+  ['a text'],
+])('advertisement %s', async (link, ...places) => {
+  configure({ config: { WEBVIEW_WHITELIST: 'https://bank.example/' } });
+  expect(await after(() => handleFullScreenAdLink(link))).toEqual(places);
+});
+it.each(['', undefined, 7])('an advertisement without a link (%s) leads nowhere', (link) =>
+  expect(handleFullScreenAdLink(link)).toBe(false),
+);
+
+it('knows a place for every link of the home page', async () => {
+  const answer = await createSandbox().app.request('/app-web/zuvar/decorateCategory/categoryHome');
+  // Modules are texts within the answer.
+  const links = (await answer.text()).replaceAll('\\', '').match(/"params":\{"contentType":[^{}]*\}/g) ?? [];
+  const lost = [];
+  for (const link of new Set(links))
+    if (!(await after(() => handleModuleLink(JSON.parse(`{${link}}`) as ModuleLinkParams))).length) lost.push(link);
+  expect([links.length > 50, lost]).toEqual([true, []]);
+});

@@ -1,0 +1,147 @@
+import AppStore from '@/store/AppStore';
+import { EventEmitter } from '@/utils/EventEmitter';
+import {
+  getFlagshipStoreCategoryCodeFromDeepLink,
+  getFlagshipStoreCodeFromDeepLink,
+  getSellerCenterCategoryCodeFromDeepLink,
+  getSellerCenterStoreCodeFromDeepLink,
+} from '@/utils/flagship/storeLinks';
+import { parseAddress } from '@/utils/links/address';
+import * as shop from '@/utils/links/webShop';
+import { NavigationService } from '../NavigationService';
+import type { RouteName, RouteParams } from '../params';
+import type { LinkTarget } from './DeepLinkRouter';
+import { checkShouldBypassTutorial } from './expressMode';
+import { openScreen } from './openScreen';
+
+interface Page {
+  /** What the test has found in the address, if that is more than a yes. */
+  found: string;
+  url: string;
+  link: LinkTarget;
+}
+type Test = (url: string, contentType?: string) => string | boolean | undefined;
+
+const to =
+  <Name extends RouteName>(name: Name, params?: (page: Page) => RouteParams[Name]) =>
+  (page: Page) =>
+    openScreen(name, params?.(page));
+
+const queryOf = (url: string) => parseAddress(url)?.searchParams;
+
+const ALL_PRODUCTS = '1';
+/** A listing's address can hold a search, or a coupon whose products are wanted. */
+function searchIn(url: string, categoryCode: string) {
+  const query = queryOf(url);
+  const coupon = query?.get('redeemDigitalCoupon');
+  const category = categoryCode === ALL_PRODUCTS ? '' : `:allCategories:${categoryCode}`;
+  const search = query?.get('q') ?? (coupon && `:bestSeller${category}:redeemDigitalCoupon:${coupon}`);
+  return search && { originalPathValue: `q=${encodeURIComponent(search)}` };
+}
+
+const PRODUCTS_TAB = 1;
+const ABOUT_TAB = 2;
+function merchantStore({ found, link: { routeFrom } }: Page) {
+  const path = found.split('/');
+  const categoryCode = getFlagshipStoreCategoryCodeFromDeepLink(path);
+  const tab = path.includes('about') ? ABOUT_TAB : categoryCode && PRODUCTS_TAB;
+  return {
+    path: 'lf',
+    storeCode: getFlagshipStoreCodeFromDeepLink(path),
+    categoryCode,
+    index: tab || undefined,
+    routeFrom,
+  };
+}
+function sellerCenterStore({ found, link: { routeFrom } }: Page) {
+  const path = found.split('/');
+  const categoryCode = getSellerCenterCategoryCodeFromDeepLink(path);
+  return { path: 'lsc', storeCode: getSellerCenterStoreCodeFromDeepLink(path), categoryCode, routeFrom };
+}
+
+function tabOfHomePage(url: string) {
+  const word = shop.isHomePageWithParam(url);
+  const { homeConfig } = AppStore.getState().customModuleStore;
+  return homeConfig.some(({ pageLabelOrId }) => pageLabelOrId === word) && word;
+}
+/** A home page that shows already hears of it; one that has yet to open reads its parameter. */
+function openHomeTab({ found: code }: Page) {
+  if (AppStore.getState().notification.homePageInit) {
+    NavigationService.popToHomeTab();
+    EventEmitter.emit('HomePageGoToTabByCode', code);
+  } else NavigationService.popTo('Tab', { screen: 'Explore', params: { code } });
+}
+
+/** The pages of the web shop that the app has screens for. The first test that fits decides. */
+const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
+  [shop.isHomePage, () => NavigationService.popToHomeTab()],
+  [shop.isVOP, to('VOPPromotionDetail', ({ url }) => ({ value: url }))],
+
+  [shop.isPDP, to('ProductDetail', ({ found }) => ({ itemCode: found }))],
+  [
+    shop.isPLP,
+    to('ProductListing', ({ found, url }) => ({
+      categoryCode: found,
+      ...(url.includes('/rank/') && { ranking: true }),
+      ...searchIn(url, found),
+    })),
+  ],
+  [shop.isBrand, to('PromotionBrand', ({ found }) => ({ brandCode: found }))],
+
+  [shop.isFlagshipStoreAvenue, to('FlagshipStoreAvenueScreen')],
+  [shop.isSellerCenterLanding, to('FlagshipStoreScreen', sellerCenterStore)],
+  [shop.isFlagshipLanding, to('FlagshipStoreScreen', merchantStore)],
+  [shop.isFlagshipListing, to('FlagshipStoreScreen', merchantStore)],
+  [shop.isFlagshipListing2, to('FlagshipStoreScreen', merchantStore)],
+
+  [shop.isBrandPromotion, to('SingleMultiBrandPromotionHelper', ({ url }) => ({ url }))],
+  [shop.isProm, to('PromotionIndex')],
+  [shop.isFlashSale, to('FlashSale')],
+  [shop.isGrabCoupon, to('GrabCoupon')],
+  [shop.isEstampCampaign, to('EStampDetail', ({ found }) => ({ estampType: found }))],
+  [
+    shop.isPromoWebSite,
+    ({ found }) =>
+      found
+        ? openScreen('ProductListing', { categoryCode: found, filterType: 'promoType' })
+        : openScreen('PromotionIndex'),
+  ],
+
+  [shop.isShareWishList, to('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],
+  [shop.isShareList, to('CartShare', ({ found }) => ({ id: found, shareType: 'shareCart' }))],
+  [shop.isShoppingCart, to('Cart')],
+  [shop.isMyList, to('WishList')],
+  [shop.isPOP, to('OrderDetail', ({ found }) => ({ orderNo: found }))],
+  [shop.isEcouponsEvouchers, to('CouponList')],
+  [shop.isAddCustomerReview, to('ProductRating')],
+
+  // The link in the mail that asks a member to renew an old card.
+  [
+    (url) => shop.isRegister(url) && (queryOf(url)?.get('upgradeToken') ?? undefined),
+    to('CF1_FORCE_UPGRADE', ({ found }) => ({ upgradeToken: found })),
+  ],
+  [shop.isRegister, to('SignUp')],
+  [shop.isStoreFinder, to('StoreLocator')],
+  [shop.isExpressDelivery, () => void checkShouldBypassTutorial()],
+
+  [shop.isHomePageCategory, openHomeTab],
+  [tabOfHomePage, openHomeTab],
+];
+
+const pageAt = (url: string, contentType?: string) => {
+  for (const [test, open] of pages) {
+    const found = test(url, contentType);
+    if (found !== false && found !== undefined) return { open, found: found === true ? '' : found };
+  }
+  return undefined;
+};
+
+/** Whether the app itself can show what stands at this address. */
+export const hasScreen = (url: string) => pageAt(url) !== undefined;
+
+/** Opens the screen for an address of the web shop, if there is one. */
+export function openShopPage(url: string, link: LinkTarget = {}) {
+  const page = pageAt(url, link.contentType);
+  page?.open({ found: page.found, url, link });
+  return Boolean(page);
+}

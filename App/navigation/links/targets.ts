@@ -1,0 +1,103 @@
+import { NavigationService } from '../NavigationService';
+import type { RouteName, RouteParams } from '../params';
+import { openAdditionalOrder } from './additionalOrder';
+import { isEnrolmentPage } from './enrolment';
+import { openBrowser } from './openBrowser';
+import { openScreen } from './openScreen';
+import { openPickUpStore } from './pickUpStore';
+import { addressInQuery, carriedAddress, parseUrl } from './readLink';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+interface Target {
+  /** The second and the third part of the way. */
+  code: string;
+  detail?: string;
+  query?: string;
+  /** The whole link, for targets that carry an address. */
+  link: string;
+  fields: Fields;
+}
+
+const to =
+  <Name extends RouteName>(...route: [name: Name, params?: RouteParams[Name]]) =>
+  () =>
+    openScreen(...route);
+
+/** For screens that also take what else a link says. It can be any text, so they read it with care. */
+const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
+  openScreen(name, { ...fields, ...own } as RouteParams[Name]);
+
+const toListing = ({ code, fields }: Target) => toWith('ProductListing', fields, { categoryCode: code });
+const isExpress = ({ isExpressDelivery }: Fields) => isExpressDelivery === true;
+
+function toWebPage(value?: string, params?: Fields) {
+  if (value) openScreen('WebviewToCart', { value, params });
+}
+
+/** The pages of the web shop draw themselves for the app when they are told to. */
+function toShopPage({ link, fields }: Target) {
+  const address = addressInQuery(link);
+  toWebPage(address && `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`, fields);
+}
+
+/** Where each kind of link leads: app links, advertisements, push messages and content share these words. */
+const targets = new Map<string, (target: Target) => void>(
+  Object.entries({
+    HBA: () => NavigationService.popTo('Tab', { isFromDeepLink: true, screen: 'Explore', code: '/' }),
+    PLPC: toListing,
+    PLOPC: toListing,
+    BRD: ({ code, fields }) =>
+      toWith('PromotionBrand', fields, { brandCode: code, isExpressDelivery: isExpress(fields) }),
+    PDP: ({ code, fields }) =>
+      toWith('ProductDetail', fields, { itemCode: code, isExpressDelivery: isExpress(fields) }),
+    SEARCH: to('Search'),
+    BAG: to('Cart'),
+
+    BUYITAGAIN: to('BuyItAgain'),
+    INBOXLIST: to('NewsIndex'),
+    InboxMessage: ({ code }) => openScreen('InboxDetail', { value: true, id: code }),
+    ORDERLIST: to('OrderHistoryIndex'),
+    ESHOPANDPHYSICALORDERLIST: to('OrderHistoryIndex'),
+    PHYSICALORDERLIST: to('PhysicalOrderHistoryList'),
+    ORDERDTL: ({ code }) => openScreen('OrderDetail', { orderNo: code }),
+    ADDT_ORDER_PLP: ({ code }) => openAdditionalOrder(code),
+
+    STOREL: to('StoreLocator'),
+    OPEN_CCE: ({ code }) => openPickUpStore(code),
+    OPEN_CCE_N_PLOPC: ({ code, query }) => openPickUpStore(code, query),
+
+    PMLAND: to('PromotionIndex'),
+    FLASHSALE: to('FlashSale'),
+    EstampCampaign: ({ code }) => openScreen('EStampDetail', { estampType: code }),
+    GRABCOUPON: ({ code }) => openScreen('GrabCoupon', code ? { openDetails: code } : undefined),
+    'grab-coupon': to('GrabCoupon'),
+    shareList: ({ code, detail = code }) => openScreen('CartShare', { id: detail, shareType: 'shareCart' }),
+    ENROLPROMO({ link }) {
+      const value = carriedAddress(link);
+      if (value && isEnrolmentPage(value)) openScreen('VOPPromotionDetail', { value });
+    },
+
+    INAPPURL: toShopPage,
+    INAPPURLWITHMULTILANG: ({ link }) => toWebPage(carriedAddress(link)),
+    undefine: to('WebviewToCart'),
+    // Whatever else a link names, such as a telephone number or a file, stays closed.
+    EXURL: ({ link }) => openBrowser(addressInQuery(link)),
+    EXURLWITHMULTILANG: ({ link }) => openBrowser(carriedAddress(link)),
+  } satisfies Record<string, (target: Target) => void>),
+);
+
+/** These steer the navigation itself, and no link may do that. */
+const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
+
+export const isTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
+
+/** Follows a link without its scheme: its kind, a code and a query. False when no screen is known for its kind. */
+export function openTarget(link: string, fields?: Fields) {
+  const { routeName, query, params } = parseUrl(link);
+  const [type = '', code = '', detail] = routeName.split('/');
+  const open = targets.get(type);
+  const own = fields ?? Object.fromEntries(Object.entries(params).filter(([name]) => !RESERVED.includes(name)));
+  open?.({ code, detail, query, link, fields: own });
+  return Boolean(open);
+}

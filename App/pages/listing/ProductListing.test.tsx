@@ -1,0 +1,97 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ProductListingParams } from '@/navigation/params';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import GoodsActions from '@/store/product/slice';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import ProductListing from './ProductListing';
+
+const shop = openSandbox();
+const DAIRY = '03010000';
+const EAST = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
+
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  store.dispatch(CartActions.setCurrentCart(EAST));
+  store.dispatch(GoodsActions.resetCategoryCodeToGoodsListMap());
+});
+
+const searches = () =>
+  shop.requests
+    .map(({ url }) => new URL(url))
+    .filter(({ pathname }) => pathname.endsWith('/products/search'))
+    .map(({ searchParams: asked }) => ({
+      category: asked.get('query')?.split(':').at(-1),
+      page: asked.get('currentPage'),
+      sort: asked.get('sort'),
+      district: asked.get('district'),
+    }));
+const firstPages = () => searches().filter(({ page }) => page === '0');
+const products = () => screen.findAllByRole('link', { hidden: true });
+const tab = (name: string) => screen.findByRole('tab', { name });
+
+const Elsewhere = () => null;
+const open = (params: ProductListingParams) =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
+            <BareStack.Screen name="ProductDetail" component={Elsewhere} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+
+it('goes from tab to tab in place, and loads each once for a sort', async () => {
+  open({ categoryCode: DAIRY });
+  expect(await screen.findByRole('heading', { name: 'Milk & Yoghurt' })).toBeInTheDocument();
+  fireEvent.click(await tab('Yoghurt'));
+  await waitFor(() => expect(firstPages()).toMatchObject([{ category: DAIRY }, { category: '03010200' }]));
+  fireEvent.click(await tab('All'));
+  expect(await products()).not.toHaveLength(0);
+  expect(firstPages()).toHaveLength(2);
+});
+
+it('asks again for what the cart can get when it goes elsewhere, once the list is in front', async () => {
+  open({ categoryCode: DAIRY });
+  await products();
+  act(() => NavigationService.push('ProductDetail', { itemCode: '1' }));
+  act(() => {
+    store.dispatch(CartActions.setCurrentCart({ ...EAST, selectedDistrict: 'SHATIN' }));
+    store.dispatch(GoodsActions.resetCategoryCodeToGoodsListMap());
+  });
+  expect(firstPages()).toMatchObject([{ district: 'EAST' }]);
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(firstPages()).toMatchObject([{ district: 'EAST' }, { district: 'SHATIN' }]));
+  expect(await products()).not.toHaveLength(0);
+});
+
+it('offers another try when the products do not arrive', async () => {
+  shop.failure = 'status=500&path=/products/search';
+  open({ categoryCode: DAIRY });
+  const again = await screen.findByRole('button', { name: 'Could not load. Try again' });
+  shop.failure = '';
+  fireEvent.click(again);
+  expect(await products()).not.toHaveLength(0);
+});
+
+it.each<[string, ProductListingParams, string]>([
+  ['a promotion', { categoryCode: 'P100', filterType: 'promoType' }, '::allPromotionCodes:P100'],
+  ['chosen products', { isExclusive: true, productCodes: ['BP_301600', 'BP_301700'] }, 'BP_301600, BP_301700'],
+  ['a text from a link', { categoryCode: '100% A+ Foods/../' }, ':bestSeller:allCategories:100% A+ Foods/../'],
+])('finds %s', async (_, params, query) => {
+  open(params);
+  await waitFor(() => expect(searches()).toHaveLength(1));
+  const url = shop.requests.find((request) => request.url.includes('/products/search'))?.url ?? '';
+  expect(new URL(url).searchParams.get('query')).toBe(query);
+});

@@ -1,0 +1,66 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { PlpPdpSplitState } from '@/components/listing/split/usePlpPdpSplit';
+import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
+import { RedemptionBottomSheet } from './RedemptionBottomSheet';
+
+interface Props {
+  products: readonly Product[];
+  isExpressDelivery?: boolean;
+  split: PlpPdpSplitState;
+}
+
+/** The sheet goes down first. */
+const CLOSING = 100;
+
+/** The way from a listing to what can be had with its products. */
+export function RedemptionOffer({ products, isExpressDelivery = false, split }: Props) {
+  const sheet = useRef<BottomSheetModal>(null);
+  const navigation = useAppNavigation();
+  const screen = useContext(NavigationContext);
+  const open = (product: ProductDetailParams) => {
+    sheet.current?.dismiss();
+    const page = { ...product, isExpressDelivery };
+    if (split.canSplitHere) split.selectPdp(page);
+    else setTimeout(() => navigation.singlePush('ProductDetail', page), CLOSING);
+  };
+  return (
+    <>
+      <Touchable
+        onPress={() => sheet.current?.present()}
+        style={[styles.button, isExpressDelivery && styles.expressButton]}
+      >
+        <Text style={[styles.label, isExpressDelivery && styles.expressLabel]}>{I18n.t('redemption.choose')}</Text>
+      </Touchable>
+      <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
+        {/* Sheets are drawn beside the screens, and their cards lead to other ones. */}
+        <NavigationContext value={screen}>
+          <RedemptionBottomSheet products={products} isExpressDelivery={isExpressDelivery} goToPdpCallBack={open} />
+        </NavigationContext>
+      </AppBottomSheetModalDark>
+    </>
+  );
+}
+
+const SHEET = ['80%'];
+const styles = StyleSheet.create({
+  button: {
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: 32,
+    borderTopRightRadius: 32,
+    backgroundColor: '#3F5AB5',
+  },
+  expressButton: { backgroundColor: 'rgba(255, 196, 0, 1)' },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
+  expressLabel: { color: 'rgba(62, 62, 62, 1)' },
+});

@@ -1,0 +1,75 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { ArrowUp } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CategoryBarProps } from './CategoryTiles';
+
+const row = testID(TestIds.btnProductlistingCategorybarTouchableOpacity1);
+
+/** All categories below each other, over the list. */
+export const CategoryDropdown = ({
+  categories,
+  current,
+  onChangeCategory,
+  close,
+}: CategoryBarProps & { close: () => void }) => (
+  <View style={styles.layer}>
+    <Animated.View style={[styles.panel, opening.panel]}>
+      <Touchable {...row} aria-expanded onPress={close} style={styles.row}>
+        <Text style={[styles.name, styles.title]}>{I18n.t('categories.category')}</Text>
+        <ArrowUp thin type="min" color="#9b9b9b" />
+      </Touchable>
+      <ScrollView role="radiogroup">
+        {categories.map((category) => {
+          const isActive = category.categoryCode === current;
+          return (
+            <Touchable
+              {...row}
+              key={category.categoryCode}
+              role="radio"
+              aria-checked={isActive}
+              onPress={() => onChangeCategory(category)}
+              style={styles.row}
+            >
+              {isActive && <View style={styles.marker} />}
+              <Text style={[styles.name, isActive && styles.active]}>{category.name}</Text>
+            </Touchable>
+          );
+        })}
+      </ScrollView>
+    </Animated.View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0, zIndex: 200, backgroundColor: Colors.black50 },
+  panel: { maxHeight: '100%', backgroundColor: 'white' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: '#F1F1F1',
+    outlineOffset: -2,
+  },
+  marker: { position: 'absolute', left: 0, width: 4, height: 24, backgroundColor: '#3fa7f3' },
+  name: { ...font('Roboto-Regular'), flex: 1, fontSize: 15, color: '#3E3E3E' },
+  title: { color: '#9b9b9b' },
+  active: { color: '#3fa7f3' },
+});
+
+const opening = css.create({
+  panel: {
+    animationName: {
+      from: { opacity: 0, transform: [{ translateY: -20 }] },
+      to: { opacity: 1, transform: [{ translateY: 0 }] },
+    },
+    animationDuration: 300,
+    animationTimingFunction: 'ease-in',
+  },
+});

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import type { CategoryNode } from '@/services/category/records';
+import { reducer, INITIAL_STATE } from '@/store/product/slice';
+import GoodsActions from '@/store/product/slice';
+import { describeListing } from './describeListing';
+import { readListingParams } from './listingParams';
+
+const menu: CategoryNode[] = [
+  {
+    categoryCode: '01',
+    name: 'Drinks',
+    subCategoryList: [
+      {
+        categoryCode: '0101',
+        name: 'Wine',
+        iconUrl: 'wine.svg',
+        subCategoryList: [
+          { categoryCode: '010101', name: 'Red', configJson: '[{"id":"alcoholModule"}]' },
+          { categoryCode: '010102', name: 'White' },
+        ],
+      },
+    ],
+  },
+];
+const goods = reducer(INITIAL_STATE, GoodsActions.getCategoriesSuccess(menu));
+const describe = (params: object) => describeListing(readListingParams(params), goods, 'All');
+
+it.each([
+  ['01', 'Drinks', ['Wine'], true, false],
+  ['0101', 'Wine', ['All', 'Red', 'White'], false, true],
+  ['010102', 'Wine', ['All', 'Red', 'White'], false, true],
+  ['99', '', [], false, false],
+])('shows %s as "%s" with the tabs %j', (categoryCode, name, tabs, isMainCategory, showWarning) => {
+  const listing = describe({ categoryCode });
+  expect(listing).toMatchObject({ code: categoryCode, name, isMainCategory, showWarning });
+  expect(listing.categories.map((category) => category.name)).toEqual(tabs);
+  expect(listing.includeInCateTree).toBe(categoryCode !== '99');
+});
+
+it('takes from a link only what it can be', () => {
+  const link = {
+    categoryCode: '0101',
+    isExclusive: 'true',
+    productCodes: 'BP_1',
+    configJson: '{bad',
+    level: 'x',
+    other: 1,
+  };
+  expect(readListingParams({ ...link, promotionData: null })).toEqual({ categoryCode: '0101', configJson: '{bad' });
+  expect(describe(link)).toMatchObject({ code: '0101', isExclusive: false, isRanking: false });
+});

@@ -1,0 +1,62 @@
+import type { ProductListingParams } from '@/navigation/params';
+import type { CategoryNode, CategoryTitle } from '@/services/category/records';
+import type { GoodsState } from '@/store/product/slice';
+import { hasAlcoholModule, type CategoryBarEntry } from '@/utils/listing/categoryBar';
+
+interface Menu extends Pick<GoodsState, 'categoriesMap' | 'categoriesReverseMap'> {
+  /** The commerce platform's record of a category that the menu may not have. */
+  title?: CategoryTitle;
+  /** The category that was opened from the menu last. */
+  viewed?: string;
+}
+
+const EXCLUSIVE = 'exclusive';
+const PROMOTION = 'allPromotionCodes';
+
+/** The category that the tabs belong to: the listed one, or the one above it when nothing is below the listed one. */
+function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; children: readonly CategoryNode[] } {
+  const children = categoriesMap[code] ?? [];
+  if (children.length > 0) return { parent: code, children };
+  const isHere = ([, nodes = []]: [string, readonly CategoryNode[] | undefined]) =>
+    nodes.some(({ categoryCode }) => categoryCode === code);
+  const [parent, siblings = []] = Object.entries(categoriesMap).find(isHere) ?? [code];
+  return { parent, children: siblings };
+}
+
+const textOf = (data: ProductListingParams['promotionData']) => (typeof data === 'string' ? data : data?.data);
+
+/** What a listing shows, told by how it was opened and by what is known of the menu. */
+export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
+  const { isExclusive = false, isRedemption = false, ranking, promotionData, promotionTitle } = params;
+  const code = isExclusive ? EXCLUSIVE : (params.categoryCode ?? menu.viewed ?? '');
+  const isPromo = params.filterType === 'promoType';
+  const place = menu.categoriesReverseMap[code];
+  const { parent, children } = place ? tabsOf(code, menu) : { parent: code, children: [] };
+  const above = menu.categoriesReverseMap[parent];
+  const isMainCategory = above?.level === 0;
+  const all = { categoryCode: parent, name: allItems, iconUrl: above?.iconUrl };
+  const title = menu.title?.code === code ? menu.title.name : undefined;
+  return {
+    code,
+    isPromo,
+    isRedemption,
+    /** What can be had at a special price together with these products. */
+    redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
+    isExclusive,
+    isRanking: Boolean(ranking),
+    includeInCateTree: place !== undefined,
+    name: promotionTitle ?? above?.name ?? title ?? (code ? '' : allItems),
+    description: textOf(promotionData),
+    /** A department shows its groups, and each of them has a listing of its own. */
+    isMainCategory,
+    categories: (isMainCategory || children.length === 0
+      ? children
+      : [all, ...children]) as readonly CategoryBarEntry[],
+    /** The law wants a warning on lists with alcohol. */
+    showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
+      hasAlcoholModule,
+    ),
+    defaultSortType: isPromo ? PROMOTION : 'bestSeller',
+  };
+}
+export type Listing = ReturnType<typeof describeListing>;

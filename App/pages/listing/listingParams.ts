@@ -1,0 +1,36 @@
+import type { ProductListingParams } from '@/navigation/params';
+
+/** A link may bring anything under any name, and always as a text. */
+const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
+  categoryCode: ['string'],
+  level: ['number'],
+  iconUrl: ['string'],
+  configJson: ['string'],
+  isBypassGetCategories: ['boolean'],
+  noAnimation: ['boolean'],
+  comeFrom: ['string'],
+  filterType: ['string'],
+  promotionData: ['object', 'string'],
+  promotionTitle: ['string'],
+  isRedemption: ['boolean'],
+  redemptionProductList: ['object'],
+  zuduRedemptionsItem: ['string'],
+  isExpressDelivery: ['boolean'],
+  isExclusive: ['boolean'],
+  productCodes: ['object'],
+  ignoreSort: ['boolean'],
+  ranking: ['boolean', 'string', 'number'],
+  originalPathValue: ['string'],
+  item_list_id: ['string'],
+  item_list_name: ['string'],
+  previous_page: ['string'],
+  itemListData: ['object'],
+};
+
+/** The parameters that are what they should be. */
+export const readListingParams = (params: object = {}): ProductListingParams =>
+  Object.fromEntries(
+    Object.entries(params).filter(
+      ([name, value]) => value !== null && KINDS[name as keyof ProductListingParams]?.includes(typeof value),
+    ),
+  );

@@ -1,0 +1,117 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
+import type { ProductListingParams } from '@/navigation/params';
+import type { ProductSearchResult } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import type { Listing } from './describeListing';
+
+/** Listings may lie over each other and show the same category; each keeps its own pages. */
+function useListName() {
+  const navigation = useNavigation();
+  const [depth] = useState(
+    () => (navigation.getState()?.routes ?? []).filter(({ name }) => name === 'ProductListing').length,
+  );
+  return (code: string) => (depth > 1 ? `${code}#${depth}` : code);
+}
+
+/** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
+export function useListing(listing: Listing, params: ProductListingParams) {
+  const [category, setCategory] = useState(listing.code);
+  const [sorting, setSorting] = useState<SorterFilterParams>({});
+  const [failed, setFailed] = useState<string>();
+  const [moreFailed, setMoreFailed] = useState<string>();
+  const isFocused = useIsFocused();
+  const nameOf = useListName();
+  const key = nameOf(category || 'all');
+  const entry = useSelector(({ goods }: RootState) => goods.categoryCodeToGoodsListMap[key]);
+  /** Another destination of the cart has other products in stock. */
+  const timesEmptied = useSelector(({ goods }: RootState) => goods.timesEmptied);
+
+  const sort = sorting.sort ?? listing.defaultSortType;
+  const isLoadingMore = useRef(false);
+  const request = (more: GoodsListRequest, onSuccess?: () => void, onFailure?: () => void) =>
+    AppStore.dispatch(
+      GoodsActions.getGoodsList(
+        {
+          categoryCode: category,
+          goodListCurrentCode: key,
+          includeInCateTree: listing.includeInCateTree,
+          sortType: sort,
+          sort,
+          allPromotionCodes: listing.isPromo && sorting.sort ? category : undefined,
+          promotionData: params.promotionData,
+          isRedemption: listing.isRedemption,
+          isExclusive: listing.isExclusive,
+          productCodes: params.productCodes,
+          ignoreSort: params.ignoreSort,
+          ranking: params.ranking,
+          originalPathValue: params.originalPathValue,
+          ...more,
+        },
+        onSuccess,
+        onFailure,
+      ),
+    );
+
+  // What each list was last loaded for.
+  const loaded = useRef(new Map<string, string>());
+  const occasion = `${timesEmptied}/${sort}`;
+  const loadFirst = () => {
+    const fail = () => {
+      loaded.current.delete(key);
+      setFailed(key);
+    };
+    loaded.current.set(key, occasion);
+    request({ currentPage: 0 }, () => setFailed(undefined), fail);
+  };
+  const load = useRef(loadFirst);
+  useEffect(() => void (load.current = loadFirst));
+  useEffect(() => {
+    if (isFocused && loaded.current.get(key) !== occasion) load.current();
+  }, [isFocused, key, occasion]);
+
+  const loadMore = () => {
+    // A list that has gone is loaded anew when the listing is in front again.
+    if (!entry || isLoadingMore.current) return;
+    isLoadingMore.current = true;
+    setMoreFailed(undefined);
+    const end = (hasFailed: boolean) => () => {
+      isLoadingMore.current = false;
+      if (hasFailed) setMoreFailed(key);
+    };
+    // The further pages belong to the search that the first one was found with.
+    const query = entry.response?.currentQuery?.query?.value;
+    request(
+      { currentPage: entry.currentPage + 1, cameFrom: 'category', query, isFilter: query },
+      end(false),
+      end(true),
+    );
+  };
+  const applyFilter = useCallback(
+    (filterResponse: ProductSearchResult) =>
+      void AppStore.dispatch(
+        GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: key, currentPage: 0 }),
+      ),
+    [key],
+  );
+  return {
+    key,
+    category,
+    entry,
+    sort,
+    hasFailed: failed === key && !entry,
+    retry: () => {
+      setFailed(undefined);
+      loadFirst();
+    },
+    loadMore,
+    hasLoadMoreFailed: moreFailed === key,
+    setSorting,
+    setCategory,
+    applyFilter,
+  };
+}

@@ -1,0 +1,74 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ListPair } from '@/analytics/events/records';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import type { ProductListingParams } from '@/navigation/params';
+import type { ProductSearchResult, SearchCategory } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+
+/** The categories from the department down, the first of each level. */
+function pathOf(node?: SearchCategory): readonly SearchCategory[] {
+  return node ? [node, ...pathOf(node.subCategories?.[0])] : [];
+}
+
+/** How reports name the list. */
+function listOf(
+  { isRedemption, level, promotionTitle, categoryCode }: ProductListingParams,
+  response?: ProductSearchResult,
+): ListPair {
+  if (isRedemption)
+    return FAEventLogger.getGeneralItemListData('promotionRedemptionPlp', {
+      promotionName: promotionTitle ?? categoryCode,
+    });
+  const path = pathOf(response?.productCategoryHierarchy?.subCategories?.[0]).slice(0, (level ?? Infinity) + 1);
+  return FAEventLogger.getGeneralItemListData(level === 1 ? 'listCategory' : 'subCategory', {
+    categoryCodes: path.map(({ code = '' }) => code.toLowerCase()),
+    categoryNames: path.map(({ name = '' }) => name.toLowerCase()),
+  });
+}
+
+/** What holds of the filter, each facet with its values. */
+function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
+  const filter: Record<string, string> = {};
+  for (const { facetName = '', facetValueName = '' } of breadcrumbs)
+    filter[facetName] = [filter[facetName], facetValueName].filter(Boolean).join(', ');
+  return filter;
+}
+
+/** Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. */
+export function useListingReports(params: ProductListingParams, sortingType: string, response?: ProductSearchResult) {
+  const own = useMemo(() => listOf(params, response), [params, response]);
+  const { item_list_id, item_list_name, itemListData } = params;
+  const given = useMemo(
+    () => itemListData ?? (item_list_id || item_list_name ? { item_list_id, item_list_name } : undefined),
+    [itemListData, item_list_id, item_list_name],
+  );
+  const list = params.isRedemption ? own : (given ?? own);
+
+  const sorting = useRef(sortingType);
+  useEffect(() => void (sorting.current = sortingType));
+  useEffect(() => {
+    if (!response) return;
+    const { category, fa } = AppStore.getState();
+    const { name = '', code = '', url = '' } = category.categoriesInfo?.data ?? {};
+    NexoClient.postNexoOnlineSearch({
+      type: 'categorySearch',
+      keyword: '',
+      autoSuggestionHit: '',
+      autoSuggestionTypeHit: '',
+      imageId: '',
+      searchCategoryName: name,
+      searchCategoryCode: code,
+      searchCategoryPath: url,
+      sortingType: sorting.current,
+      selectorFilter: filterOf(response),
+    });
+    FAEventLogger.sendGeneralViewItemListEventLog({
+      item_list_id: list.item_list_id,
+      item_list_name: list.item_list_name,
+      products: response.products,
+      previousRouteName: params.previous_page || fa.fromRoute,
+    });
+  }, [response, list.item_list_id, list.item_list_name, params.previous_page]);
+  return list;
+}

@@ -1,0 +1,102 @@
+import type { Notification, NotificationResponse } from 'expo-notifications';
+import { AppState, NativeModules } from 'react-native';
+import { requestNotifications } from '../permissions/facility';
+import type { LocalNotification, PushMessage, PushOptions } from './types';
+
+export type * from './types';
+
+const notifications = () => import('expo-notifications');
+
+const isRemote = ({ request }: Notification) =>
+  request.trigger !== null && 'type' in request.trigger && request.trigger.type === 'push';
+
+/** Messages that arrived while the app was open, and may be tapped later. */
+const seenHere = new Set<string>();
+
+const messageOf = ({ request: { identifier, content } }: Notification, isTapped: boolean): PushMessage => ({
+  data: content.data,
+  message: content.body ?? undefined,
+  userInteraction: isTapped,
+  foreground: seenHere.has(identifier),
+});
+
+let opening: Promise<NotificationResponse | null> | undefined;
+/** The tap that opened the app. It is asked for at the start; later taps do not count. */
+const openingTap = () =>
+  (opening ??= notifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
+
+export async function getInitialNotification() {
+  const tap = await openingTap();
+  return tap ? messageOf(tap.notification, true) : undefined;
+}
+
+export async function createChannel(id: string, name: string) {
+  const { AndroidImportance, setNotificationChannelAsync } = await notifications();
+  await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
+}
+
+export async function configure({ onRegister, onNotification }: PushOptions) {
+  const push = await notifications();
+  // Messages from outside show inside the open app, if at all; the app's own go among the phone's notifications.
+  push.setNotificationHandler({
+    async handleNotification(notification) {
+      const isOwn = !isRemote(notification);
+      return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: isOwn, shouldSetBadge: false };
+    },
+  });
+  push.addNotificationResponseReceivedListener(async ({ notification }) => {
+    const first = await openingTap();
+    if (first?.notification.request.identifier !== notification.request.identifier)
+      onNotification(messageOf(notification, true));
+  });
+  push.addPushTokenListener(({ data }: { data: string }) => onRegister({ token: data }));
+  await requestNotifications();
+  // A build without a key for the push service has no address there.
+  const token = await push.getDevicePushTokenAsync().catch(() => undefined);
+  if (token) onRegister({ token: String(token.data) });
+}
+
+/** Messages from outside that arrive while the app is open. */
+export function onMessage(handler: (message: PushMessage) => void) {
+  const subscription = notifications().then(({ addNotificationReceivedListener }) =>
+    addNotificationReceivedListener((notification) => {
+      if (AppState.currentState !== 'active') return;
+      seenHere.add(notification.request.identifier);
+      if (isRemote(notification)) handler(messageOf(notification, false));
+    }),
+  );
+  return () => void subscription.then((listener) => listener.remove());
+}
+
+export async function localNotification({
+  id,
+  channelId,
+  title,
+  message,
+  ongoing,
+  action,
+  userInfo,
+}: LocalNotification) {
+  const { scheduleNotificationAsync, setNotificationCategoryAsync } = await notifications();
+  if (action) await setNotificationCategoryAsync(action, [{ identifier: action, buttonTitle: action }]);
+  await scheduleNotificationAsync({
+    identifier: id,
+    content: {
+      title,
+      body: message,
+      data: userInfo,
+      sticky: ongoing,
+      autoDismiss: !ongoing,
+      categoryIdentifier: action,
+    },
+    trigger: { channelId },
+  });
+}
+
+export async function cancelNotification(id: string) {
+  const { dismissNotificationAsync } = await notifications();
+  await dismissNotificationAsync(id);
+}
+
+/** The native part that reports messages which arrive while the app is closed. */
+export const nativePush = (NativeModules as { PushTracking?: { configure(member: object): void } }).PushTracking;

@@ -1,0 +1,42 @@
+import type { LocalNotification, PushOptions } from './types';
+
+export type * from './types';
+
+// Pages have no push service here. What the app posts itself goes through the browser.
+let tapped: PushOptions['onNotification'] | undefined;
+const shown = new Map<string, Notification>();
+
+export const configure = async ({ onNotification }: PushOptions) => void (tapped = onNotification);
+export const getInitialNotification = async () => undefined;
+export const createChannel = async () => {};
+export const onMessage = () => () => {};
+
+export async function localNotification({
+  id,
+  title = '',
+  message,
+  bigPictureUrl,
+  ongoing,
+  userInfo,
+}: LocalNotification) {
+  if (!('Notification' in globalThis) || (await Notification.requestPermission()) !== 'granted') return;
+  const notification = new Notification(title, {
+    body: message,
+    icon: bigPictureUrl,
+    tag: id,
+    requireInteraction: ongoing,
+  });
+  notification.addEventListener('click', () => {
+    notification.close();
+    window.focus();
+    tapped?.({ data: userInfo, message, userInteraction: true, foreground: true });
+  });
+  if (id) shown.set(id, notification);
+}
+
+export async function cancelNotification(id: string) {
+  shown.get(id)?.close();
+  shown.delete(id);
+}
+
+export const nativePush = undefined;

@@ -1,0 +1,17 @@
+import { call, select } from 'typed-redux-saga';
+import { InboxApi } from '@/services/account/InboxApi';
+import { quietly } from '../base/quietly';
+import type { RootState } from '../reducers';
+import type AccountActions from './slice';
+
+type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
+
+export const postInboxTracking = quietly(function* ({ msgIds, status, batchKey }: Action<'postInboxTracking'>) {
+  const { isLogin } = yield* select(({ base }: RootState) => base);
+  yield* call(InboxApi.postInboxTracking, {
+    msgIds,
+    status,
+    inboxType: isLogin ? 'PERSONAL' : 'BROADCAST',
+    ...(batchKey && { campaign_id: batchKey }),
+  });
+});

@@ -1,0 +1,140 @@
+import { Linking } from 'react-native';
+import { Popup } from '@/components/popup/Popup';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRouter';
+import { getDeviceUuid } from '@/platform/device';
+import {
+  configure,
+  localNotification,
+  nativePush,
+  onMessage,
+  type LocalNotification,
+  type PushMessage,
+  type PushOptions,
+} from '@/platform/push';
+import { memberNumberOf } from '@/services/http/headers';
+import AppStore from '../AppStore';
+import AccountActions from '../account/slice';
+
+/** All that the app itself puts among the phone's notifications belongs to this channel. */
+export const CHANNEL_ID = 'ZUVAR';
+
+/** Where people browse, and a promotion that comes by itself is welcome. */
+const BROWSING = [
+  'Explore',
+  'SearchResult',
+  'PromotionPlp',
+  'ProductDetail',
+  'BuyItAgain',
+  'WishlistDetail',
+  'WishList',
+  'ProductListing',
+  'Search',
+  'PromotionBrand',
+];
+const { getState, dispatch, subscribe } = AppStore;
+export const isShowSlientPushPromotionMsg = () => BROWSING.includes(getState().base.routeName ?? '');
+
+const dataOf = ({ data, userInfo }: PushMessage) => data ?? userInfo ?? {};
+const isTapped = (message: PushMessage) => Boolean(message.userInteraction || dataOf(message).userInteraction);
+const text = (value: unknown) => (typeof value === 'string' ? value : '');
+const says = (value: unknown, word: string) => text(value).toLowerCase() === word;
+
+/** A receipt that the app has saved among the phone's downloads. Other places are not for messages to open. */
+export const shouldOpenDownloadedEreceipt = (message: PushMessage) => {
+  const { actionType, receiptUri } = dataOf(message);
+  return actionType === 'DOWNLOAD_ERECEIPT' && text(receiptUri).startsWith('content://') && isTapped(message);
+};
+
+const tracksMessages = () => getState().base.buConfig?.config?.ENABLE_PUSH_TRACKING;
+
+function track(message: PushMessage) {
+  if (tracksMessages() === false) return;
+  const { msgId, batchKey } = dataOf(message);
+  const ids = [text(msgId)];
+  const campaign = text(batchKey) || undefined;
+  dispatch(AccountActions.postInboxTracking(ids, isTapped(message) ? 'CLICK' : 'IMPRESSION', campaign));
+  if (isTapped(message) && !message.foreground) dispatch(AccountActions.postInboxTracking(ids, 'OPEN'));
+}
+
+/** Follows a tapped message. */
+function handleNotification(message: PushMessage) {
+  const data = dataOf(message);
+  if (shouldOpenDownloadedEreceipt(message)) Linking.openURL(text(data.receiptUri)).catch(() => undefined);
+  // The marketing service leads to its own messages.
+  else if (isTapped(message) && data.source !== 'Insider') pushNotificationDeepLinkHandle(data);
+}
+
+function receive(message: PushMessage) {
+  track(message);
+  const data = dataOf(message);
+  const isSilent = says(data.pushType, 'background') && says(data.displayType, 'qorel_snackbar');
+  if (!FeatureFlags.enableSlientPush() || !isSilent) handleNotification(message);
+  else if (isShowSlientPushPromotionMsg())
+    Popup.SlientPushModal({
+      message: message.message || text(data.SilentMsg),
+      data,
+      time: FeatureFlags.getSnackBarDisplayTime() || undefined,
+      showMask: false,
+      animationType: 'fade',
+      onOk: (hidden) => hidden(),
+    });
+}
+
+/** Tells the native part, which works while the app is closed, who is shopping. */
+function configureAndroid() {
+  const { isLogin, profileInfo, deviceToken } = getState().base;
+  const memberNumber = memberNumberOf(profileInfo);
+  nativePush?.configure({
+    isBuConfigOn: tracksMessages() === true,
+    isLogin: isLogin === true,
+    'x-device-id': getDeviceUuid(),
+    domain: `${EnvConfig.BASE_URL}${EnvConfig.AppSchema}`,
+    ...(isLogin && {
+      'x-session-identical': memberNumber,
+      'x-session-card-number': memberNumber,
+      'x-session-token': deviceToken,
+    }),
+  });
+}
+
+let isFollowing = false;
+/** Logins and logouts need not tell it: it follows the member in the store. */
+function followMember() {
+  configureAndroid();
+  if (isFollowing || !nativePush) return;
+  isFollowing = true;
+  let known = getState().base;
+  subscribe(() => {
+    const { base } = getState();
+    const isSame = (['profileInfo', 'isLogin', 'deviceToken', 'buConfig'] as const).every(
+      (field) => base[field] === known[field],
+    );
+    known = base;
+    if (!isSame) configureAndroid();
+  });
+}
+
+export const PushNotificationService = {
+  Configure: (onToken: PushOptions['onRegister']) =>
+    configure({
+      onRegister(token) {
+        followMember();
+        onToken(token);
+      },
+      onNotification: receive,
+    }),
+  SendLocalNotification: (details: LocalNotification) => localNotification(details),
+  /** For messages that reach a closed app. */
+  onePassNotificationTask: ({ title, message, image, action }: Readonly<Record<string, string | undefined>>) =>
+    localNotification({
+      channelId: CHANNEL_ID,
+      title,
+      message,
+      ...(image && { bigPictureUrl: image }),
+      userInfo: { action, actionType: 'ONECARDLANDING' },
+    }),
+  subscribeAndroidOnMessage: () => onMessage(receive),
+  handleNotification,
+};

@@ -1,0 +1,26 @@
+import { Env, getEnv } from '@/config/EnvConfig';
+import { sandboxOrigin } from '@/platform/build';
+
+/** The first web address in a text, up to the next blank. */
+export const webAddressIn = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
+
+export function parseAddress(address?: string | null) {
+  try {
+    return new URL(address ?? '');
+  } catch {
+    return undefined;
+  }
+}
+
+/** Only web addresses have a site; a script or another app can be made to look like one. */
+export function siteOf(address?: string | null) {
+  const { protocol = '', host } = parseAddress(address) ?? {};
+  return /^https?:$/.test(protocol) ? host : undefined;
+}
+
+/** Where the app may send what is secret, or let pages act in the shopper's name: https, and the sandbox's own servers. */
+export function isTrustedHost(address?: string | null) {
+  const { protocol, origin } = parseAddress(address) ?? {};
+  if (protocol === 'https:') return true;
+  return getEnv() === Env.SANDBOX && Object.values(sandboxOrigin()).some((own) => own === origin);
+}

@@ -1,0 +1,84 @@
+import settings from '../../../settings.json';
+import { EnvConfig } from '@/config/EnvConfig';
+import AppStore from '@/store/AppStore';
+import { parseAddress, siteOf } from './address';
+
+// What an address of the web shop shows. Each test takes any text; foreign addresses fail them all, whatever they contain.
+
+const configuredHosts = Object.values(settings.hosts).flatMap((hosts: Readonly<Record<string, string>>) =>
+  Object.values(hosts),
+);
+const buConfig = () => AppStore.getState().base.buConfig;
+
+/** Whether the address belongs to one of the shop's own servers. */
+export function isLmtDomain(url: string) {
+  const site = siteOf(url);
+  // The configuration can move the web shop while the app runs.
+  const own = [EnvConfig.WEBSITE_K7_URL, EnvConfig.HYBRIS_URL, ...configuredHosts];
+  return site !== undefined && own.some((address) => siteOf(address) === site);
+}
+/** Whether it belongs to the site that search keywords lead to. */
+export function isLmtHost(url: string) {
+  const site = siteOf(url);
+  return site !== undefined && siteOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
+}
+
+/** The path alone: campaigns add queries of their own to any address. */
+const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);
+
+const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
+/** Gives the code that stands in the path. */
+const names = (pattern: RegExp) => (url: string) => {
+  const path = shopPath(url);
+  return path === undefined ? false : pattern.exec(path)?.[1];
+};
+
+export const isHomePage = shows(/^\/(en|zh-hk)?\/?$/);
+/** One word after the language, such as the name of one of the home page's tabs. */
+export const isHomePageWithParam = names(/^\/(?:en|zh-hk)\/(\w+)\/?$/);
+export const isHomePageCategory = names(/(foodBeverages|babyMum|personalCareHealth|houseWare|petCare)/);
+
+export const isPDP = names(/\/p\/(?:BP_)?(\d+)/);
+export const isPLP = names(/\/(?:c|lc|wmc|wmlc|rank)\/([\w-]+)/);
+export const isBrand = names(/\/(?:b|wmb)\/([\w-]+)/);
+export const isPOP = names(/\/order(?:Query)?(?:\/|(?=\d))([\w-]+)/);
+export const isShareList = names(/\/getShareList\/?([^/]+)/);
+export const isShareWishList = names(/\/getWishList\/?([^/]+)/);
+export const isEstampCampaign = names(/estampCampaign.*\/([^/]+)$/);
+export const isProm = names(/\/promo\/(featured)/);
+
+/** The stores of other merchants: the part of the path that names store and category. */
+export const isFlagshipListing = names(/(\/f\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isFlagshipListing2 = names(/(\/lfc\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isFlagshipLanding = names(/(\/lf\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isSellerCenterLanding = names(/(\/lsc\/.*)/);
+export const isFlagshipStoreAvenue = shows(/flagshipstore\/avenue/);
+
+/** Promotions of one brand, or of several. */
+export const isBrandPromotion = shows(/\/[sm]p\//);
+
+export const isStoreFinder = shows(/store-finder/);
+export const isAddCustomerReview = shows(/addCustomerReview/);
+export const isFlashSale = shows(/flash-sales/);
+export const isExpressDelivery = shows(/homedeliveryexpress/);
+export const isEcouponsEvouchers = shows(/ecouponsEvouchers/);
+export const isShoppingCart = shows(/shoppingCart/);
+export const isMyList = shows(/shoppingList/);
+export const isRegister = shows(/register(\/.*)?$/);
+export const isGrabCoupon = shows(/grab-coupon/);
+
+/** The promotion that a search keyword leads to; empty when the page shows all of them. */
+export function isPromoWebSite(url: string, contentType?: string) {
+  const path = shopPath(url);
+  if (contentType !== 'HOTSEARCHURL' || !path?.includes('/promo/')) return undefined;
+  return path.split('/promo/').at(-1)?.split('/')[0];
+}
+
+/** The two pages on which members enrol for a bank offer. */
+export function isVOP(url: string) {
+  const bare = (address: string) => address.replace('?appwebview=true', '');
+  const { VOP_ENROL_PROMO_PAGE_EN, VOP_ENROL_PROMO_PAGE_ZH_HK } = buConfig()?.VOP ?? {};
+  return [VOP_ENROL_PROMO_PAGE_EN, VOP_ENROL_PROMO_PAGE_ZH_HK].some(
+    (page) => typeof page === 'string' && page !== '' && bare(page) === bare(url),
+  );
+}

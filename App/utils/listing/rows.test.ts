@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { productRows } from './rows';
+
+const products = Array.from({ length: 7 }, (_, code) => ({ code: String(code) }));
+const codes = (rows: ReturnType<typeof productRows>) => rows.map((row) => row.products.map(({ code }) => code).join());
+
+it('keeps the lines that a further page leaves as they are', () => {
+  const first = productRows(products.slice(0, 5), 2);
+  const grown = productRows(products, 2, first);
+  expect(codes(grown)).toEqual(['0,1', '2,3', '4,5', '6']);
+  expect(grown.map((row, index) => row === first[index])).toEqual([true, true, false, false]);
+  expect(grown[3]?.start).toBe(6);
+});
+
+it('cuts anew for other columns, and when one product has new data', () => {
+  const before = productRows(products, 2);
+  expect(codes(productRows(products, 4, before))).toEqual(['0,1,2,3', '4,5,6']);
+  const news = products.with(2, { code: '2' });
+  expect(productRows(news, 2, before).map((row, index) => row === before[index])).toEqual([true, false, true, true]);
+});

@@ -1,0 +1,37 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** The screen that the shopper has reached last, as the reports know it. */
+const expectScreen = (page: Page, screen: Record<string, unknown>) =>
+  expect
+    .poll(() => page.evaluate("recorder.list().findLast(({ call }) => call === 'app_screen_visit')?.details[0]"))
+    .toMatchObject(screen);
+const open = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
+
+test('an address of the web shop opens the app on that page, with the shop behind it', async ({ page }) => {
+  await page.goto('/en/fresh-milk/p/BP_301000?utm_source=mail');
+  await expectScreen(page, { screen_name: 'ProductDetail', productId: '301000' });
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto('/zh-hk/petCare');
+  await expectScreen(page, { screen_name: 'Explore' });
+});
+
+test('links lead guests to the login where members go on, and write no secrets into the address', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await open(page, 'lmtuat://zuvar/ORDERDTL/4100237?isLogin=true');
+  await expectScreen(page, { screen_name: 'Login' });
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await open(page, 'lmtuat://zuvar/register/linkcard/verify?upgradeToken=secret');
+  await expectScreen(page, { screen_name: 'CF1_FORCE_UPGRADE' });
+  expect(page.url()).not.toContain('secret');
+  expect(JSON.stringify(await page.evaluate('recorder.list()'))).not.toContain('secret');
+});
+
+test('a message leads to what it is about', async ({ page }) => {
+  await page.goto('/messages');
+  await page.getByRole('button', { name: 'Weekend hotpot fair' }).click();
+  await page.getByText('Everything for the pot').click();
+  await expectScreen(page, { screen_name: 'ProductListing' });
+});

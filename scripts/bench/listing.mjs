@@ -1,0 +1,98 @@
+import { drawn, openPhone } from './start.mjs';
+
+const PRODUCTS = 5000;
+/** Points, and points a second: a strong flick of the thumb, again and again. */
+const WAY = 30_000;
+const SPEED = 5000;
+
+/** Answers every search with one page of many products, made from those that the shop has. */
+async function stockShelves(page) {
+  let shelf;
+  await page.route(/\/products\/search\?/, async (route) => {
+    const response = await route.fetch();
+    const answer = await response.json();
+    const all = response
+      .url()
+      .replace(/query=[^&]*/, 'query=')
+      .replace(/pageSize=\d+/, 'pageSize=1000');
+    shelf ??= (await (await fetch(all)).json()).products;
+    const products = Array.from({ length: PRODUCTS }, (_, index) => ({
+      ...shelf[index % shelf.length],
+      code: `BP_${index}`,
+      deafultVariantCode: String(index),
+    }));
+    const pagination = { currentPage: 0, pageSize: PRODUCTS, totalResults: PRODUCTS };
+    await route.fulfill({ response, json: { ...answer, products, pagination } });
+  });
+}
+
+/** Runs inside the page: notes how long each frame takes, and whether a product stands in the middle of the screen. */
+function watchFrames() {
+  const frames = [];
+  let blank = 0;
+  let last = performance.now();
+  let isWatching = true;
+  const isProduct = (y) => document.elementsFromPoint(100, y).some((element) => element.matches('[role=link]'));
+  requestAnimationFrame(function note(now) {
+    frames.push(now - last);
+    last = now;
+    // Between two rows there is a gap.
+    if (!isProduct(440) && !isProduct(455)) blank += 1;
+    if (isWatching) requestAnimationFrame(note);
+  });
+  window.stopWatching = () => {
+    isWatching = false;
+    return { frames: frames.slice(2), blank };
+  };
+}
+
+async function memory(page, cdp) {
+  await cdp.send('HeapProfiler.collectGarbage');
+  return page.evaluate(() => performance.memory.usedJSHeapSize / 1e6);
+}
+
+/** Flings through a long listing, then puts a product into the cart. */
+export async function fling(browser, url, slowdown) {
+  const { page, cdp, slowDown } = await openPhone(browser, slowdown);
+  await stockShelves(page);
+  await page.goto(`${url}/products/03010000`);
+  await page.evaluate(drawn, { selector: '[role=link]' });
+  // No shopper gets all products in one answer, nor the report of so many.
+  await page.waitForTimeout(7000);
+  const before = await memory(page, cdp);
+  await slowDown();
+  await page.evaluate(watchFrames);
+  await cdp.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 600,
+    yDistance: -WAY,
+    speed: SPEED,
+    gestureSourceType: 'mouse',
+  });
+  const { frames, blank } = await page.evaluate(() => window.stopWatching());
+
+  await slowDown(1);
+  const after = await memory(page, cdp);
+  await slowDown();
+  const press = (id) =>
+    page.evaluate((testId) => {
+      const isOnScreen = (button) => {
+        const { top } = button.getBoundingClientRect();
+        return top > 200 && top < 800;
+      };
+      [...document.querySelectorAll(`[data-testid=${testId}]`)].find(isOnScreen).click();
+      return performance.now();
+    }, id);
+  await press('btnPdpAddToCart');
+  await page.evaluate(drawn, { selector: '[aria-label="Quantity 1"]' });
+  const from = await press('btnPlus');
+  const added = await page.evaluate(drawn, { selector: '[aria-label="Quantity 2"]', from });
+  await page.close();
+  return {
+    'longest pause in a fling': Math.max(...frames),
+    'frames dropped (%)': (100 * frames.filter((time) => time > 25).length) / frames.length,
+    'frames without products': blank,
+    'memory grown by (MB)': after - before,
+    'tap on "+" to quantity': added,
+  };
+}

@@ -1,0 +1,48 @@
+import { returning } from '../browser.mjs';
+
+/** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
+export const drawn = ({ selector, from = 0 }) =>
+  new Promise((resolve, reject) => {
+    setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
+    const look = () =>
+      document.querySelector(selector)
+        ? requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - from)))
+        : requestAnimationFrame(look);
+    look();
+  });
+
+/** A phone whose processor is slowed down so many times. */
+export async function openPhone(browser, slowdown, options = {}) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, ...options });
+  await returning(page);
+  const cdp = await page.context().newCDPSession(page);
+  const slowDown = (rate = slowdown) => cdp.send('Emulation.setCPUThrottlingRate', { rate });
+  return { page, cdp, slowDown };
+}
+
+/** From the address to the first screen, and from one tab to the next. */
+export async function start(browser, url, slowdown) {
+  const { page, slowDown } = await openPhone(browser, slowdown);
+  await slowDown();
+  await page.goto(url, { waitUntil: 'commit' });
+  const tabs = await page.evaluate(drawn, { selector: '[role=tab]' });
+  const screen = await page.evaluate(drawn, { selector: '[role=heading], h1' });
+  const measured = await page.evaluate(() => {
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
+    return {
+      'script here': Math.max(...scripts.slice(0, 1).map(({ responseEnd }) => responseEnd)),
+      'first paint': performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
+      'script bytes (KB)': scripts.reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0) / 1000,
+    };
+  });
+  const pressed = await page.evaluate(() => {
+    document.querySelectorAll('[role=tab]')[1].click();
+    return performance.now();
+  });
+  const change = await page.evaluate(drawn, {
+    selector: ':nth-child(2) > [role=tab][aria-selected=true]',
+    from: pressed,
+  });
+  await page.close();
+  return { ...measured, 'tabs can be touched': tabs, 'first screen stands': screen, 'tab change': change };
+}

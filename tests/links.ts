@@ -1,0 +1,49 @@
+import type { Middleware } from '@reduxjs/toolkit';
+import { Linking } from 'react-native';
+import { beforeEach, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import '@/navigation/links/router';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+
+export const HOME = ['Tab', { screen: 'Explore' }];
+
+/** What the workers would do: no server is asked here. */
+export const answers: Record<string, (action: never) => void> = {};
+const answering: Middleware = () => (next) => (action) => {
+  const result = next(action);
+  answers[(action as { type: string }).type]?.(action as never);
+  return result;
+};
+
+export let store: ReturnType<typeof createAppStore>['store'];
+export const configure = (buConfig: Parameters<typeof BaseActions.getBuConfigFromCmsSuccess>[0]) =>
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
+
+beforeEach(() => {
+  for (const type of Object.keys(answers)) delete answers[type];
+  ({ store } = createAppStore(reducers, function* () {}, [answering]));
+  setAppStore(store);
+  configure({});
+  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+
+let went: unknown[] = [];
+const go = (...[name, params]: readonly unknown[]) => void went.push(params === undefined ? name : [name, params]);
+for (const way of ['navigate', 'push', 'popTo'] as const) vi.spyOn(NavigationService, way).mockImplementation(go);
+vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => go(...HOME));
+vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void went.push(url));
+
+/**
+ * Where the shopper is led, in order, once everything that a link sets going has settled: screens with their parameters,
+ * and addresses that open outside the app.
+ */
+export async function after(follow: () => unknown) {
+  went = [];
+  follow();
+  await new Promise((resolve) => setTimeout(resolve));
+  return went;
+}

@@ -1,8 +1,11 @@
 import type { ComponentType } from 'react';
 import { BrandModule } from './brands/BrandModule';
 import { BrandPromotionModule } from './brands/BrandPromotionModule';
-import { ClassifyModule } from './brands/ClassifyModule';
 import { BundleModule } from './products/BundleModule';
+import { ClassifyModule } from './brands/ClassifyModule';
+import { CollectionBannerModule } from './home/CollectionBannerModule';
+import { HeroBannerModule } from './home/HeroBannerModule';
+import { HybrisSwiperModule } from './home/HybrisSwiperModule';
 import { PromotionGridModule } from './products/PromotionGridModule';
 import { PromotionModule } from './products/PromotionModule';
 import type { CustomModuleProps } from './props';
@@ -14,6 +17,9 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   BrandPromotionModule,
   BundleModule,
   ClassifyModule,
+  CollectionBannerModule,
+  HeroBannerModule,
+  HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
 };

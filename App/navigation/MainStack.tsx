@@ -53,7 +53,7 @@ const routes: Record<RouteName, ComponentType> = {
   ProductRating: NeutralPage,
   PromotionBrand: NeutralPage,
   PromotionDetail: NeutralPage,
-  PromotionIndex: NeutralPage,
+  PromotionIndex: screen(() => import('@/pages/home/PromotionIndex')),
   ScanAndGoScan: NeutralPage,
   Search: NeutralPage,
   SelectAddress: NeutralPage,

@@ -12,7 +12,7 @@ const Tab = createBottomTabNavigator();
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 
 const pages: Record<TabName, ComponentType> = {
-  Explore: NeutralPage,
+  Explore: screen(() => import('@/pages/home/HomeScreen')),
   Category: NeutralPage,
   MyList: NeutralPage,
   Cart: NeutralPage,

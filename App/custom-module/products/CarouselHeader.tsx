@@ -5,7 +5,7 @@ import { Colors, font } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
 import type { LinkParams, Localized, ModuleLinkParams } from '@/services/home/records';
-import { urlTransform } from '@/utils/DeepLinkRouter';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';

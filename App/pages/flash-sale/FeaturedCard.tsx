@@ -11,7 +11,7 @@ import type { Product } from '@/services/product/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { urlTransform } from '@/utils/DeepLinkRouter';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 
 /** The same above each card. */
 export interface FeaturedTexts {
@@ -90,7 +90,7 @@ export function FeaturedCard({ product, texts, lang, activeFlashSale, isDescribe
           <HtmlText
             html={product.description ?? ''}
             width={width - 60}
-            onLink={(value) => void urlTransform({ params: { value } })}
+            onLink={(value) => urlTransform({ params: { value } })}
             style={textLook}
           />
         </View>

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
-import { handleDeeplinkJump, handleFullScreenAdLink } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseMedia, fallbackMedia, type AdMedia, type AdRecords } from './adMedia';
 import { reportTap, reportView } from './adReports';

@@ -10,7 +10,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { InsiderPopupBanner } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 import NotificationActions from '@/store/notification/slice';
-import { handleDeeplinkJump, handleFullScreenAdLink } from '@/utils/DeepLinkRouter';
+import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 
 interface Props {
   campaign: InsiderPopupBanner;

@@ -4,6 +4,7 @@ import { ProductPlaceholder } from './ProductPlaceholder';
 import { useInOrder, type ProductsProps } from './ProductRow';
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
+const LARGEST = 150;
 /** How high a card usually becomes. */
 const USUAL = 258;
 /** From this width on, two rows of three stand in one. */
@@ -16,8 +17,10 @@ export function ProductGrid(props: ProductsProps) {
   const products = useInOrder(props);
   const columns = width >= WIDE ? 6 : 3;
   if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
+  // Wide cards have room for larger pictures.
+  const picture = Math.max(CARD.picture, Math.min(LARGEST, width / columns - 60));
   return (
-    <View style={styles.grid}>
+    <View key={width} style={styles.grid}>
       {products.map((product, index) => (
         <View key={`${index}-${product.code}`} style={{ width: `${100 / columns}%` }}>
           <PromotionGoodsCard
@@ -28,7 +31,7 @@ export function ProductGrid(props: ProductsProps) {
             itemListData={itemListData}
             showHeart={false}
             stretchHeight
-            imageStyle={styles.picture}
+            imageStyle={{ width: picture, height: picture }}
             containerStyle={{ minHeight: CARD.minHeight }}
           />
         </View>
@@ -39,5 +42,4 @@ export function ProductGrid(props: ProductsProps) {
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, paddingHorizontal: 2 },
-  picture: { width: CARD.picture, height: CARD.picture },
 });

@@ -95,15 +95,16 @@ it('ends in the moment in which its clock does', async () => {
 
 it('holds nobody when the server does not answer, or the shopper leaves', async () => {
   vi.useFakeTimers();
-  vi.spyOn(PromotionApi, 'getFlashSaleContent').mockReturnValue(new Promise<CmsPage>(() => {}));
+  let fail = () => {};
+  const never = new Promise<CmsPage>((_, reject) => (fail = reject));
+  vi.spyOn(PromotionApi, 'getFlashSaleContent').mockReturnValue(never);
   open();
   await act(() => vi.advanceTimersByTimeAsync(2900));
   expect(isBlocked).toBe(true);
   await act(() => vi.advanceTimersByTimeAsync(200));
-  expect([isBlocked, screen.getByTestId('txtEmpty').textContent]).toEqual([
-    false,
-    expect.stringMatching(/Nothing here/),
-  ]);
+  expect([isBlocked, screen.queryByTestId('txtEmpty')]).toEqual([false, null]);
+  await act(async () => fail());
+  expect(screen.getByTestId('txtEmpty')).toHaveTextContent(/Nothing here/);
   act(() => NavigationService.push('Delivery'));
   act(() => NavigationService.goBack());
   expect(isBlocked).toBe(true);

@@ -5,6 +5,7 @@ import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import EmptyList from '@/components/kit/EmptyList';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { I18n } from '@/i18n';
+import { ListLoading } from '@/components/loading/ListLoading';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { FlashSaleContentBanner, FlashSaleMainBanner } from './FlashSaleBanners';
@@ -40,7 +41,7 @@ export default function FlashSale() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isOn = useSelector(({ base }: RootState) => base.buConfig?.QUEUE_IT?.FLASH_SALE === true);
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
-  const { sale, slots, isWaiting } = useFlashSalePage();
+  const { sale, slots, isWaiting, isLoading } = useFlashSalePage();
   const { isRunning, isOver } = useSaleTimes(sale);
   const [activeIndex, setActiveIndex] = useState(0);
   const [headerList, setHeaderList] = useState<readonly (string | undefined)[]>([]);
@@ -62,7 +63,7 @@ export default function FlashSale() {
       banner,
       featuredHeader && featured && (
         <FlashSaleProductSwiper
-          key="FeaturedFlashSaleProductCarouselSlot"
+          key={`FeaturedFlashSaleProductCarouselSlot ${sale.endDate}`}
           headerSlot={featuredHeader}
           carouselSlot={featured}
           lang={lang}
@@ -95,6 +96,8 @@ export default function FlashSale() {
     if (tabs.length > 0)
       return (
         <FlashSaleVerticalProductCarousel
+          // The sale, which says what takes part, may come after its page.
+          key={sale.endDate}
           contentSlot={tabs}
           lang={lang}
           activeIndex={activeIndex}
@@ -103,8 +106,12 @@ export default function FlashSale() {
         />
       );
     const sections = FlashSaleComponent().filter(Boolean);
-    // Nothing has come, or nobody has filled the page.
-    if (slots.length === 0 && isOn && !isOver && !isCC) return <EmptyList emptyWord={I18n.t('emptyList.noItem')} />;
+    if (slots.length === 0 && isOn && !isOver && !isCC)
+      return isLoading ? (
+        <ListLoading hasMore isProductPlaceHolder />
+      ) : (
+        <EmptyList emptyWord={I18n.t('emptyList.noItem')} />
+      );
     const sticky = featured ? 2 : 1;
     return (
       <ScrollView

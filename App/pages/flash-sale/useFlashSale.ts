@@ -18,13 +18,14 @@ const PATIENCE = 3000;
 export function useFlashSalePage() {
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [page, setPage] = useState<CmsPage>({});
-  const [visit, setVisit] = useState({ oldSale: sale, hasPage: false, isLate: false });
+  const [visit, setVisit] = useState({ oldSale: sale, hasPage: false, hasFailed: false, isLate: false });
   const isWaiting = !visit.isLate && !(visit.hasPage && sale !== visit.oldSale);
 
   useFocusEffect(
     useCallback(() => {
       let isHere = true;
-      setVisit({ oldSale: AppStore.getState().promotion.flashSaleInfo, hasPage: false, isLate: false });
+      const oldSale = AppStore.getState().promotion.flashSaleInfo;
+      setVisit({ oldSale, hasPage: false, hasFailed: false, isLate: false });
       Loading.show(true, true);
       AppStore.dispatch(PromotionActions.getFlashSalePromotion());
       PromotionApi.getFlashSaleContent().then(
@@ -33,7 +34,7 @@ export function useFlashSalePage() {
           setPage(answer);
           setVisit((now) => ({ ...now, hasPage: true }));
         },
-        () => undefined,
+        () => isHere && setVisit((now) => ({ ...now, hasFailed: true })),
       );
       const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), PATIENCE);
       return () => {
@@ -47,7 +48,8 @@ export function useFlashSalePage() {
     if (!isWaiting) Loading.hidden();
   }, [isWaiting]);
 
-  return { sale, isWaiting, slots: useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]) };
+  const isLoading = !visit.hasPage && !visit.hasFailed;
+  return { sale, isWaiting, isLoading, slots: useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]) };
 }
 
 /** Whether the sale runs, and whether it is over. Both are told at the moment in which they change. */

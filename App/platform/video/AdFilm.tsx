@@ -22,8 +22,9 @@ export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, on
     created.loop = repeats;
     created.muted = true;
     created.timeUpdateEventInterval = 0.25;
-    created.play();
   });
+  // In a browser there is nothing to play before the picture stands.
+  useEffect(() => player.play(), [player]);
   useEffect(() => void Object.assign(player, { muted: isMuted }), [player, isMuted]);
 
   const advance = useEffectEvent((time: number) => {

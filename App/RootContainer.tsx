@@ -45,6 +45,9 @@ export function RootContainer() {
 
   useAppStateListener((previous, next) => {
     if (isAppResumeFromBackground(previous, next)) dispatch(BaseActions.initMaterialToken());
+    import('@/analytics/insider/askForTracking')
+      .then(({ askForTracking }) => askForTracking())
+      .catch((error: unknown) => reportError(error, 'tracking question'));
   });
 
   return (

@@ -20,10 +20,10 @@ for (const { locale, names } of [
   });
 
 test('a screen whose code does not arrive offers another try', async ({ page }) => {
-  await page.route(/NeutralPage/, (route) => route.abort());
+  await page.route(/HomeScreen/, (route) => route.abort());
   await page.goto('/');
   await expect(page.getByText('This page could not be opened.')).toBeVisible();
-  await page.unroute(/NeutralPage/);
+  await page.unroute(/HomeScreen/);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
 });

@@ -19,8 +19,9 @@ interface Props {
 }
 
 const INTERVAL = 3000;
+const SIDE = 10;
 /** How far the next cards look out from behind the one in front. */
-const PEEK = 32;
+const PEEK = 48;
 
 /** In a browser the page still scrolls up and down under the finger. */
 const onlySideways = (gesture: CarouselPanGesture) => {
@@ -39,7 +40,7 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
   const cards = useMemo(() => [...data], [data]);
   if (cards.length === 0) return null;
   return (
-    <View style={{ marginLeft: marginHorizontal, marginVertical }}>
+    <View style={{ marginLeft: marginHorizontal || SIDE, marginVertical }}>
       <Carousel
         data={cards}
         loop={cards.length > 1}
@@ -50,7 +51,6 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
         onConfigurePanGesture={onlySideways}
         onSnapToItem={setFront}
         style={{ width: window, height }}
-        contentContainerStyle={{ width, height }}
         renderItem={({ item }) => {
           const picture = pictureIn(lang, item.uri);
           return (

@@ -1,8 +1,9 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
 import type { PromotionItem } from '@/analytics/events/records';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { CustomModuleProps } from '@/custom-module/props';
 import { reportError } from '@/platform/errors';
 import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
@@ -50,7 +51,7 @@ function report(banner: SwiperBanner, target: ModuleLinkParams, { lang, config }
 /** One page of a swiper: a banner, or two side by side. A tap is reported before its link is followed. */
 export function SwiperItemImg(props: Props) {
   const { mode, colBanners, config, handle, lang, style, extendStyle } = props;
-  const { width } = useWindowDimensions();
+  const width = useBannerWidth();
 
   if (mode === '2-col Banner') {
     if (!Array.isArray(colBanners)) return null;

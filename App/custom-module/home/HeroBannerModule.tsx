@@ -62,7 +62,10 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const [index, setIndex] = useState(0);
   const [isComposite, setIsComposite] = useState(false);
   const pictures = useMemo(() => banners.map((banner) => pictureOf(banner, lang)), [banners, lang]);
-  const labels = useMemo(() => banners.map(({ altText }) => altText?.[lang] ?? ''), [banners, lang]);
+  const labels = useMemo(
+    () => banners.map(({ altText, targetConfigV2 }) => altText?.[lang] || targetConfigV2?.[lang]?.label || ''),
+    [banners, lang],
+  );
 
   // A view counts when the banner has come to the front, and once.
   const counted = useRef<number>(undefined);

@@ -1,10 +1,11 @@
 import { useContext } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { OnScreen } from '@/components/home/OnScreen';
 import ScaleSwiper from '@/components/home/ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from '@/components/home/SwiperItemImg';
 import { PageSwiper } from '@/components/shell/PageSwiper';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
 import { handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
@@ -33,7 +34,7 @@ export function HybrisSwiperModule({
   isFocus = false,
   handleBySelf = false,
 }: CustomModuleProps & { handleBySelf?: boolean }) {
-  const { width } = useWindowDimensions();
+  const width = useBannerWidth();
   const isOnScreen = useContext(OnScreen);
   const wantsRest = useReducedMotion();
   const { itemList, mode = 'Hero Banner', CarouselMode = '1', interval, style, handle } = config;
@@ -56,7 +57,7 @@ export function HybrisSwiperModule({
   const full = Math.floor(((width - SIDES) / DRAWN_FOR) * Number(config.height ?? 0));
   const height = isPair ? full / 2 : full;
   return (
-    <View style={[style, styles.box, { height }]}>
+    <View style={[style, styles.box, { width, height }]}>
       <PageSwiper
         autoplay={isFocus && isOnScreen && !wantsRest}
         autoplayTimeout={interval || INTERVAL}
@@ -84,7 +85,8 @@ export function HybrisSwiperModule({
 }
 
 const styles = StyleSheet.create({
-  box: { marginHorizontal: 0, width: '100%' },
+  // The dots stand below it.
+  box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
   dots: { bottom: -15 },
   dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: '#b8b8b8', borderRadius: 4 },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -7,6 +7,7 @@ import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { Colors, font } from '@/components/theme';
+import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -31,13 +32,12 @@ const FailedPage = () => (
 
 /** Has the shape of the page that is to come. */
 function WaitingPage() {
-  const { width } = useWindowDimensions();
-  const card = { width: width * 0.92, height: width * 0.92 * 0.55 };
+  const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
-      <SkeletonBlocks count={1} itemsStyles={[[styles.block, card]]} />
+      <SkeletonBlocks count={1} itemsStyles={[[styles.block, { width, height }]]} />
       <SkeletonBlocks count={4} containerStyle={styles.row} itemsStyles={[styles.disc]} />
-      <SkeletonBlocks count={3} containerStyle={styles.row} itemsStyles={[styles.card]} />
+      <SkeletonBlocks count={3} containerStyle={[styles.row, styles.fromLeft]} itemsStyles={[styles.card]} />
     </View>
   );
 }
@@ -65,6 +65,7 @@ const styles = StyleSheet.create({
   waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
   block: { borderRadius: 12, backgroundColor: '#e8e8e8' },
   row: { flexDirection: 'row', gap: 16 },
+  fromLeft: { alignSelf: 'flex-start', paddingLeft: 10 },
   disc: { width: 64, height: 64, borderRadius: 32, backgroundColor: '#e8e8e8' },
   card: { width: 138, height: 220, borderRadius: 12, backgroundColor: '#e8e8e8' },
   notice: { flex: 1, alignItems: 'center', padding: 32 },

@@ -1,9 +1,11 @@
 import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullScreenAd } from '@/components/home/overlays/FullScreenAd';
 import { MaintainPage } from '@/components/shell/MaintainPage';
+import { I18n } from '@/i18n';
+import { dragWithMouse } from '@/platform/mouse';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
@@ -19,6 +21,7 @@ import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
 import { useHomeReports } from './useHomeReports';
 
 const { dispatch, getState } = AppStore;
+dragWithMouse();
 
 /** The tabs with their pages. */
 function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {
@@ -79,6 +82,9 @@ export default function HomeScreen() {
   if (isMaintenance) return <MaintainPage />;
   return (
     <View {...testID(TestIds.homeViewRenderPage)} style={styles.page}>
+      <Text role="heading" style={styles.heard}>
+        {I18n.t('homeTab')}
+      </Text>
       <GrayViewFilter>
         {hasTabs ? <Shop isFocused={isFocused} restoredTabIndex={restoredTabIndex} /> : <HomePlaceholder />}
       </GrayViewFilter>
@@ -87,4 +93,8 @@ export default function HomeScreen() {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // Those who see the page know where they are.
+  heard: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
+});

@@ -13,6 +13,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { focusFirst } from '@/platform/focus';
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 import { BannerCard } from './BannerCard';
 import { heroTrack, roundsInView, STILL, turnOf, type Stop } from './heroTrack';
@@ -67,7 +68,6 @@ export default function BannerCarousel(props: Props) {
   const front = stops[modulo(stop, stops.length)];
   const offset = useSharedValue(0);
   const start = useSharedValue(0);
-  const isDragged = useSharedValue(false);
 
   const show = (next: number, isAnimated = true, before: Stop | undefined = front) => {
     const place = stops[modulo(next, stops.length)];
@@ -96,8 +96,6 @@ export default function BannerCarousel(props: Props) {
   const handleTouchEnd = (dx: number, velocity: number) => {
     show(stop + turnOf(dx, velocity));
     setIsHeld(false);
-    // A browser calls it a tap when the mouse is released.
-    setTimeout(() => isDragged.set(false), 0);
   };
   const swipe = Gesture.Pan()
     .enabled(canTurn)
@@ -105,7 +103,6 @@ export default function BannerCarousel(props: Props) {
     .failOffsetY([-STILL, STILL])
     .onStart(() => {
       start.set(offset.get());
-      isDragged.set(true);
       scheduleOnRN(handleTouchStart);
     })
     .onUpdate(({ translationX }) => offset.set(start.get() - translationX))
@@ -114,23 +111,30 @@ export default function BannerCarousel(props: Props) {
     () => ({ transform: [{ translateX: -modulo(offset.get(), length) }] }),
     [offset, length],
   );
+  const frame = useRef<View>(null);
   const keys: object = {
     onKeyDown({ key }: KeyboardEvent) {
-      if (key === 'ArrowRight') show(stop + 1);
-      else if (key === 'ArrowLeft') show(stop - 1);
+      const turn = { ArrowLeft: -1, ArrowRight: 1 }[key];
+      if (!turn) return;
+      show(stop + turn);
+      // Only the banner in front can be reached.
+      setTimeout(() => frame.current && focusFirst(frame.current), 0);
     },
+    // Nothing turns under the hands of those who use the keyboard.
+    onFocus: ({ target }: FocusEvent) => setIsHeld((target as HTMLElement).matches(':focus-visible')),
+    onBlur: () => setIsHeld(false),
   };
 
   // The pictures beside the one in front are there before it turns.
   const [wanted] = useState(() => new Set<number>());
   if (front) for (const step of [-1, 0, 1]) wanted.add(modulo(front.index + step, count));
   const roundsOf = (place: (typeof cards)[number]) => (canTurn ? roundsInView(place, length, viewportWidth) : [0]);
-  const unlessDragged = (open?: () => void) => () => !isDragged.get() && open?.();
   const altText = trailingBanner?.altText;
 
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View
+        ref={frame}
         {...(Platform.OS === 'web' && canTurn && keys)}
         style={[styles.frame, { width: viewportWidth, height: cardHeight }]}
       >
@@ -145,7 +149,7 @@ export default function BannerCarousel(props: Props) {
                 width={place.width}
                 height={cardHeight}
                 isFront={round === 0 && index === front?.index}
-                onPress={unlessDragged(() => itemOnPressFunc(index))}
+                onPress={() => itemOnPressFunc(index)}
               />
             )),
           )}
@@ -159,7 +163,7 @@ export default function BannerCarousel(props: Props) {
                 width={trailing.width}
                 height={cardHeight}
                 isFront={round === 0 && front?.isComposite === true}
-                onPress={unlessDragged(trailingBannerOnPressFunc)}
+                onPress={() => trailingBannerOnPressFunc?.()}
               />
             ))}
         </Animated.View>

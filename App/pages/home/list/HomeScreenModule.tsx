@@ -99,7 +99,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   return (
     <View ref={frame} style={styles.fill}>
       <View {...touches} style={styles.fill}>
-        <ScrollView {...list} ref={listRef} showsVerticalScrollIndicator={false}>
+        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false}>
           <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
             <View style={{ height: top + TALL_HEADER }} />
             {(isPulled || isLoading) && <PullRefreshHeader />}

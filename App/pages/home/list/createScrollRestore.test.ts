@@ -69,10 +69,22 @@ it('does not take its own scrolling for the shopper’s', () => {
   const { restore, scrollTo, draw, show } = open();
   draw(rows);
   restore.onScroll(at(500));
+  expect(restore.view().offset).toBe(500);
   show(false);
   show(true);
   pass(0);
-  expect(scrollTo).not.toHaveBeenCalled();
+  expect(scrollTo).not.toHaveBeenCalledWith(500);
+});
+
+it('begins at the top again when it was sent there while hidden', () => {
+  const { restore, scrollTo, draw, drag, show } = open();
+  draw(rows);
+  drag(640);
+  show(false);
+  restore.reset();
+  show(true);
+  pass(0);
+  expect(scrollTo.mock.calls).toEqual([[0]]);
 });
 
 it('gives way to the finger at once', () => {

@@ -2,8 +2,11 @@ import { useLayoutEffect, useState, type RefObject } from 'react';
 import type { ScrollView } from 'react-native';
 import { createScrollRestore, type Page } from './createScrollRestore';
 
-/** A page draws so many rows at once, or more when it has to come back to a place further down. */
-const HOME_INITIAL_ROWS = 6;
+/**
+ * A page draws so many rows at once, or more when it has to come back to a place further down. The others that a screen
+ * shows follow in the next frames, and nobody waits for them to see the first.
+ */
+const HOME_INITIAL_ROWS = 2;
 const MOST_ROWS = 40;
 
 interface Props extends Page {

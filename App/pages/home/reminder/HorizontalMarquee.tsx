@@ -9,10 +9,12 @@ const SPEED = 24;
 interface Props {
   children: ReactNode;
   isPaused?: boolean;
+  /** Lies over the right end of a line that is too long. */
+  edge?: ReactNode;
 }
 
 /** One line that runs past when it is too long for its place. */
-export function HorizontalMarquee({ children, isPaused = false }: Props) {
+export function HorizontalMarquee({ children, isPaused = false, edge }: Props) {
   const [viewport, setViewport] = useState(0);
   const [content, setContent] = useState(0);
   const wantsRest = useReducedMotion();
@@ -41,6 +43,7 @@ export function HorizontalMarquee({ children, isPaused = false }: Props) {
           </View>
         )}
       </Animated.View>
+      {isTooLong && edge}
     </View>
   );
 }

@@ -67,11 +67,15 @@ interface Props {
   avoidBottomLeftCorner?: boolean;
   cmsResponse?: CmsPage;
   isScrolling?: boolean;
+  /** Another page is in front. */
+  isHidden?: boolean;
   userGroupUids?: readonly string[];
 }
 
 const NOBODY: readonly string[] = [];
 const ROW = 40;
+const LEFT = { x: 0, y: 0 };
+const RIGHT = { x: 1, y: 0 };
 
 /** Tells those whom a promotion day is for that it is today. */
 export function PromotionDayReminder({
@@ -80,6 +84,7 @@ export function PromotionDayReminder({
   avoidBottomLeftCorner = false,
   cmsResponse,
   isScrolling = false,
+  isHidden = false,
   userGroupUids = NOBODY,
 }: Props) {
   const bankOffer = useSelector(({ customModuleStore }: RootState) => customModuleStore.myaccBannerAd?.ladingTarget);
@@ -113,7 +118,7 @@ export function PromotionDayReminder({
         onPress={open}
         style={styles.fill}
       >
-        <GradientBackground colors={ground} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.fill}>
+        <GradientBackground colors={ground} start={LEFT} end={RIGHT} style={styles.fill}>
           <View style={[styles.row, avoidBottomLeftCorner && styles.beside]}>
             {!!title && (
               <View style={[styles.badge, { backgroundColor: badge }]}>
@@ -124,7 +129,18 @@ export function PromotionDayReminder({
               </View>
             )}
             <View style={styles.message}>
-              <HorizontalMarquee isPaused={isScrolling}>
+              <HorizontalMarquee
+                isPaused={isScrolling || isHidden}
+                edge={
+                  <GradientBackground
+                    colors={[fade, solid(fade)]}
+                    locations={[0, 0.6]}
+                    start={LEFT}
+                    end={RIGHT}
+                    style={[styles.fade, { width: fadeWidth }]}
+                  />
+                }
+              >
                 <Text numberOfLines={1} style={[styles.text, { color: ink }]}>
                   {content.descriptionParts.length
                     ? content.descriptionParts.map(({ isStrong, text }, part) => (
@@ -135,13 +151,6 @@ export function PromotionDayReminder({
                     : content.message}
                 </Text>
               </HorizontalMarquee>
-              <GradientBackground
-                colors={[fade, solid(fade)]}
-                locations={[0, 0.6]}
-                start={{ x: 0, y: 0 }}
-                end={{ x: 1, y: 0 }}
-                style={[styles.fade, { width: fadeWidth }]}
-              />
             </View>
             <View style={styles.arrow}>
               <ArrowForWard color={DARK} type="min" />
@@ -161,7 +170,7 @@ const styles = StyleSheet.create({
   badge: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 24, paddingHorizontal: 6, borderRadius: 6 },
   icon: { width: 16, height: 16 },
   title: { ...font('Roboto-Bold'), fontSize: 14, lineHeight: 20 },
-  message: { flex: 1, flexDirection: 'row', height: 24, marginLeft: 8, overflow: 'hidden' },
+  message: { flex: 1, flexDirection: 'row', height: 24, marginLeft: 8 },
   text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20 },
   strong: font('Roboto-Bold'),
   fade: { position: 'absolute', top: 0, right: 0, bottom: 0, pointerEvents: 'none' },

@@ -36,7 +36,7 @@ interface Props {
 }
 
 /** Stands above the bar with the app's own tabs, whichever bar that is. */
-function Reminder({ isScrolling }: { isScrolling: boolean }) {
+function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const { nativeTabs, screensPadHorizontal } = useTabBarMode();
@@ -51,7 +51,7 @@ function Reminder({ isScrolling }: { isScrolling: boolean }) {
       tabBarOverlap={nativeTabs ? 0 : undefined}
       avoidBottomLeftCorner={screensPadHorizontal && width > height}
       cmsResponse={cmsResponse}
-      isScrolling={isScrolling}
+      {...state}
       userGroupUids={userGroupUids}
     />
   );
@@ -145,7 +145,9 @@ export function HomeScreenTabView(props: Props) {
         itemOnPress={tabItemOnPress}
         triggerScrollAnim={triggerScrollAnim}
       />
-      {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && <Reminder isScrolling={isScrolling} />}
+      {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && (
+        <Reminder isScrolling={isScrolling} isHidden={!isHomeRouteFocused} />
+      )}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMmkvStorageLogger } from '@/analytics/mmkvStorageLogger';
+import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
@@ -54,6 +55,7 @@ export function RootContainer() {
     <Guide>
       <View style={[styles.applicationView, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <NavigationRoot />
+        <BrandSwitch />
       </View>
     </Guide>
   );

@@ -1,4 +1,4 @@
-import { CommonActions, StackActions, StackRouter } from '@react-navigation/core';
+import { CommonActions, StackActions, StackRouter, TabRouter } from '@react-navigation/core';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -28,6 +28,19 @@ it('turns guests to the login, whatever the parameters claim, and lets members t
   store.dispatch(BaseActions.setIsLogin(true));
   expect(opened()).toBe('Cart');
   expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
+});
+
+it('leaves the tabs whole for guests, who see only some of them', () => {
+  store.dispatch(BaseActions.setIsLogin(false));
+  const routeNames = ['Explore', 'Account'];
+  const tabs = TabRouter({});
+  const ofTabs = { ...options, routeNames };
+  const state = tabs.getInitialState(ofTabs);
+  expect(
+    withAppIntercepts(tabs)
+      .getRehydratedState(state, ofTabs)
+      .routes.map(({ name }) => name),
+  ).toEqual(routeNames);
 });
 
 it('drops a marked page from the way back and keeps the rest in place', () => {

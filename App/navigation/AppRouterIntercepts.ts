@@ -48,10 +48,13 @@ const needsNetwork = (name: string, action: string) =>
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Pick<Router<S, A>, 'getStateForAction' | 'getRehydratedState'> => ({
-  // The address of a page in the browser opens it without any action.
+  // The address of a page in the browser opens it without any action. The tabs have no login of their own.
   getRehydratedState(state, options) {
+    if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
     const routes = state.routes.map((route) =>
-      needsLogin(route.name) ? { name: 'Login', params: { name: route.name, params: route.params } } : route,
+      needsLogin(route.name)
+        ? { key: route.key, name: 'Login', params: { name: route.name, params: route.params } }
+        : route,
     );
     return router.getRehydratedState({ ...state, routes } as typeof state, options);
   },

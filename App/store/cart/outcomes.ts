@@ -1,4 +1,5 @@
 import type { SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -33,6 +34,16 @@ export function* conclude<Answer>(
     return answer;
   } finally {
     onFinally?.();
+  }
+}
+
+/** Covers the app until the work is done. */
+export function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  Loading.show(true, true);
+  try {
+    return yield* work;
+  } finally {
+    Loading.hidden();
   }
 }
 

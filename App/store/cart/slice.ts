@@ -24,14 +24,20 @@ export const CartTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
+/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
+const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
+  ...addedItemTimeMap,
+  ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
+});
+
 /** A new reading for the steppers of some products; one without a quantity is not in the cart. */
 const withQuantities = (
-  { itemCodeToQuantityMap, addedItemTimeMap }: CartState,
+  state: CartState,
   quantities: Readonly<Record<string, number | null | undefined>>,
   time: number,
 ) => ({
-  itemCodeToQuantityMap: { ...itemCodeToQuantityMap, ...quantities },
-  addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
+  itemCodeToQuantityMap: { ...state.itemCodeToQuantityMap, ...quantities },
+  addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
 
 /** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
@@ -76,20 +82,35 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
   };
 }
 
-export function wantQuantity(state: CartState, { code, quantity }: Action<'wantQuantity'>): CartState {
-  return { ...state, wantedQuantities: { ...state.wantedQuantities, [code]: quantity }, updatingProduct: true };
+/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+export const shownQuantity = (
+  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
+  code: string,
+) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
+
+/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
+function withNews(before: CartState, after: CartState, time: number): CartState {
+  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
+  const codes = [...new Set([...known, before.addedItemTimeMap].flatMap((quantities) => Object.keys(quantities)))];
+  // After a change of language nothing is known, and the steppers stand as they were.
+  const isNews = (code: string) =>
+    !before.answeredEntries || shownQuantity(before, code) !== shownQuantity(after, code);
+  const news = codes.filter(isNews);
+  return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
 }
 
-export function settleQuantities(state: CartState, { codes, time }: Action<'settleQuantities'>): CartState {
-  const wantedQuantities = Object.fromEntries(
-    Object.entries(state.wantedQuantities).filter(([code]) => !codes.includes(code)),
-  );
-  return {
-    ...state,
-    wantedQuantities,
-    updatingProduct: isUpdating({ wantedQuantities }),
-    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(codes.map((code) => [code, time])) },
-  };
+export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
+  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
+  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+}
+
+export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
+  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
+  const wantedQuantities = Object.fromEntries(left);
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
 }
 
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
@@ -106,7 +127,7 @@ function quantitiesIn(entries: readonly CartEntry[]) {
 }
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
-export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
+export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
@@ -119,13 +140,14 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
-  return {
+  const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
     itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
   };
+  return withNews(state, next, time);
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
@@ -142,8 +164,6 @@ const EMPTIED = {
   answeredEntries: undefined,
   itemCodeToQuantityMap: {},
   wantedQuantities: {},
-  addedItemTimeMap: {},
-  cartUpdateTime: 0,
   addingToCard: false,
   currentOpts: {},
   multiCart: lines.initial.multiCart,
@@ -168,16 +188,27 @@ const EMPTIED = {
   bankPromotion: null,
 } satisfies Partial<CartState>;
 
-export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EMPTIED });
+export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
+  withNews(state, { ...state, ...EMPTIED }, time);
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
-  const { currentCart, wantedQuantities, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const {
+    currentCart,
+    wantedQuantities,
+    addedItemTimeMap,
+    guid,
+    deliveryAddress,
+    billingAddress,
+    deliveryTimeslot,
+    multiCart,
+  } = state;
   const { code, guid: cartGuid, totalUnitCount } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
     wantedQuantities,
+    addedItemTimeMap,
     guid,
     deliveryAddress,
     billingAddress,
@@ -229,7 +260,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
-  WANT_QUANTITY: wantQuantity,
+  WANT_QUANTITIES: wantQuantities,
   SETTLE_QUANTITIES: settleQuantities,
   SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
     ...state,

@@ -6,6 +6,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
 import { BareStack } from '../../../tests/BareStack';
@@ -19,6 +20,7 @@ const EAST = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuv
 beforeEach(() => {
   shop.failure = '';
   shop.requests.length = 0;
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
   store.dispatch(CartActions.setCurrentCart(EAST));
   store.dispatch(GoodsActions.resetCategoryCodeToGoodsListMap());
 });
@@ -74,6 +76,18 @@ it('asks again for what the cart can get when it goes elsewhere, once the list i
   act(() => NavigationService.goBack());
   await waitFor(() => expect(firstPages()).toMatchObject([{ district: 'EAST' }, { district: 'SHATIN' }]));
   expect(await products()).not.toHaveLength(0);
+});
+
+it('has what advertisers pay for in front, once', async () => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ MP: { ENABLE_PRODUCT_LISTING_PAGE: true } }));
+  store.dispatch(BaseActions.initMaterialToken());
+  open({ categoryCode: DAIRY });
+  const names = (await products()).map((card) => card.getAttribute('aria-label'));
+  expect(names).toMatchObject({
+    0: expect.stringContaining('Barista Milk'),
+    1: expect.stringContaining('Greek Yoghurt'),
+  });
+  expect(new Set(names).size).toBe(names.length);
 });
 
 it('offers another try when the products do not arrive', async () => {

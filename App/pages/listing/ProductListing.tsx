@@ -29,6 +29,7 @@ import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
 import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
+import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
 
 function useDescription(params: ProductListingParams) {
   const categoriesMap = useSelector(({ goods }: RootState) => goods.categoriesMap);
@@ -47,7 +48,11 @@ export default function ProductListing() {
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { entry, category, ...list } = useListing(listing, params);
-  const itemListData = useListingReports(params, list.sort, entry?.response);
+  const sponsored = useSponsoredProducts(category, list.destination);
+  const own = entry?.goodsList;
+  const goodsList = useMemo(() => own && sponsored && withSponsored(sponsored, own), [own, sponsored]);
+  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
+  const hasMenu = useSelector((state: RootState) => state.category.categories !== undefined);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const grid = useRef<GridHandle>(null);
 
@@ -67,10 +72,12 @@ export default function ProductListing() {
   };
   const bar = { categories: listing.categories, current: category, onChangeCategory: changeCategory };
   const hasTabs = listing.categories.length > 0;
+  // A category of the menu is known once the menu is there.
+  const isOffer = hasMenu && !listing.includeInCateTree && !listing.isExclusive;
 
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;
-    if (!entry) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
+    if (!goodsList) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
     return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
   };
   return (
@@ -84,7 +91,7 @@ export default function ProductListing() {
           />
           <View style={styles.content}>
             <SorterFilterGoodsList
-              goodsList={entry?.goodsList}
+              goodsList={goodsList}
               goodsListResponse={entry?.response}
               orgGoodsListResponse={entry?.orgResponse ?? entry?.response}
               goodListCurrentCode={list.key}
@@ -107,8 +114,13 @@ export default function ProductListing() {
               onApply={list.applyFilter}
               ListHeaderComponent={() => (
                 <>
-                  {!listing.includeInCateTree && (
-                    <PromotionHeader description={listing.description} picture={params.zuduRedemptionsItem} />
+                  {isOffer && (
+                    <PromotionHeader
+                      code={listing.code}
+                      name={listing.name}
+                      description={listing.description}
+                      picture={params.zuduRedemptionsItem}
+                    />
                   )}
                   {hasTabs && <CategoryTiles {...bar} />}
                   {listing.showWarning && <AlcoholModule isPLP />}

@@ -7,6 +7,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
+import { stockPlace } from '@/utils/listing/stockPlace';
 import type { Listing } from './describeListing';
 
 /** Listings may lie over each other and show the same category; each keeps its own pages. */
@@ -16,6 +17,12 @@ function useListName() {
     () => (navigation.getState()?.routes ?? []).filter(({ name }) => name === 'ProductListing').length,
   );
   return (code: string) => (depth > 1 ? `${code}#${depth}` : code);
+}
+
+/** Another destination of the cart has other products in stock, also when it is only known a little later. */
+function selectDestination({ cart: { currentCart }, goods }: RootState) {
+  const { storeNumber, district } = stockPlace(currentCart);
+  return [goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
 }
 
 /** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
@@ -28,8 +35,10 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const nameOf = useListName();
   const key = nameOf(category || 'all');
   const entry = useSelector(({ goods }: RootState) => goods.categoryCodeToGoodsListMap[key]);
-  /** Another destination of the cart has other products in stock. */
-  const timesEmptied = useSelector(({ goods }: RootState) => goods.timesEmptied);
+  const wanted = useSelector(selectDestination);
+
+  const [destination, setDestination] = useState(wanted);
+  if (isFocused && destination !== wanted) setDestination(wanted);
 
   const sort = sorting.sort ?? listing.defaultSortType;
   const isLoadingMore = useRef(false);
@@ -59,7 +68,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
 
   // What each list was last loaded for.
   const loaded = useRef(new Map<string, string>());
-  const occasion = `${timesEmptied}/${sort}`;
+  const occasion = `${destination}/${sort}`;
   const loadFirst = () => {
     const fail = () => {
       loaded.current.delete(key);
@@ -102,6 +111,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     key,
     category,
     entry,
+    /** Another one stands for another stock. */
+    destination,
     sort,
     hasFailed: failed === key && !entry,
     retry: () => {

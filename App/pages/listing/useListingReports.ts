@@ -3,7 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { ProductListingParams } from '@/navigation/params';
-import type { ProductSearchResult, SearchCategory } from '@/services/product/records';
+import type { Product, ProductSearchResult, SearchCategory } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 
 /** The categories from the department down, the first of each level. */
@@ -36,7 +36,12 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
 }
 
 /** Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. */
-export function useListingReports(params: ProductListingParams, sortingType: string, response?: ProductSearchResult) {
+export function useListingReports(
+  params: ProductListingParams,
+  sortingType: string,
+  response?: ProductSearchResult,
+  sponsored?: readonly Product[],
+) {
   const own = useMemo(() => listOf(params, response), [params, response]);
   const { item_list_id, item_list_name, itemListData } = params;
   const given = useMemo(
@@ -70,5 +75,15 @@ export function useListingReports(params: ProductListingParams, sortingType: str
       previousRouteName: params.previous_page || fa.fromRoute,
     });
   }, [response, list.item_list_id, list.item_list_name, params.previous_page]);
+  useEffect(() => {
+    const products = sponsored;
+    if (!products?.length) return;
+    const path = products.flatMap(({ categoryNameLevels = [] }) => categoryNameLevels.slice(0, 3));
+    const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('subCategory', {
+      categoryCodes: path.map(({ code = '' }) => code),
+      categoryNames: path.map(({ name = '' }) => name),
+    });
+    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  }, [sponsored]);
   return list;
 }

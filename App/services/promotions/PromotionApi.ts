@@ -24,6 +24,15 @@ export const PromotionApi = {
       { params: { $config: { newApi: true, action: 'Get Online Promotion' } } },
     ),
 
+  /** The page of a category or a promotion that is no part of the menu. */
+  getSingleBrandPromotion: (code: string) =>
+    get<CmsPage>(['cms', 'pages'], {
+      pageType: 'CategoryPage',
+      code,
+      curr: 'HKD',
+      ...labelled('Get Single Brand Promotion'),
+    }),
+
   getFlashSalePromotion: () =>
     get<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
       numberOfRecord: 1,

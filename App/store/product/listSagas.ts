@@ -6,9 +6,9 @@ import type { ApiResult } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { ProductSearchResult } from '@/services/product/records';
-import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
+import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
@@ -22,20 +22,10 @@ interface Found {
   isFilter: boolean;
 }
 
-const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
-const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
-
-/** What is in stock depends on where the cart goes. */
-function* whereTo() {
-  const { deliveryMode, pickupStore, selectedDistrict } = yield* select(({ cart }: RootState) => cart.currentCart);
-  const code = deliveryMode?.code ?? '';
-  const storeNumber = pickupStore?.zuduStoreNumber;
-  if (FROM_STORE.includes(code) && storeNumber) return { storeNumber };
-  return code === homeDelivery && selectedDistrict ? { district: selectedDistrict } : {};
-}
+const whereTo = () => select(({ cart }: RootState) => stockPlace(cart.currentCart));
 
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
-  isExclusive ? 'exclusive' : goodListCurrentCode || categoryCode || allPromotionCodes || 'all';
+  goodListCurrentCode || (isExclusive ? 'exclusive' : categoryCode || allPromotionCodes || 'all');
 
 function* searchFiltered({ cameFrom, query, sort, currentPage }: GoodsListRequest): SagaGenerator<Answer> {
   return yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...(yield* whereTo()) });

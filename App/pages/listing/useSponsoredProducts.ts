@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { MaterialBid } from '@/services/home/advertising';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import HomeActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { stockPlace } from '@/utils/listing/stockPlace';
+
+const none: readonly Product[] = [];
+/** What comes later would push away what the shopper is looking at. */
+const PATIENCE = 500;
+
+const bidsFor = (category: string) =>
+  new Promise<readonly MaterialBid[]>((resolve, reject) => {
+    const answer = HomeActions.getMaterialProduct(
+      category,
+      'ProductListingPage',
+      (data) => resolve(data?.seatbid?.[0]?.bid ?? []),
+      reject,
+    );
+    AppStore.dispatch(answer);
+  });
+
+/** The products that advertisers have placed on a category's listing, in the order of their bids. */
+async function findSponsored(category: string): Promise<readonly Product[]> {
+  const bids = await bidsFor(category);
+  const clicks = new Map(
+    bids.flatMap(({ adm, cm }) => (adm?.item_codes ?? []).map((code) => [withoutPrefix(code), cm?.[0]] as const)),
+  );
+  const codes = [...clicks.keys()];
+  if (codes.length === 0) return none;
+  const place = stockPlace(AppStore.getState().cart.currentCart);
+  const { data } = await GoodsApi.getGoodsList({ query: codes.join(','), pageSize: codes.length, ...place });
+  const found = new Map((data?.products ?? []).map((product) => [withoutPrefix(product.code ?? ''), product]));
+  return codes.flatMap((code) => {
+    const product = found.get(code);
+    return product ? [{ ...product, itemCode: product.code, cm: clicks.get(code), isMaterialProduct: true }] : [];
+  });
+}
+
+/** Advertised products of a listing; nothing yet while it is worth waiting for them. */
+export function useSponsoredProducts(category: string, destination: string) {
+  const isOn = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_PRODUCT_LISTING_PAGE === true);
+  const [found, setFound] = useState({ category: '', products: none });
+  useEffect(() => {
+    if (!isOn) return undefined;
+    let isWaiting = true;
+    const settle = (products = none) => {
+      if (isWaiting) setFound({ category, products });
+      isWaiting = false;
+    };
+    const timer = setTimeout(settle, PATIENCE);
+    findSponsored(category).then(settle, () => settle());
+    return () => {
+      isWaiting = false;
+      clearTimeout(timer);
+    };
+  }, [isOn, category, destination]);
+  if (!isOn) return none;
+  return found.category === category ? found.products : undefined;
+}
+
+/** Puts them in front, and shows none of them twice. */
+export function withSponsored(sponsored: readonly Product[], products: readonly Product[]) {
+  if (sponsored.length === 0) return products;
+  const codes = new Set(sponsored.map(({ code }) => code));
+  return [...sponsored, ...products.filter(({ code }) => !codes.has(code))];
+}

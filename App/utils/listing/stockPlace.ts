@@ -1,0 +1,16 @@
+import type { CartWsDTO } from '@/services/cart/records';
+import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+
+const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
+
+/** What is in stock depends on where the cart goes. */
+export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO): {
+  storeNumber?: string;
+  district?: string;
+} {
+  const code = deliveryMode?.code ?? '';
+  const storeNumber = pickupStore?.zuduStoreNumber;
+  if (FROM_STORE.includes(code) && storeNumber) return { storeNumber };
+  return code === homeDelivery && selectedDistrict ? { district: selectedDistrict } : {};
+}

@@ -13,7 +13,8 @@ export function HorizontalGoodsList<Item extends object>(props: FlatListProps<It
       ItemSeparatorComponent={Separator}
       horizontal
       showsHorizontalScrollIndicator={false}
-      initialNumToRender={Math.ceil(width / 130) + 1}
+      initialNumToRender={Math.ceil(width / 130)}
+      maxToRenderPerBatch={2}
       windowSize={3}
       {...props}
       key={`hgl-${width}`}

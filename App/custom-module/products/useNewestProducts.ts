@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { startTransition, useCallback, useRef, useState } from 'react';
 import type { Product } from '@/services/product/records';
 
 export interface ShownProducts {
@@ -19,7 +19,8 @@ export function useNewestProducts() {
     setShown(({ products }) => ({ load, products: (keepsOld && products) || undefined }));
     return (products) => {
       if (load !== newest.current) return false;
-      setShown({ load, products });
+      // Many cards at once would hold up a finger that scrolls.
+      startTransition(() => setShown({ load, products }));
       return true;
     };
   }, []);

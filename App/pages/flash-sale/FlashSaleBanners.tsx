@@ -35,7 +35,7 @@ interface ContentProps extends Props {
 /** A banner that shrinks to a bar with the sale's clock while the shopper is further down. */
 export function FlashSaleContentBanner({ contentSlot, activeFlashSale, scrolling = false, endDate }: ContentProps) {
   const { width } = useWindowDimensions();
-  const url = scrolling ? MessageCatalog.getMessage('FLASH_SALE_CONTENT_BANNER', true) : contentSlot.media?.url;
+  const url = scrolling ? MessageCatalog.getMessage('FLASH_SALE_CONTENT_BANNER') : contentSlot.media?.url;
   return (
     <ImageBackground
       source={{ uri: hybrisSwiperModuleSize(url) }}

@@ -81,7 +81,7 @@ export function CarouselHeader(props: Props) {
           {title}
         </Text>
         <View style={styles.target}>
-          <Image source={Images.rightIcon} style={styles.arrow} />
+          <Image source={Images.rightIcon} color="#8A8A8A" style={styles.arrow} />
         </View>
       </Touchable>
     );

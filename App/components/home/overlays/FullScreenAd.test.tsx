@@ -6,6 +6,7 @@ import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { DeviceStore } from '@/platform/storage';
 import { CmsApi } from '@/services/home/CmsApi';
+import { materialRequest } from '@/services/home/materialRequest';
 import type { InsiderPopupBanner } from '@/services/home/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -63,11 +64,24 @@ beforeEach(() => {
 });
 
 it('greets once, and leads to what it is for', async () => {
-  const { redraw } = await greet(setFullScreenAd({ image: 'a.jpg', ladingTarget: 'app://PLPC/04' }));
+  const count = vi.spyOn(materialRequest, 'get').mockResolvedValue(undefined);
+  const { redraw } = await greet(
+    setFullScreenAd({
+      image: 'a.jpg',
+      ladingTarget: 'app://PLPC/04',
+      onShowEvent: 'https://ads.example/show?&l=9',
+      onClickEvent: 'https://ads.example/click?&l=9',
+      accessToken: 'token',
+    }),
+  );
   expect(reported('view_promotion')).toBe(1);
   fireEvent.click(picture());
   await pass(400);
   expect([ad(), follow.mock.calls, reported('select_promotion')]).toEqual([null, [['app://PLPC/04']], 1]);
+  expect(count.mock.calls.map(([url]) => url)).toEqual([
+    'https://ads.example/show?&l=9',
+    'https://ads.example/click?&l=9',
+  ]);
   redraw(home(false));
   redraw(home());
   await arrived();

@@ -11,14 +11,21 @@ interface Props {
 
 const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 };
 
+/** The middle of the drawing, which keeps its size and hangs in the corner of whatever room it is given. */
+const MIDDLE = { x: 3.7, y: 7.5 };
+
 /** Shows that there is more. Whoever draws it makes it a button. */
-export const ArrowRight = ({ type = 'max', color = '#000000', style, iconStyle }: Props) => (
-  <View style={[styles.box, style]}>
-    <View style={iconStyle}>
-      <ArrowRightSvg color={color} size={SIZES[type] ?? 18} />
+export function ArrowRight({ type = 'max', color = '#000000', style, iconStyle }: Props) {
+  const size = SIZES[type] ?? 18;
+  const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };
+  return (
+    <View style={[styles.box, style]}>
+      <View style={[centred, iconStyle]}>
+        <ArrowRightSvg color={color} size={size} />
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 export const ArrowBackShadow = (props: Props) => (
   <ShadowCard elevation={2} cornerRadius={20} style={[styles.disc, props.style]}>

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { setLoadingView } from '@/components/loading/Loading';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
@@ -67,5 +68,7 @@ export async function goShopping(
     const { entries = [] } = await CartApi.getCart(user, id, { fields: 'FULL' });
     return Object.fromEntries(entries.map(({ product, quantity }) => [product?.code, quantity]));
   };
-  return { store, dispatch: store.dispatch, run: runner.run, cart, said, overlay, changes, held };
+  /** Runs a worker to its end. */
+  const run = (worker: Saga) => runner.run(worker).toPromise();
+  return { store, dispatch: store.dispatch, run, cart, said, overlay, changes, held };
 }

@@ -15,14 +15,14 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
  * The way to the shop as it is on a train: slow at times, cut off before or after the shop has heard, or ending in a
  * refusal. Chance decides, so that the same numbers lead the same way again.
  */
-export function createTunnel(reach: typeof fetch, chance: () => number) {
+export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
   const tunnel = {
     isCalm: true,
     /** Requests that the shop is answering at this moment. */
     busy: 0,
     journal: [] as string[],
     inVain: [] as string[],
-    async fetch(input: string | URL | Request, init?: RequestInit) {
+    fetch: async (input: string | URL | Request, init?: RequestInit) => {
       const request = new Request(input, init);
       const name = `${request.method} ${new URL(request.url).pathname.split('/').slice(4).join('/')}`;
       const fate = tunnel.isCalm ? 0.5 : chance();

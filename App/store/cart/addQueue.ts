@@ -1,9 +1,9 @@
 import { call, delay, put, select } from 'typed-redux-saga';
+import { reportError } from '@/platform/errors';
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
@@ -12,7 +12,7 @@ import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
 import { refreshCart } from './loading';
-import { tell } from './outcomes';
+import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
 
@@ -88,7 +88,7 @@ const refuse = ({ request, replaced }: Wish, quantity: number) => {
 };
 
 /** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
-export function* forgetAdds(codes: readonly (string | undefined)[]) {
+export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
   const cart = cartOnScreen(state);
   const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameCart(wish.cart, cart));
@@ -160,7 +160,8 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
 
 function* failAll(wishes: readonly Wish[], error: unknown) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
-  tellFailedAdds(error as ApiError);
+  if (error instanceof Error) reportError(error, 'add to cart');
+  tellFailedAdds(tellable(error));
   for (const wish of wishes) fail(wish);
 }
 
@@ -183,8 +184,8 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
   for (const { wish, line } of plans) {
     const response = answers.find(({ entry }) => entry?.product?.code === wish.code);
-    if (response && first.isNew) reportNewLine(wish, response, line);
-    else if (response && wasAdded(wish, response)) reportChangedLine(wish, line);
+    if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
+    if (!first.isNew && response && wasAdded(wish, response)) reportChangedLine(wish, line);
     settle(wish, response, line);
   }
 }

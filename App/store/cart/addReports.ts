@@ -50,7 +50,7 @@ function reportMove(added: Added, { product, pieces, price = 0, before, index }:
   const { request, context } = added;
   const quantity = Math.abs(pieces);
   const value = price * quantity;
-  const line = { value, quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
+  const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
   if (pieces >= 0) {
     reportToRecommendations(added, quantity);
     UxcamEvents.addToCartEvent(product, line, request.uxcamEventLabel);

@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../tests/sandbox';
+import { LEE, logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import BaseActions from '../base/slice';
 import { batchAddProductRequest, queueAdd } from './addQueue';
@@ -43,7 +47,7 @@ function want(name: string, request: AddToCartParams, context: AddContext = {}) 
   });
 }
 /** Sends what waits, and ends when it is answered. */
-const send = () => session.run(batchAddProductRequest).toPromise();
+const send = () => session.run(batchAddProductRequest);
 const entriesOf = async () => (await session.changes()).map(([path, body]) => [path, Object.values(body as object)[0]]);
 
 describe('taps', () => {
@@ -192,6 +196,18 @@ describe('an answer', () => {
     expect([told, session.said]).toEqual([['card: failed'], [TOO_MANY]]);
   });
 
+  it('that the cart has outrun is not shown', async () => {
+    vi.useRealTimers();
+    shop.failure = 'delay=150';
+    const late = new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    shop.failure = 'lost=1&path=/mini';
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    await late;
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [MILK]: 1 });
+  });
+
   it('that is lost on the way back does not buy twice', async () => {
     const add = CartApi.addBatchProduct;
     vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce(async (...args) => {
@@ -221,6 +237,48 @@ describe('an answer', () => {
   });
 });
 
+describe('the shop’s reports', () => {
+  const product = { code: 'BP_601100', name: 'Chips', zuduPrice: { value: 9 } };
+  const context = {
+    data: product,
+    itemIndex: 4,
+    itemListData: { item_list_id: 'snacks' },
+    nexoReferrerData: { recommendation_id: 'r' },
+  };
+
+  it('tell of pieces that came into the cart, and of those that went out again', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    const removed = vi.spyOn(UxcamEvents, 'removeFromCartEvent');
+    const recommended = vi.spyOn(NexoClient, 'postNexoAddToBasket');
+    const advertised = vi.spyOn(FacebookAppEvents, 'logEvent');
+    want('card', { itemCode: CHIPS, quantity: 3, uxcamEventLabel: 'list' }, context);
+    await send();
+    expect(added).toHaveBeenCalledWith(expect.objectContaining({ code: CHIPS }), { quantity: 3 }, 'list');
+    expect(recommended).toHaveBeenCalledWith(
+      expect.objectContaining({ name: 'Chips', count: 3 }),
+      expect.objectContaining({ positionIndex: 4 }),
+      { recommendation_id: 'r', product_code: 'BP_601100' },
+    );
+    want('card', { itemCode: CHIPS, quantity: 1, oldQuantity: 3, facebookEventPrice: 9 }, context);
+    await send();
+    expect(removed).toHaveBeenCalledWith(product, { quantity: 2 }, undefined);
+    expect(advertised).toHaveBeenCalledExactlyOnceWith('fb_mobile_add_to_cart', {
+      valueInSum: 9,
+      content: { id: CHIPS, quantity: 1 },
+    });
+  });
+
+  it('hear nothing of what was refused', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    want('card', { itemCode: SOLD_OUT, quantity: 1 }, context);
+    await send();
+    shop.failure = 'lost=1&path=/entries';
+    want('card', { itemCode: CHIPS, quantity: 3 }, context);
+    await send();
+    expect(added).not.toHaveBeenCalled();
+  });
+});
+
 it('waits while a list adds its products by itself', async () => {
   session.dispatch(CartActions.setBatchingProduct(true));
   want('card', { itemCode: MILK, quantity: 1 });
@@ -231,6 +289,19 @@ it('waits while a list adds its products by itself', async () => {
   vi.advanceTimersByTime(200);
   await sent;
   expect(told).toEqual(['card: in the cart', 'card: confirmed']);
+});
+
+it('keeps for a guest who signs in what was tapped, once', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop, { lines: { [MILK]: 1 } });
+  want('card', { itemCode: MILK, quantity: 2 });
+  want('page', { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' });
+  await send();
+  // The member's own cart holds two cartons of milk and two other things.
+  for (let time = 0; time < 2; time++) {
+    await logIn(session.store, LEE);
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [SOLD_OUT]: 1, [FEW]: 5, [MILK]: 4, [CHIPS]: 1 });
+  }
 });
 
 it('puts things into the cart that was open when they were tapped', async () => {

@@ -126,6 +126,17 @@ describe('lines of the cart', () => {
     expect((await session.held())[MILK]).toBe(2);
   });
 
+  it('are tapped again after they were removed, and stay', async () => {
+    shop.failure = 'delay=100&path=/entries/batch';
+    const removals = [MILK, FEW].map((code) => change('batchRemove', [edit(code)]));
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    const added = new Promise<void>((onFinish) =>
+      queueAdd({ request: { itemCode: MILK, quantity: 1, onFinish }, context: {}, confirm() {} }, true),
+    );
+    await Promise.all([...removals, added]);
+    expect(await session.held()).toMatchObject({ [MILK]: 1, [CHIPS]: 1 });
+  });
+
   it.each([
     ['edit', 0],
     ['RemoveOrWishlist', 1],

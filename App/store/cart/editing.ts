@@ -14,7 +14,7 @@ import type { RootState } from '../reducers';
 import { changeCart } from './changes';
 import type { AddAnswered } from './linesSlice';
 import { getCart, refreshCart } from './loading';
-import { conclude, covered } from './outcomes';
+import { conclude, covered, tellable } from './outcomes';
 import { getCurrentCart, reloadCart } from './refresh';
 import { accept, refusal } from './refusals';
 import CartActions from './slice';
@@ -31,8 +31,8 @@ function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
   try {
     return yield* work;
   } catch (error) {
-    const { message } = error as ApiError;
-    alertError({ content: message || textOf(getHybrisErrorCode(error as ApiError)) });
+    const failure = tellable(error);
+    alertError({ content: failure.message || textOf(getHybrisErrorCode(failure)) });
     throw error;
   }
 }
@@ -147,7 +147,7 @@ export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
   try {
     answer = yield* adding;
   } catch (error) {
-    answer = error as ApiError;
+    answer = tellable(error);
   }
   onAnswer(answer);
 }

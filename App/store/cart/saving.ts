@@ -14,7 +14,7 @@ import { type CartEditRequest, editedLine, queue_batchRemove, type QuantityEdit 
 import { forgetAdds } from './addQueue';
 import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
 import type { CartAnswer } from './linesSlice';
-import { conclude, tell } from './outcomes';
+import { conclude, tellable, tellEach } from './outcomes';
 import { isRefreshing, reloadCart } from './refresh';
 import { accept, isRefusedLine, refusal } from './refusals';
 import CartActions from './slice';
@@ -88,15 +88,16 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   if (isShow3DotLoading !== false) Loading.show(true, true);
   yield* put(CartActions.setUpdatingProduct(true));
   const reload = () => {
-    queue_batchRemove.splice(0, Infinity, ...queue_batchRemove.filter((request) => !requests.includes(request)));
+    const waiting = queue_batchRemove.filter((request) => !requests.includes(request));
+    queue_batchRemove.splice(0, queue_batchRemove.length, ...waiting);
     return conclude({}, reloadCart({ isShow3DotLoading: false }));
   };
   try {
-    yield* sendEdits(edits[0].cart, quantities, () => tell(...requests.map(({ onLoad }) => onLoad)));
+    yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
     if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
     return yield* reload();
   } catch (error) {
-    tellFailure(error as ApiError);
+    tellFailure(tellable(error));
     yield* reload();
     // What could not be removed is in the cart, and will be paid for.
     yield* put(CartActions.updateCurrentCartWithBatchRemove());
@@ -113,28 +114,12 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
 function* save(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
   const requests = edits.map(({ data }) => data);
-  yield* conclude(
-    {
-      onSuccess: (answer) =>
-        tell(
-          ...requests.map(
-            ({ onSuccess }) =>
-              () =>
-                onSuccess?.(answer),
-          ),
-        ),
-      onFailure: (code) =>
-        tell(
-          ...requests.map(
-            ({ onFailure }) =>
-              () =>
-                onFailure?.(code),
-          ),
-        ),
-      onFinally: () => tell(...requests.map(({ onFinally }) => onFinally)),
-    },
-    sendAndReload(edits),
-  );
+  const outcomes = {
+    onSuccess: (answer?: CartAnswer) => tellEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
+    onFailure: (code: string) => tellEach(requests, ({ onFailure }) => onFailure?.(code)),
+    onFinally: () => tellEach(requests, ({ onFinally }) => onFinally?.()),
+  };
+  yield* conclude(outcomes, sendAndReload(edits));
 }
 
 /** From now on every stepper shows what the shopper has changed in the cart. */

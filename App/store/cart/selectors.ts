@@ -4,7 +4,7 @@ import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { shownQuantity } from './slice';
+import { shownQuantity } from './quantitiesSlice';
 
 interface Wallet {
   vouchers?: readonly AppliedVoucher[];

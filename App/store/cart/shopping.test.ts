@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
+import { EnvConfig } from '@/config/EnvConfig';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
@@ -39,8 +40,15 @@ function randomOf(seed: number) {
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
 
 const shop = openSandbox();
-const tunnel = createTunnel((http.defaults as unknown as { env: { fetch: typeof fetch } }).env.fetch, () => random());
-let app: ReturnType<typeof createAppStore>;
+const tunnel = createTunnel(
+  async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
+  () => random(),
+);
+// The store's own checks of every action would take most of the time.
+vi.stubEnv('NODE_ENV', 'production');
+const app = createAppStore(reducers, rootWorker, []);
+vi.unstubAllEnvs();
+setAppStore(app.store);
 const dispatch = (action: { type: string }) => app.store.dispatch(action);
 const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
@@ -163,6 +171,7 @@ interface Card {
   stepper: Stepper;
   shown: () => StepperState;
   isLoading: () => boolean;
+  close: () => void;
 }
 let cards: Card[] = [];
 /** Each product stands on two cards: one tells each tap, the other one waits until it closes. */
@@ -179,8 +188,8 @@ function openCard(code: string, waits: boolean): Card {
       onChange: (quantity) => add(code, quantity),
     });
   follow();
-  app.store.subscribe(follow);
-  return { code, stepper, shown: () => shown, isLoading: () => isLoading(state()) };
+  const close = app.store.subscribe(follow);
+  return { code, stepper, shown: () => shown, isLoading: () => isLoading(state()), close };
 }
 function tap() {
   const { stepper, shown, isLoading } = pick(cards);
@@ -199,11 +208,24 @@ async function signOut() {
     });
   });
 }
+/** What the server holds in the cart on screen. */
+async function held() {
+  const { user, id } = cartOnScreen(state());
+  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+  return Object.fromEntries(entries.map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]));
+}
+
+let hasBeenMember = false;
+/** What guests had and what they found as members. */
+let moves: [before: object, after: object][] = [];
 /** The cart is taken along, or left, with everything that was tapped. */
 async function turn() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
   await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
+  const before = await held();
   await calmly(isMember() ? signOut : signIn);
+  if (!hasBeenMember) moves.push([before, await held()]);
+  hasBeenMember = true;
   seen.clear();
 }
 
@@ -232,29 +254,31 @@ const steps: readonly (() => unknown)[] = [
     ),
 ];
 
-async function openApp() {
-  // The store's own checks of every action would take most of the time.
-  vi.stubEnv('NODE_ENV', 'production');
-  app?.task.cancel();
+/** Opens the shop anew for a guest, or for a member who has never had a cart. */
+async function enter() {
   Object.assign(shop, createSandbox(), { requests: [] });
-  app = createAppStore(reducers, rootWorker, []);
-  setAppStore(app.store);
-  vi.unstubAllEnvs();
+  for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
+    dispatch(action);
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setAnonymousGUID());
+  for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
-  if (random() < 0.6) return;
+  hasBeenMember = random() < 0.4;
+  if (!hasBeenMember) return;
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
   dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
 }
 
+const STEPS = 6;
 /** Goes shopping, and waits until all is quiet. */
-async function shopping(seed: number, length: number) {
+async function shopping(seed: number) {
   random = randomOf(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
-  [asked, seen] = [[], new Map()];
+  [asked, seen, moves] = [[], new Map(), []];
   unsure.clear();
-  await openApp();
-  for (let step = 0; step < length; step++) {
+  await enter();
+  for (let step = 0; step < STEPS; step++) {
     if (random() < 0.02) await turn();
     else pick(steps)();
     if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
@@ -265,11 +289,9 @@ async function shopping(seed: number, length: number) {
 
 /** Everything that does not agree. */
 async function findFaults() {
-  const { user, id = '' } = cartOnScreen(state());
-  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
-  const held = new Map(entries.map(({ product, quantity }) => [product?.code, quantity]));
+  const quantities = await held();
+  const inCart = (code: string) => quantities[code] ?? 0;
   const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
-  const inCart = (code: string) => held.get(code) ?? 0;
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
     badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
@@ -279,19 +301,20 @@ async function findFaults() {
     }),
     notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
     inVain: tunnel.inVain,
+    moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
     marks: [updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter].filter(Boolean),
     removals: queue_batchRemove,
   };
 }
-const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], marks: [], removals: [] };
+const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], moves: [], marks: [], removals: [] };
+
+// A seed that fails is played again alone with SEED=17 npx vitest run shopping
+const { SEED } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: 2000 }, (_, index) => index + 1);
 
 it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
-  const [from, to, length] = (process.env.SHOPPING ?? '1 1000 10').split(' ').map(Number);
-  const t = performance.now();
-  for (let seed = from ?? 1; seed <= (to ?? 1); seed++) {
-    await shopping(seed, length ?? 10);
-    const faults = await findFaults();
-    expect(faults, `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
+  for (const seed of seeds) {
+    await shopping(seed);
+    expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
   }
-  console.log((performance.now() - t) / ((to ?? 1) - (from ?? 1) + 1));
-}, 600_000);
+}, 300_000);

@@ -1,4 +1,4 @@
-import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -7,6 +7,14 @@ import * as checkout from './checkoutSlice';
 import * as delivery from './deliverySlice';
 import * as lines from './linesSlice';
 import * as offers from './offersSlice';
+import {
+  isUpdating,
+  quantitiesIn,
+  settleQuantities,
+  wantQuantities,
+  withNews,
+  withQuantities,
+} from './quantitiesSlice';
 
 export const INITIAL_STATE = { ...lines.initial, ...delivery.initial, ...checkout.initial, ...offers.initial };
 export type CartState = typeof INITIAL_STATE & lines.Later & checkout.Later & offers.Later;
@@ -23,26 +31,6 @@ export default creators;
 export const CartTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
-
-/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
-const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
-  ...addedItemTimeMap,
-  ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
-});
-
-/** A new reading for the steppers of some products; one without a quantity is not in the cart. */
-const withQuantities = (
-  state: CartState,
-  quantities: Readonly<Record<string, number | null | undefined>>,
-  time: number,
-) => ({
-  itemCodeToQuantityMap: { ...state.itemCodeToQuantityMap, ...quantities },
-  addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
-});
-
-/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
-const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
-  Object.keys(wantedQuantities).length > 0;
 
 const tookEffect = ({ statusCode, totalItems }: CartModification) =>
   statusCode === 'success' || typeof totalItems === 'number';
@@ -82,49 +70,8 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
   };
 }
 
-/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
-export const shownQuantity = (
-  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
-  code: string,
-) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
-
-/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
-function withNews(before: CartState, after: CartState, time: number): CartState {
-  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
-  const codes = [...new Set([...known, before.addedItemTimeMap].flatMap((quantities) => Object.keys(quantities)))];
-  // After a change of language nothing is known, and the steppers stand as they were.
-  const isNews = (code: string) =>
-    !before.answeredEntries || shownQuantity(before, code) !== shownQuantity(after, code);
-  const news = codes.filter(isNews);
-  return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
-}
-
-export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
-  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
-  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
-  const updatingProduct = isUpdating({ wantedQuantities });
-  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
-}
-
-export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
-  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
-  const wantedQuantities = Object.fromEntries(left);
-  const updatingProduct = isUpdating({ wantedQuantities });
-  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
-}
-
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
-
-/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
-function quantitiesIn(entries: readonly CartEntry[]) {
-  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
-  return Object.fromEntries(
-    entries
-      .toSorted((one, other) => isGift(other) - isGift(one))
-      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
-  );
-}
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
@@ -145,9 +92,11 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
-    itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
+    updatingProduct: isSameCart && state.updatingProduct,
+    itemCodeToQuantityMap: quantitiesIn(answeredEntries ?? []),
   };
-  return withNews(state, next, time);
+  // After a change of language nothing is known, and the steppers stand as they were.
+  return withNews(state, next, time, state.answeredEntries ? [] : Object.keys(state.addedItemTimeMap));
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {

@@ -17,12 +17,21 @@ vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockImplementation((...[screen]) 
 vi.spyOn(FAEventLogger, 'sendFAEventLog').mockImplementation((_, detail) => note('coupon')(detail));
 vi.spyOn(NexoClient, 'postNexoClickBannerEvent').mockImplementation(() => note('nexo')());
 
+/** Answers nothing, as the router does. */
+const led =
+  (name: string) =>
+  (to?: string | null): undefined => {
+    events.push(`${name} ${to}`);
+  };
+const open = led('open');
+const jump = led('jump');
+
 beforeEach(() => {
   events.length = 0;
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CF: { WEBSITE_HOST: 'points.example' } }));
   setLinkRouter({
-    handleModuleLink: (link) => void note('open')({ eventLabel: link?.params?.contentType ?? link?.params?.value }),
-    handleDeeplinkJump: (url) => void note('jump')({ eventLabel: url ?? '' }),
+    handleModuleLink: (link) => open(link?.params?.contentType ?? link?.params?.value),
+    handleDeeplinkJump: (url) => jump(url),
   });
 });
 

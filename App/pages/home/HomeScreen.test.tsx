@@ -19,6 +19,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
 import HomeScreen from './HomeScreen';
+import { hasLists } from './start';
 
 const actions: Action[] = [];
 const remember: Middleware = () => (next) => (action) => {
@@ -179,3 +180,11 @@ it('goes to the tab that somebody asks for, or to the top of it', () => {
   expect([toTop.mock.calls.length, sent('SET_HOME_PAGE_NUMBER').length]).toEqual([1, 2]);
   EventEmitter.off('HomePageGoToTop', toTop);
 });
+
+it.each([
+  ['7.17.9', false],
+  ['7.18', true],
+  ['7.9.0', false],
+  ['8.0', true],
+  ['next', false],
+])('explains lists to those who have version %s: %s', (version, isNew) => expect(hasLists(version)).toBe(isNew));

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import HomeLoading from '@/components/kit/HomeLoading';
@@ -29,7 +30,11 @@ export default function PromotionIndex() {
   }, []);
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('promotionTab')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <PrimaryHeader
+        title={I18n.t('promotionTab')}
+        right={<CartBtn />}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
       {ready ? (
         <View style={styles.content}>
           <PromotionCustomModule

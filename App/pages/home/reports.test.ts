@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent } from './reports';
-import { hasLists } from './start';
 import { transformConfig } from './tabs/homeTabs';
 
 const shown = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
@@ -43,14 +42,6 @@ it.each([
   [{ templetNameV2: '{', text: { en: 'Fresh' } }, 'fresh'],
   [{}, ''],
 ])('calls the tab %o "%s"', (tab, name) => expect(getCurrentCategoryNameEn([tab], 0)).toBe(name));
-
-it.each([
-  ['7.17.9', false],
-  ['7.18', true],
-  ['7.9.0', false],
-  ['8.0', true],
-  ['next', false],
-])('explains lists to those who have version %s: %s', (version, isNew) => expect(hasLists(version)).toBe(isNew));
 
 const places = (...ids: string[]) => {
   const modules = ids.map((id) => ({ id }));

@@ -1,9 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from '@/components/updates/ForceUpdate';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { appVersion } from '@/platform/build';
 import { reportError } from '@/platform/errors';
+import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
 import { checkNotification } from '@/store/base/insider';
 import BaseActions from '@/store/base/slice';
@@ -37,6 +39,15 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor, session }: RootSta
     updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
 }
 
+/** Tells that there is a newer version of the app, where the shop wants that to be known. */
+export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
+  const check = await checkForceUpdate(buConfig);
+  const url = 'download_url' in check ? check.download_url : undefined;
+  if (check.forceHardUpdate === 1) {
+    if (hard) showHardUpdatePopup(hard, url);
+  } else if (check.forceSoftUpdate === 1 && soft) showSoftUpdatePopup(soft, url);
+}
+
 /** What the app does once the shopper has come to the home page, and not while they are on the way elsewhere. */
 function init(tab: number) {
   const { base, notification } = getState();
@@ -45,12 +56,14 @@ function init(tab: number) {
   // Crash reporting reads it at the next start, before there is any configuration.
   storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));
-  dispatch(CustomModuleActions.getHomeInitConfig());
+  dispatch(CustomModuleActions.getHomeInitConfig(() => void getForceUpdate(getState().base)));
   dispatch(CustomModuleActions.setHomePageNumber(tab));
   showTutorials(base);
-  if (!base.isLogin) return;
-  dispatch(WishListActions.getWishList());
-  dispatch(BaseActions.getProfile());
+  if (base.isLogin) {
+    dispatch(WishListActions.getWishList());
+    dispatch(BaseActions.getProfile());
+  }
+  void CodePushSync();
 }
 
 /** A link, or the message that the app was opened from, leads elsewhere within this time (ms) or not at all. */

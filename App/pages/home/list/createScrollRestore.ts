@@ -90,10 +90,11 @@ export function createScrollRestore(first: Page) {
   const wasScrolled = () => (last && last.offset > 0 ? last : null);
 
   function measure({ contentOffset, contentSize, layoutMeasurement }: Scrolled) {
-    if (!contentSize.height || !layoutMeasurement.height) return;
+    if (!page.active) return;
     offset = contentOffset.y;
-    content = contentSize.height;
-    visible = layoutMeasurement.height;
+    // Layouts tell the sizes too, and a browser that is asked for them has to lay out the page at once.
+    content ||= contentSize.height;
+    visible ||= layoutMeasurement.height;
   }
   function record(event: Scrolled) {
     if (!page.active) return;
@@ -138,6 +139,7 @@ export function createScrollRestore(first: Page) {
     reset: () => {
       stop();
       last = null;
+      if (!page.active) offset = 0;
       forgetHomeScroll(page.pageKey);
     },
 

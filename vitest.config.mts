@@ -20,7 +20,7 @@ const bundled = Object.keys(project.dependencies).filter(
 const rolldownOptions = {
   shimMissingExports: true,
   resolve: { extensions },
-  moduleTypes: { '.js': 'jsx', '.png': 'dataurl', '.ttf': 'dataurl' } as const,
+  moduleTypes: { '.js': 'jsx', '.ttf': 'dataurl', '.png': 'dataurl' } as const,
   transform: { define: { ...define, __DEV__: 'false' } },
   output: { intro: "import {createRequire} from 'node:module'; const require = createRequire(import.meta.url);" },
 };
@@ -61,7 +61,7 @@ export default defineConfig({
           include: ['App/**/*.test.tsx'],
           environment: 'happy-dom',
           setupFiles: ['./tests/fresh.ts', './tests/dom.ts'],
-          deps: { optimizer: { client: { enabled: true, include: bundled, rolldownOptions } } },
+          deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },
       },
     ],

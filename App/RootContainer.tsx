@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMmkvStorageLogger } from '@/analytics/mmkvStorageLogger';
+import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
@@ -45,12 +46,16 @@ export function RootContainer() {
 
   useAppStateListener((previous, next) => {
     if (isAppResumeFromBackground(previous, next)) dispatch(BaseActions.initMaterialToken());
+    import('@/analytics/insider/askForTracking')
+      .then(({ askForTracking }) => askForTracking())
+      .catch((error: unknown) => reportError(error, 'tracking question'));
   });
 
   return (
     <Guide>
       <View style={[styles.applicationView, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <NavigationRoot />
+        <BrandSwitch />
       </View>
     </Guide>
   );

@@ -2,12 +2,12 @@ import { expect, test } from './test';
 
 test('a popup keeps the keyboard and the way back until it is answered', async ({ page }) => {
   await page.goto('/');
-  const cart = page.getByRole('tab', { name: 'My Cart' });
-  await cart.click();
+  const tab = page.getByRole('tab', { name: 'Category' });
+  await tab.click();
   await page.evaluate("Popup.Confirm({ title: 'Leave?', onOk: (hidden) => hidden(), onCancel: (hidden) => hidden() })");
   const popup = page.getByRole('dialog', { name: 'Leave?' });
   await expect(popup.getByRole('button', { name: 'Cancel' })).toBeFocused();
-  await expect(cart).toBeHidden();
+  await expect(tab).toBeHidden();
 
   for (let press = 0; press < 5; press += 1) {
     await page.keyboard.press('Tab');
@@ -16,11 +16,11 @@ test('a popup keeps the keyboard and the way back until it is answered', async (
   await page.keyboard.press('Escape');
   await page.goBack({ timeout: 500 }).catch(() => undefined);
   await expect(popup).toBeVisible();
-  await expect(page).toHaveURL(/\/cart$/);
+  await expect(page).toHaveURL(/\/category$/);
 
   await popup.getByRole('button', { name: 'OK' }).press('Enter');
   await expect(popup).toHaveCount(0);
-  await expect(cart).toBeFocused();
+  await expect(tab).toBeFocused();
   await page.goBack();
   await expect(page).toHaveURL(/\/$/);
 });

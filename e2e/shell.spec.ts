@@ -1,31 +1,79 @@
 import { expect, test } from './test';
 
-for (const { locale, names } of [
-  { locale: 'en-HK', names: ['Home', 'Category', 'My List', 'My Cart', 'My Account'] },
-  { locale: 'zh-HK', names: ['主頁', '分類', '我的清單', '購物車', '我的帳戶'] },
+for (const { locale, home, category, others, login } of [
+  {
+    locale: 'en-HK',
+    home: 'Home',
+    category: 'Category',
+    others: ['My List', 'My Cart', 'My Account'],
+    login: 'Log in',
+  },
+  { locale: 'zh-HK', home: '主頁', category: '分類', others: ['我的清單', '購物車', '我的帳戶'], login: '登入' },
 ])
   test.describe(locale, () => {
     test.use({ locale });
-    test('five tabs, each with an address of its own', async ({ page }) => {
+    test('five tabs, of which guests see two', async ({ page }) => {
       await page.goto('/');
-      for (const name of names) {
-        await page.getByRole('tab', { name }).click();
-        await expect(page.getByRole('heading', { name })).toBeVisible();
+      const tab = (name: string) => page.getByRole('tab', { name });
+      await tab(category).click();
+      await expect(tab(category)).toHaveAttribute('aria-selected', 'true');
+      for (const name of others) {
+        await tab(name).click();
+        await expect(page.getByRole('heading', { name: login })).toBeVisible();
+        await page.goBack();
       }
       await page.reload();
-      await expect(page.getByRole('heading', { name: names[4] })).toBeVisible();
-      await page.goBack();
-      await expect(page.getByRole('heading', { name: names[0] })).toBeVisible();
+      await expect(tab(category)).toHaveAttribute('aria-selected', 'true');
+      await tab(home).click();
+      await expect(page).toHaveURL('/');
     });
   });
 
-test('a screen whose code does not arrive offers another try', async ({ page }) => {
-  await page.route(/NeutralPage/, (route) => route.abort());
+test('a guest logs in on the way to the account, and goes on from there by keyboard', async ({ page }) => {
   await page.goto('/');
+  const tab = (name: string) => page.getByRole('tab', { name });
+  const heading = (name: string) => page.getByRole('heading', { name });
+  await tab('My Account').press('Enter');
+  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('guess');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'OK' }).press('Enter');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.keyboard.press('Enter');
+
+  await expect(tab('My Account')).toHaveAttribute('aria-selected', 'true');
+  await expect(heading('My Account')).toBeVisible();
+  await expect(page.getByText('Hello Siu Man')).toBeVisible();
+  await page.reload();
+  await expect(heading('My Account')).toBeVisible();
+
+  for (const name of ['My List', 'My Cart']) {
+    await tab(name).press('Enter');
+    await expect(heading(name)).toBeVisible();
+    await page.getByRole('button', { name: 'Go back' }).press('Enter');
+  }
+  await tab('Home').press('Enter');
+  await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('an address for members only leads a guest to the login and on', async ({ page }) => {
+  await page.goto('/cart');
+  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a screen whose code does not arrive offers another try', async ({ page }) => {
+  await page.route(/CategoryMenuScreen/, (route) => route.abort());
+  await page.goto('/category');
   await expect(page.getByText('This page could not be opened.')).toBeVisible();
-  await page.unroute(/NeutralPage/);
+  await page.unroute(/CategoryMenuScreen/);
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();
 });
 
 test('a failure asked for in the console reaches the calls, not the app itself', async ({ page }) => {

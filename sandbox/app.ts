@@ -12,7 +12,9 @@ import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { products } from './product/routes';
+import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
+import { webPages } from './web-view/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {
@@ -51,6 +53,8 @@ export function createSandbox(): Hosts & { members: Members } {
   news(hosts);
   products(hosts);
   categories(hosts);
+  updates(hosts);
   waitingRoom(hosts);
+  webPages(hosts, members);
   return { ...hosts, members };
 }

@@ -19,7 +19,7 @@ for (const [name, value] of Object.entries({
 globalThis.ResizeObserver = class {
   constructor(private readonly tell: ResizeObserverCallback) {}
   observe(target: Element) {
-    queueMicrotask(() => this.tell([{ target } as ResizeObserverEntry], this));
+    queueMicrotask(() => this.tell([{ target, contentRect: box } as unknown as ResizeObserverEntry], this));
   }
   unobserve() {}
   disconnect() {}

@@ -1,4 +1,5 @@
 import { accountImages } from './account';
+import { brandSwitchImages } from './brand-switch';
 import { cartImages } from './cart';
 import { categoryImages } from './category';
 import { deliveryImages } from './delivery';
@@ -17,6 +18,7 @@ import { webViewImages } from './web-view';
 /** Every picture that the app brings along, by its key; one folder a feature. */
 export const Images = {
   ...accountImages,
+  ...brandSwitchImages,
   ...cartImages,
   ...categoryImages,
   ...deliveryImages,

@@ -1,10 +1,10 @@
-import { CommonActions, StackActions, StackRouter } from '@react-navigation/core';
+import { CommonActions, StackActions, StackRouter, TabRouter } from '@react-navigation/core';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { withAppIntercepts } from './AppRouterIntercepts';
 
-const names = ['Tab', 'Cart', 'Login', 'SignUp', 'ThankYou'];
+const names = ['Tab', 'Cart', 'Login', 'NetError', 'SignUp', 'ThankYou'];
 const router = StackRouter({});
 const { getStateForAction, getRehydratedState } = withAppIntercepts(router);
 const options = { routeNames: names, routeParamList: {}, routeGetIdList: {} };
@@ -30,8 +30,32 @@ it('turns guests to the login, whatever the parameters claim, and lets members t
   expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
 });
 
+it('leaves the tabs whole for guests, who see only some of them', () => {
+  store.dispatch(BaseActions.setIsLogin(false));
+  const routeNames = ['Explore', 'Account'];
+  const tabs = TabRouter({});
+  const ofTabs = { ...options, routeNames };
+  const state = tabs.getInitialState(ofTabs);
+  expect(
+    withAppIntercepts(tabs)
+      .getRehydratedState(state, ofTabs)
+      .routes.map(({ name }) => name),
+  ).toEqual(routeNames);
+});
+
 it('drops a marked page from the way back and keeps the rest in place', () => {
   const go = StackActions.push('ThankYou', { $$REMOVE_PAGE: 'SignUp', username: 'a' });
   expect(after(stackOf('Tab', 'Login', 'SignUp'), go)).toEqual(['Tab', 'Login', ['ThankYou', { username: 'a' }]]);
   expect(after(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
+});
+
+it('explains a missing network in place of the screen, which can be opened from there later', () => {
+  store.dispatch(BaseActions.setConnection('none'));
+  const wanted = { name: 'ThankYou', params: { username: 'a' } };
+  expect(after(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual(['Tab', ['NetError', wanted]]);
+  store.dispatch(BaseActions.setConnection('wifi'));
+  expect(after(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual([
+    'Tab',
+    ['ThankYou', wanted.params],
+  ]);
 });

@@ -39,14 +39,22 @@ function removePage<S extends NavigationState>(state: S, page: unknown): S {
   return { ...state, routes, index };
 }
 
-/** Turns guests who want a member's screen to the login first, and drops marked pages. */
+/** These have nothing to load. */
+const OFFLINE = ['Tab', 'NetError', 'MaintainPage'];
+const needsNetwork = (name: string, action: string) =>
+  ['NAVIGATE', 'PUSH'].includes(action) && !OFFLINE.includes(name) && AppStore.getState().base.isConnected === false;
+
+/** Turns guests who want a member's screen to the login first, explains a missing network, and drops marked pages. */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Pick<Router<S, A>, 'getStateForAction' | 'getRehydratedState'> => ({
-  // The address of a page in the browser opens it without any action.
+  // The address of a page in the browser opens it without any action. The tabs have no login of their own.
   getRehydratedState(state, options) {
+    if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
     const routes = state.routes.map((route) =>
-      needsLogin(route.name) ? { name: 'Login', params: { name: route.name, params: route.params } } : route,
+      needsLogin(route.name)
+        ? { key: route.key, name: 'Login', params: { name: route.name, params: route.params } }
+        : route,
     );
     return router.getRehydratedState({ ...state, routes } as typeof state, options);
   },
@@ -55,9 +63,12 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     if (!name) return router.getStateForAction(state, action, options);
     const page = params?.[MARKER] ?? params?.params?.[MARKER];
     const cleaned = page ? { ...unmarked(params), ...(params?.params && { params: unmarked(params.params) }) } : params;
-    const target = needsLogin(name)
-      ? { ...payload, name: 'Login', params: { name, params: cleaned } }
-      : { ...payload, name, params: cleaned };
-    return router.getStateForAction(page ? removePage(state, page) : state, { ...action, payload: target }, options);
+    const wanted = needsLogin(name) ? { name: 'Login', params: { name, params: cleaned } } : { name, params: cleaned };
+    const target = needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
+    return router.getStateForAction(
+      page ? removePage(state, page) : state,
+      { ...action, payload: { ...payload, ...target } },
+      options,
+    );
   },
 });

@@ -6,7 +6,7 @@ import { NetError } from '@/pages/start-up/NetError';
 import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { screen } from './screen';
-import { Tabs } from './Tabs';
+import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
@@ -15,8 +15,8 @@ const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
-  Tab: Tabs,
-  Login: NeutralPage,
+  Tab: AdaptiveHomeTabs,
+  Login: screen(() => import('@/pages/account/LoginPage')),
   MaintainPage,
   // Without a network no code can be loaded.
   NetError,
@@ -31,12 +31,14 @@ const routes: Record<RouteName, ComponentType> = {
   CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
   CartShare: NeutralPage,
+  CashleafQrcode: NeutralPage,
   CouponList: NeutralPage,
   Delivery: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,
   EStampDetail: NeutralPage,
   ExpressCart: NeutralPage,
   ExpressIntroScreen: NeutralPage,
+  ExpressProductListScreen: NeutralPage,
   ExpressPromotionBrand: NeutralPage,
   ExpressTabs: NeutralPage,
   FlagshipStoreAvenueScreen: NeutralPage,
@@ -44,6 +46,7 @@ const routes: Record<RouteName, ComponentType> = {
   FlashSale: NeutralPage,
   GrabCoupon: NeutralPage,
   InboxDetail: NeutralPage,
+  MyListPage: NeutralPage,
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,
@@ -60,17 +63,33 @@ const routes: Record<RouteName, ComponentType> = {
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
   VOPPromotionDetail: NeutralPage,
-  WebviewToCart: NeutralPage,
+  Protocol: screen(() => import('@/pages/web-view/Protocol')),
+  Webview: screen(() => import('@/pages/web-view/Webview')),
+  WebviewTutorial: screen(() => import('@/pages/web-view/WebviewTutorial')),
+  WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
   WishList: NeutralPage,
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const getId = ({ params }: { params?: object }) => JSON.stringify(params);
+
+/** From one tab of a listing to the next nothing moves. */
+const options = ({ route: { params } }: { route: { params?: object } }) =>
+  params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
+
 export const MainStack = () => (
   <ProductPage value={productPage}>
     <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
       {(Object.keys(routes) as RouteName[]).map((name) => (
-        <Stack.Screen key={name} name={name} component={routes[name]} />
+        <Stack.Screen
+          key={name}
+          name={name}
+          component={routes[name]}
+          options={name === 'ProductListing' ? options : undefined}
+          getId={name === 'WebviewToCart' ? getId : undefined}
+        />
       ))}
     </Stack.Navigator>
   </ProductPage>

@@ -1,15 +1,18 @@
-import { getPathFromState, getStateFromPath } from '@react-navigation/core';
+import { findFocusedRoute, getPathFromState, getStateFromPath } from '@react-navigation/core';
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
+import { needsLogin } from './AppRouterIntercepts';
 import type { RouteParams } from './params';
 
 const config: LinkingOptions<RouteParams>['config'] = {
   initialRouteName: 'Tab',
   screens: {
+    Cart: 'cart',
+    MyListPage: 'my-list',
     NewsIndex: 'messages',
     ProductDetail: 'product/:itemCode',
     ProductListing: 'products/:categoryCode?',
-    Tab: { screens: { Explore: '', Category: 'category', MyList: 'my-list', Cart: 'cart', Account: 'account' } },
+    Tab: { screens: { Explore: '', Category: 'category', Account: 'account' } },
   },
 };
 const withoutQuery = (path: string) => path.replace(/\?.*/, '');
@@ -22,7 +25,12 @@ export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',
   prefixes: [],
   config,
-  getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
+  getStateFromPath(path, options) {
+    const state = getStateFromPath(withoutQuery(path), options);
+    // Among the tabs there is no login that a guest could be turned to.
+    const name = state && findFocusedRoute(state)?.name;
+    return needsLogin(name) ? { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name } }] } : state;
+  },
   getPathFromState(state, options) {
     // A screen without an address leaves that of the screen beneath it.
     const { routes, index = routes.length - 1 } = state;

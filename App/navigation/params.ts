@@ -1,6 +1,8 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Address } from '@/services/account/records';
+import type { HotBrand } from '@/services/category/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/store/coupons/slice';
@@ -36,6 +38,8 @@ export interface ProductListingParams {
   iconUrl?: string;
   /** The category's modules, as a JSON text. */
   configJson?: string;
+  /** The brands that sell best in it. */
+  hotBrands?: readonly HotBrand[];
   /** The menu is there already. */
   isBypassGetCategories?: boolean;
   noAnimation?: boolean;
@@ -83,8 +87,9 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: undefined;
+  Cart: { cameFrom?: string } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
+  CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
@@ -92,6 +97,7 @@ export type RouteParams = {
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
+  ExpressProductListScreen: { categoryCode?: string };
   ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
@@ -106,12 +112,14 @@ export type RouteParams = {
   FlashSale: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
+  MyListPage: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
+  Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
@@ -123,12 +131,19 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };
+  /** A page that the caller already has. */
+  Webview: { source: string; title?: string; isMapView?: boolean };
+  WebviewTutorial: undefined;
   WebviewToCart:
     | {
+        url?: string | { value?: string };
+        /** The address when there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
+        /** What a receipt is called when it is kept. */
+        invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;
       }

@@ -1,4 +1,5 @@
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import { withAddresses } from '../addresses';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import data from './data.json';
@@ -9,7 +10,7 @@ export function base({ app, commerce }: Hosts) {
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));
 
-  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: data.configuration } }));
+  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAddresses(data.configuration, c) } }));
 
   backEnd.get('/translation/general', (c) => {
     const lang = c.req.query('lang') ?? 'zuvar-en';

@@ -22,6 +22,11 @@ export interface Cart {
   district: string;
   address?: Record<string, unknown>;
   remark?: string;
+  /** Promotion codes and e-vouchers in force. */
+  codes: string[];
+  payMode?: string;
+  /** Chosen gifts, which stand behind all other lines. */
+  gifts: Line[];
   /** The order that the cart adds to. */
   order?: string;
 }
@@ -48,6 +53,8 @@ export function createCarts(members: readonly Member[]) {
       owner,
       usage,
       lines: [],
+      codes: [],
+      gifts: [],
       mode,
       district: data.firstDistrict,
       address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),

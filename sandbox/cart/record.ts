@@ -1,6 +1,6 @@
 import type { Language } from '../language';
 import { inLanguage } from '../language';
-import { bareCode } from '../product/catalogue';
+import { bareCode, findProduct, type Text } from '../product/catalogue';
 import { lineTotal } from '../product/deals';
 import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
@@ -8,8 +8,13 @@ import data from './data.json';
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
-function entryRecord({ product, quantity, donation }: Line, entryNumber: number, cart: Cart, language: Language) {
-  const total = (pieces: number) => lineTotal(product, pieces, Boolean(cart.owner));
+export function entryRecord(
+  { product, quantity, donation }: Line,
+  entryNumber: number,
+  isMember: boolean,
+  language: Language,
+) {
+  const total = (pieces: number) => lineTotal(product, pieces, isMember);
   const isSupplied = product.delivery === 'supplier';
   const isVoucher = product.delivery === 'voucher';
   return {
@@ -33,10 +38,39 @@ function entryRecord({ product, quantity, donation }: Line, entryNumber: number,
   };
 }
 
+/** A gift counts in no price. */
+function giftRecord(gift: Line, entryNumber: number, language: Language) {
+  const free = money(0);
+  const entry = entryRecord(gift, entryNumber, false, language);
+  return { ...entry, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
+}
+
+const choices = (cart: Cart, language: Language) =>
+  data.gifts.flatMap(({ promoNumber, code, quantity }) => {
+    const product = findProduct(code);
+    if (!product) return [];
+    const selected = cart.gifts.some((gift) => gift.product === product);
+    const record = { ...productRecord(product, language), code: bareCode(code) };
+    return [{ promoNumber, gwpMessageEntity: { product: record, quantity, haveStock: product.stock > 0, selected } }];
+  });
+
+const codes: Readonly<Record<string, { amount: number; type?: string; description: Text } | undefined>> = data.codes;
+export const findCode = (code: string) => codes[code];
+export const vouchersOf = (cart: Cart, language: Language) =>
+  cart.codes.flatMap((voucherCode) => {
+    const { amount = 0, type, description } = findCode(voucherCode) ?? {};
+    const voucherType = type === 'COUPON' ? 'PROMOTION' : 'VOUCHER';
+    return [{ voucherCode, type, voucherType, description: description?.[language], valueFormatted: money(amount) }];
+  });
+
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
-  const entries = cart.lines.map((line, number) => entryRecord(line, number, cart, language));
+  const bought = cart.lines.map((line, number) => entryRecord(line, number, Boolean(cart.owner), language));
+  const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
+  const entries = [...bought, ...gifts];
+  const vouchers = vouchersOf(cart, language);
   const goods = sum(entries.map(({ totalPrice }) => totalPrice.value));
+  const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
   const list = sum(cart.lines.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const away = Math.max(0, data.freeFrom - goods);
@@ -71,22 +105,23 @@ export function cartRecord(cart: Cart, language: Language) {
     totalUnitCount: sum(entries.map(({ quantity }) => quantity)),
     deliveryItemsQuantity: sum(entries.map(({ quantity }) => quantity)),
     outOfStockProducts: { entries: [] },
-    gwpPrintMessages: [],
+    gwpPrintMessages: choices(cart, language),
     subTotal: money(goods),
-    totalPrice: money(goods + fee),
+    totalPrice: money(goods + fee - off),
     totalPriceWithoutPromotions: money(list),
-    amountToPay: money(goods + fee),
-    cashOrCreditPaidPrice: money(goods + fee),
+    amountToPay: money(goods + fee - off),
+    cashOrCreditPaidPrice: money(goods + fee - off),
+    orderDiscounts: money(off),
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
     appliedPromotions: [],
     receivedPromotions: [],
-    appliedVoucherDetails: [],
-    appliedVouchers: [],
+    appliedVoucherDetails: vouchers,
+    appliedVouchers: vouchers,
     appliedBankDayPromotions: [],
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
-    paymentMode: null,
+    paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };
 }
 

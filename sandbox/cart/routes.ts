@@ -5,6 +5,7 @@ import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
 import data from './data.json';
+import { additions, offers, sharedLists } from './extras';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
 
@@ -56,6 +57,9 @@ export function carts({ commerce }: Hosts, members: Members) {
 
   lines(on);
   delivery(on);
+  offers(on);
+  sharedLists(shop, on);
+  additions(shop, members);
 
   shop.get('/deliverymodes', (c) =>
     c.json({

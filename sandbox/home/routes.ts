@@ -1,4 +1,5 @@
 import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
+import { withAddresses } from '../addresses';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
@@ -42,7 +43,7 @@ export function home({ app, commerce }: Hosts) {
   backEnd.get('/advertisement/list', (c) =>
     c.json({ data: advertisementsIn(languageOf(c), new URL(c.req.url).origin) }),
   );
-  backEnd.get('/staticContent/list', (c) => c.json({ data: inLanguage(texts, languageOf(c)) }));
+  backEnd.get('/staticContent/list', (c) => c.json({ data: withAddresses(inLanguage(texts, languageOf(c)), c) }));
   backEnd.post('/media/mp4VideoToTs/convert', async (c) => {
     const { videoUrl } = await readEncrypted<{ videoUrl: string }>(c);
     return c.json({ data: { tsUrl: videoUrl } });

@@ -1,6 +1,6 @@
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { isAdditionalOrder } from './cartKinds';
+import { isAdditionalOrder } from '@/utils/cart/modes';
 import {
   bareCode,
   getAnalyticsParameters,

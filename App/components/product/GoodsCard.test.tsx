@@ -59,7 +59,8 @@ async function tapPlus() {
 beforeEach(() => {
   vi.useFakeTimers();
   store.dispatch(CartActions.setCurrentCart(delivered));
-  store.dispatch(CartActions.settleQuantities(['101']));
+  const { wantedQuantities } = store.getState().cart;
+  store.dispatch(CartActions.settleQuantities(Object.values(wantedQuantities).map(({ change }) => change)));
   opened.mockClear();
   recorder.clear();
   return () => vi.useRealTimers();
@@ -79,9 +80,9 @@ it('opens its product once, with the list that it stood in', () => {
 it('puts the product into the cart, and knows at once how many are wanted', async () => {
   open();
   await tapPlus();
-  expect(store.getState().cart.wantedQuantities).toEqual({ 101: 1 });
+  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 1 } });
   fireEvent.click(screen.getByTestId(TestIds.btnPlus));
-  expect(store.getState().cart.wantedQuantities).toEqual({ 101: 2 });
+  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 2 } });
   expect(opened).not.toHaveBeenCalled();
 });
 

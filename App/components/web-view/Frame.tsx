@@ -1,8 +1,4 @@
-import { useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { WebView } from 'react-native-webview';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { Colors } from '@/components/theme';
+import { WebPage } from './WebPage';
 
 export interface FrameProps {
   uri: string;
@@ -12,28 +8,12 @@ export interface FrameProps {
   onNavigate?: (address: string) => void;
 }
 
-/** A page of the web inside the app. */
-export function Frame({ uri, title, onNavigate }: FrameProps) {
-  const view = useRef<WebView>(null);
-  return (
-    <WebView
-      ref={view}
-      source={{ uri }}
-      accessibilityLabel={title}
-      startInLoadingState
-      renderLoading={() => <ActivityIndicator color={Colors.ceruleanBlue} style={styles.cover} />}
-      renderError={() => (
-        <View style={styles.cover}>
-          <NetErrorButton onPress={() => view.current?.reload()} />
-        </View>
-      )}
-      onNavigationStateChange={({ url }) => onNavigate?.(url)}
-      style={styles.fill}
-    />
-  );
-}
-
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  cover: { position: 'absolute', inset: 0, backgroundColor: Colors.white },
-});
+/** A page that is shown as it is. */
+export const Frame = ({ uri, title, onNavigate }: FrameProps) => (
+  <WebPage
+    source={{ uri }}
+    accessibilityLabel={title}
+    startInLoadingState
+    onNavigationStateChange={({ url }) => onNavigate?.(url)}
+  />
+);

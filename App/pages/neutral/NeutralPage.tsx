@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -10,10 +10,13 @@ import { I18n } from '@/i18n';
 /** Stands in for a screen whose feature is not built yet. Away from the tabs it offers a way back. */
 export default function NeutralPage() {
   const { name } = useRoute();
-  const tab = Object.hasOwn(tabs, name) ? tabs[name as keyof typeof tabs] : undefined;
+  const tab = Object.entries(tabs).find(([one]) => [one, `${one}Page`].includes(name))?.[1];
+  const isAboveTabs = useNavigation().getParent() === undefined;
   return (
     <View style={styles.page}>
-      {!tab && <PrimaryHeader title={I18n.t('notOpenYet')} extraComponent={<HeaderBackground type="lmtBlue" />} />}
+      {isAboveTabs && (
+        <PrimaryHeader title={I18n.t('notOpenYet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      )}
       <View style={styles.content}>
         <View style={styles.disc}>
           <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />

@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
-import { adds, linesApi } from './linesApi';
+import { adds, counted, linesApi } from './linesApi';
 import type {
   AppliedVoucher,
   BankOffers,
@@ -64,10 +64,14 @@ export const CartApi = {
 
   // Delivery
   getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),
-  setDeliveryMode: (userId: string, cartId: string, mode: { deliveryModeId?: string; storeId?: string }) =>
-    send('put', cartPath(userId, cartId, 'deliverymode'), mode),
-  setDeliveryAddress: (userId: string, cartId: string, addressId: string) =>
-    send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
+  ...counted({
+    setDeliveryMode: (userId: string, cartId: string, mode: { deliveryModeId?: string; storeId?: string }) =>
+      send('put', cartPath(userId, cartId, 'deliverymode'), mode),
+    setDeliveryAddress: (userId: string, cartId: string, addressId: string) =>
+      send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
+    setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
+      send('put', cartPath(userId, cartId, 'district'), { district }),
+  }),
   setBillingAddress: ({
     userId,
     cart_id,
@@ -84,8 +88,6 @@ export const CartApi = {
       userPath('current', 'preferredDelivery'),
       query,
     ),
-  setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
-    send('put', cartPath(userId, cartId, 'district'), { district }),
   sendDeliveryRemark: (userId: string, cartId: string, deliveryRemark: string) =>
     send('put', cartPath(userId, cartId, 'deliveryRemark'), { deliveryRemark }),
   getTimeslotList: (userId: string, cartId: string) =>

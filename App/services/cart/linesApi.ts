@@ -46,11 +46,11 @@ const batch = (entries: readonly OrderEntry[]) => ({
   ),
 });
 
-/** How many changes of lines have ended, well or not. A cart that was asked for before the last of them may lack it. */
-export const lineChanges = { ended: 0 };
+/** How many changes of carts have ended, well or not. An answer that was asked for before the last of them may lack it. */
+export const cartChanges = { ended: 0 };
 
 type Calls = Readonly<Record<string, (...args: never[]) => Promise<unknown>>>;
-const counted = <Api extends Calls>(calls: Api) =>
+export const counted = <Api extends Calls>(calls: Api) =>
   Object.fromEntries(
     Object.entries(calls).map(([name, call]) => [
       name,
@@ -58,7 +58,7 @@ const counted = <Api extends Calls>(calls: Api) =>
         try {
           return await call(...args);
         } finally {
-          lineChanges.ended += 1;
+          cartChanges.ended += 1;
         }
       },
     ]),

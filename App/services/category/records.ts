@@ -5,6 +5,12 @@ export interface HotBrand {
   name?: string;
   url?: string;
   smallLogo?: { url?: string };
+
+  // Brands that an advertiser has placed there have these as well.
+  /** Counts the clicks. */
+  cm?: string;
+  page_category?: string;
+  page_index?: number | string;
 }
 
 /** A category of the app's menu, with everything below it. */

@@ -1,14 +1,12 @@
 import { call, delay, fork, put } from 'typed-redux-saga';
-import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
+import { getChatId } from '@/utils/getChatId';
 import { accepted } from './accepted';
 import { quietly } from './quietly';
 import BaseActions from './slice';
 
 const countUnread = quietly(function* () {
-  const clientId = yield* call(() => DeviceStore.getItem('OmniChat_uuid'));
-  if (!clientId) return undefined;
-  const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, clientId));
+  const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId)));
   yield* put(BaseActions.setOmniChatUnreadCount(count));
   return count;
 });

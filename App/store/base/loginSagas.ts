@@ -13,6 +13,7 @@ import { CryptoUtils } from '@/utils/CryptoUtils';
 import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { batchAddProductRequest } from '../cart/addQueue';
 import { createCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import WishListActions from '../wishlist/slice';
@@ -68,6 +69,8 @@ const isEmpty = ({ entries, totalUnitCount }: Partial<CartWsDTO> = {}) =>
 
 /** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
 export function* takeCartAlong() {
+  // What was tapped last belongs into the guest's cart first.
+  yield* batchAddProductRequest();
   const { currentCart } = AppStore.getState().cart;
   const guest = yield* call(guestCartGuid);
   const { carts } = accepted(yield* call(() => CartApi.getLatestCart(UserType.current, { fields: 'FULL' })));
@@ -86,18 +89,23 @@ export function* takeCartAlong() {
   if (isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
 }
 
-function* merge(own: string, guest: string) {
+function* merge(toGuid: string, fromGuid: string) {
   const lang = appLanguage() === 'EN' ? 'en_hk' : 'zh_hk';
   try {
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, own, guest, { lang }));
+    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang }));
     if (!cart.guid) throw cart;
     return cart;
   } catch (error) {
-    // Carts of guests do not live for ever.
-    if (getHybrisErrorCode(error as ApiError) === 'E111033') return undefined;
+    if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;
     throw error;
   }
 }
+
+const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
+
+/** Carts of guests do not live for ever. */
+const hasExpired = (guid: string) =>
+  CartApi.getAnonymousCart(UserType.anonymous, guid, { fields: 'FULL', curr: 'HKD' }).then(() => false, isUnknownCart);
 
 function* deliverToDefaultAddress() {
   yield* put(CartActions.getDeliveryMode());

@@ -8,6 +8,7 @@ import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import AppStore from '../AppStore';
+import { batchAddProductRequest } from '../cart/addQueue';
 import CartActions from '../cart/slice';
 import CustomModuleActions from '../home/slice';
 import { accepted } from './accepted';
@@ -36,7 +37,10 @@ export function* logout({ deviceId, comeFrom }: Logout) {
   Loading.show(true, true);
   try {
     // A server that does not answer must not keep anybody logged in.
-    if (!isForced) yield* logoutAtServer();
+    if (!isForced) {
+      yield* quietly(batchAddProductRequest)();
+      yield* logoutAtServer();
+    }
     yield* forgetMember();
     yield* put(CartActions.setShopbackid(''));
     yield* removeFromDevice('previousTimeSlot');

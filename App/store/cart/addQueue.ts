@@ -1,18 +1,18 @@
 import { call, delay, put, select } from 'typed-redux-saga';
+import { reportError } from '@/platform/errors';
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
 import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
-import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart } from './changes';
+import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
 import { refreshCart } from './loading';
-import { tell } from './outcomes';
+import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
 
@@ -23,13 +23,16 @@ interface Asked {
   confirm: () => void;
 }
 interface Wish extends Asked {
+  change: number;
   code: string;
   cart: CartPath;
-  /** Pieces that the line is to have, or with `isExtra` that come on top of those in it. */
-  quantity: number;
-  isExtra: boolean;
-  /** Pieces that the cart would hold without this wish. */
+  /** Pieces that were shown before, and that the cart is to hold. */
   base: number;
+  total: number;
+  /** What is wanted comes on top of what the cart holds, however much that is. */
+  isExtra: boolean;
+  /** Nobody knew what the cart held, so that the difference counts. */
+  isBlind: boolean;
   /** An earlier wish for the same product, which this one has made pointless. */
   replaced?: Wish;
 }
@@ -40,6 +43,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
+const changesOf = (wishes: readonly Wish[]) => wishes.map(({ change }) => change);
 const isRedemption = ({ uxcamEventLabel = '' }: AddToCartParams) =>
   ['redemption_cart', 'redemption_cart_bottom_sheet'].includes(uxcamEventLabel);
 const isPdp = ({ comeFrom }: AddToCartParams) => comeFrom === 'PDP';
@@ -59,18 +63,16 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const cart = cartOnScreen(state);
   const replaced = waiting.find((wish) => wish.code === code && isSameCart(wish.cart, cart));
 
-  const isExtra = isPdp(asked.request) || isRedemption(asked.request);
+  const shown = quantityOf(state, code);
+  const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
+  const isAddition = isPdp(asked.request) || isRedemption(asked.request);
   // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
-  const base = isExtra && replaced?.isExtra ? replaced.base : quantityOf(state, code);
-  const isSum = isExtra && replaced && !replaced.isExtra;
-  const wish = { ...asked, code, cart, base, replaced };
-  const total = isExtra ? base + quantity : quantity;
-  waiting = [
-    ...waiting.filter((other) => other !== replaced),
-    isSum ? { ...wish, quantity: total, isExtra: false } : { ...wish, quantity, isExtra },
-  ];
+  const isExtra = isAddition && replaced?.isExtra !== false;
+  const total = quantity + (isExtra ? base : isAddition ? shown : 0);
+  const wish = { ...asked, change: nextChange(), code, cart, base, total, isExtra, isBlind, replaced };
+  waiting = [...waiting.filter((other) => other !== replaced), wish];
 
-  AppStore.dispatch(CartActions.wantQuantity(code, total));
+  AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   clearTimeout(timer);
   const send = () => AppStore.dispatch(CartActions.batchAddProductRequest());
   timer = setTimeout(send, isImmediate ? 0 : quietTime());
@@ -86,14 +88,14 @@ const refuse = ({ request, replaced }: Wish, quantity: number) => {
 };
 
 /** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
-export function* forgetAdds(codes: readonly (string | undefined)[]) {
+export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
   const cart = cartOnScreen(state);
   const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameCart(wish.cart, cart));
   if (!forgotten.length) return;
   waiting = waiting.filter((wish) => !forgotten.includes(wish));
   for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
-  yield* put(CartActions.settleQuantities(forgotten.map(({ code }) => code)));
+  yield* put(CartActions.settleQuantities(changesOf(forgotten)));
 }
 
 /** On its own page a product comes whole or is refused; elsewhere a part of it counts. */
@@ -129,6 +131,8 @@ function settle(wish: Wish, response: CartModification = {}, before?: CartEntry)
 interface Plan {
   wish: Wish;
   line?: CartEntry;
+  /** Pieces that the line is to have. */
+  total: number;
   isNew: boolean;
   entry: OrderEntry;
 }
@@ -137,79 +141,95 @@ const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyIn
 
 /** Gives nothing when the cart already is as the shopper wants it. */
 function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
-  const { code, quantity, isExtra, request } = wish;
+  const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
+  const held = line?.quantity ?? 0;
+  const total = isBlind || isExtra ? Math.max(0, held + wish.total - base) : wish.total;
+  if (total === held) return undefined;
   const product = { code };
   if (!line || isExtra) {
     const comeFrom = line && isRedemption(request) ? request.uxcamEventLabel : request.comeFrom;
-    return quantity ? { wish, line, isNew: true, entry: { product, quantity, comeFrom } } : undefined;
+    return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
-  if (line.quantity === quantity) return undefined;
   // Given pieces count in what the shopper sees, and are the last to go.
-  const donationQuantity = Math.min(line.donationQuantity ?? 0, quantity);
+  const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
   const { entryNumber } = line;
-  const entry = { entryNumber, donationQuantity, product, quantity: quantity - donationQuantity };
-  return { wish, line, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
+  const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
+  return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
 }
 
-function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>, isOnScreen: () => boolean) {
+function* failAll(wishes: readonly Wish[], error: unknown) {
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  if (error instanceof Error) reportError(error, 'add to cart');
+  tellFailedAdds(tellable(error));
+  for (const wish of wishes) fail(wish);
+}
+
+/** Sends either new lines or changed ones. */
+function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   const [first] = plans;
   if (!first) return;
-  const send = first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct;
+  const wishes = plans.map(({ wish }) => wish);
+  const entries = plans.map(({ entry }) => entry);
+  let answers: readonly CartModification[];
   try {
-    const entries = plans.map(({ entry }) => entry);
-    const { data } = yield* call(send, user, id, entries);
-    if (isOnScreen()) yield* put(CartActions.addToCartSuccess({ response: { data } }));
-    for (const { wish, line } of plans) {
-      const response = data.cartModifications?.find(({ entry }) => entry?.product?.code === wish.code);
-      if (response && first.isNew) reportNewLine(wish, response, line);
-      else if (response && wasAdded(wish, response)) reportChangedLine(wish, line);
-      settle(wish, response, line);
-    }
+    const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
+    answers = data.cartModifications ?? [];
   } catch (error) {
-    tellFailedAdds(error as ApiError);
-    for (const { wish } of plans) fail(wish);
+    yield* failAll(wishes, error);
+    return;
+  }
+  if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+    for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  for (const { wish, line } of plans) {
+    const response = answers.find(({ entry }) => entry?.product?.code === wish.code);
+    if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
+    if (!first.isNew && response && wasAdded(wish, response)) reportChangedLine(wish, line);
+    settle(wish, response, line);
   }
 }
 
-function* sendWishes(cart: CartPath, wishes: readonly Wish[]) {
-  let path = cart;
-  const isOnScreen = () => isSameCart(path, cartOnScreen(AppStore.getState()));
-  try {
-    const { lines, ...found } = yield* findCart(cart);
-    path = found;
-    const plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
-    for (const wish of wishes)
-      if (!plans.some((plan) => plan.wish === wish)) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
-    yield* put(CartActions.setBatchingProduct(true));
-    yield* sendPlans(
-      plans.filter(({ isNew }) => isNew),
-      found,
-      isOnScreen,
-    );
-    yield* sendPlans(
-      plans.filter(({ isNew }) => !isNew),
-      found,
-      isOnScreen,
-    );
-    if (isOnScreen()) yield* refreshCart();
-  } catch (error) {
-    tellFailedAdds(error as ApiError);
-    for (const wish of wishes) fail(wish);
-  } finally {
-    yield* put(CartActions.setBatchingProduct(false));
-    const isWanted = (code: string) => waiting.some((wish) => wish.code === code && isSameCart(wish.cart, path));
-    const codes = wishes.map(({ code }) => code).filter((code) => !isWanted(code));
-    yield* put(CartActions.settleQuantities(isOnScreen() ? codes : []));
+/** Shows what the cart is going to hold where that is not what the shopper could know. */
+function* showTotals(plans: readonly Plan[]) {
+  for (const { wish, total } of plans) {
+    const { wantedQuantities } = yield* select(({ cart }: RootState) => cart);
+    if (total !== wish.total && wantedQuantities[wish.code]?.change === wish.change)
+      yield* put(CartActions.wantQuantities({ [wish.code]: total }, wish.change));
   }
+}
+
+function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
+  let cart: Required<CartPath>;
+  let plans: readonly Plan[];
+  try {
+    const { lines, ...found } = yield* findCart(meant);
+    cart = found;
+    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
+    const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
+    yield* put(CartActions.settleQuantities(changesOf(idle)));
+    for (const wish of idle) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
+  } catch (error) {
+    yield* failAll(wishes, error);
+    return;
+  }
+  yield* showTotals(plans);
+  yield* put(CartActions.setBatchingProduct(true));
+  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
+  yield* sendPlans(added, cart);
+  yield* sendPlans(changed, cart);
+  // Loads wait for this mark, and a refresh can wait for a load.
+  yield* put(CartActions.setBatchingProduct(false));
+  if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshCart();
 }
 
 const isBatching = ({ cart }: RootState) => cart.batchingProduct;
-function* sendWaiting() {
+/** What was chosen later has to wait for the changes that were made before it. */
+function* sendWaiting(until: number) {
   // Some lists add their products by themselves.
   while (yield* select(isBatching)) yield* delay(200);
-  const wishes = waiting;
-  waiting = [];
+  const wishes = waiting.filter(({ change }) => change < until);
+  waiting = waiting.filter((wish) => !wishes.includes(wish));
   for (const cart of cartsOf(wishes))
     yield* sendWishes(
       cart,
@@ -219,6 +239,8 @@ function* sendWaiting() {
 
 /** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */
 export function* batchAddProductRequest() {
-  do yield* inOrder(sendWaiting);
-  while (waiting.length);
+  do {
+    const now = nextChange();
+    yield* inOrder(() => sendWaiting(now));
+  } while (waiting.length);
 }

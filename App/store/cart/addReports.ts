@@ -6,6 +6,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
+import GoodsActions from '../product/slice';
 import type { AddContext, AddToCartParams } from './addRequest';
 
 interface Added {
@@ -23,16 +24,25 @@ interface Moved {
 
 const isExpress = () => isExpressMode(AppStore.getState().cart.currentCart);
 
-/** Tells the recommendation service what led to an add. */
-export function reportToRecommendations({ request, context }: Added, count: number) {
+/** Tells the recommendation service what led to an add. Where nothing did, its own list of similar products counts. */
+function reportToRecommendations({ request, context }: Added, count: number) {
   const { data, componentId, itemIndex, itemListData, nexoClickSearchResultDetail } = context;
   const product = data ?? request.data;
-  if (!product) return;
+  const code = product?.code;
+  if (!code) return;
   const referrer = context.nexoReferrerData ?? request.nexoReferrerData;
-  NexoClient.postNexoAddToBasket(
-    { ...product, count, CMS: { componentId, componentType: componentId } },
-    { positionIndex: itemIndex, ...itemListData, ...nexoClickSearchResultDetail, count },
-    { ...referrer, product_code: product.code },
+  const report = (recommendation_id = '') =>
+    NexoClient.postNexoAddToBasket(
+      { ...product, count, CMS: { componentId, componentType: componentId } },
+      { positionIndex: itemIndex, ...itemListData, ...nexoClickSearchResultDetail, count },
+      { ...referrer, product_code: code, recommendation_id },
+    );
+  if (referrer?.recommendation_id) return report(referrer.recommendation_id);
+  const { buConfig } = AppStore.getState().base;
+  AppStore.dispatch(
+    GoodsActions.getLevelThreeProductRecommendation(code, { buConfig }, (similar) =>
+      report(similar?.recommends?.length ? similar.recommendation_id : undefined),
+    ),
   );
 }
 
@@ -40,7 +50,7 @@ function reportMove(added: Added, { product, pieces, price = 0, before, index }:
   const { request, context } = added;
   const quantity = Math.abs(pieces);
   const value = price * quantity;
-  const line = { value, quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
+  const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
   if (pieces >= 0) {
     reportToRecommendations(added, quantity);
     UxcamEvents.addToCartEvent(product, line, request.uxcamEventLabel);

@@ -13,6 +13,8 @@ export interface AddToCartParams {
   itemCode: string;
   /** Pieces that the cart is to hold. From "PDP" and from redemption offers: pieces on top of those that it holds. */
   quantity: number;
+  /** Pieces that are given away. Only an add of a single product has them; any other leaves those in the cart alone. */
+  donationQty?: number;
   /** What the control showed before. */
   oldQuantity?: number;
   /** Where the product stands in its list. */

@@ -1,16 +1,13 @@
-import { call, delay, select, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { call, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
-import { lineChanges } from '@/services/cart/linesApi';
+import { cartChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
 import { getCartId } from '@/utils/cart/ids';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
 import { isUpToDate } from './expectCart';
-import { getAnonymousGUID, loadLatestCart, refreshCart } from './loading';
-import { currentCartId } from './selectors';
-
-const NO_CART: ApiError = { message: '' };
+import { catchUp, getAnonymousGUID, loadLatestCart, NO_CART } from './loading';
+import { oneByOne } from './turns';
 
 /** A cart as requests name it. */
 export interface CartPath {
@@ -28,45 +25,33 @@ export function cartOnScreen(state: RootState): CartPath {
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
 
-let last: Promise<void> = Promise.resolve();
+let latest = 0;
+/** Numbers each change that the shopper makes, so that the end of one is not taken for the end of a newer one. */
+export const nextChange = () => ++latest;
+
+const inLine = oneByOne();
 
 /**
  * Lets changes of the cart's lines go out one after the other. Each names lines by numbers, which the one before it can
  * have moved.
  */
-export function* inOrder<Answer>(change: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
-  const before = last;
-  const changes = lineChanges.ended;
-  let end = () => {};
-  last = new Promise((resolve) => (end = resolve));
-  try {
-    yield* call(() => before);
-    return yield* change();
-  } finally {
-    end();
-    if (lineChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
-  }
-}
+export const inOrder = <Answer>(change: () => SagaGenerator<Answer>) =>
+  inLine(function* () {
+    const changes = cartChanges.ended;
+    try {
+      return yield* change();
+    } finally {
+      if (cartChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
+    }
+  });
 
-const PATIENCE = 300_000;
-let isCatchingUp = false;
-
-/** What became of a change shows as soon as the server can be reached again, without a tap. */
-function* catchUp() {
-  if (isCatchingUp) return;
-  isCatchingUp = true;
-  for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-    yield* delay(pause);
-    if (!isUpToDate() && (yield* select(currentCartId))) yield* refreshCart();
-  }
-  isCatchingUp = false;
-}
-
-/** Gives a shopper without a cart one. */
-function* openCart(): SagaGenerator<CartPath> {
+/** The cart on screen; a shopper without one gets one. */
+export function* openCart(): SagaGenerator<Required<CartPath>> {
   if (!(yield* select(cartOnScreen)).id) yield* loadLatestCart({});
   if (!(yield* select(cartOnScreen)).id) yield* getAnonymousGUID();
-  return yield* select(cartOnScreen);
+  const { user, id } = yield* select(cartOnScreen);
+  if (!id) throw NO_CART;
+  return { user, id };
 }
 
 interface FoundCart extends Required<CartPath> {
@@ -79,10 +64,9 @@ interface FoundCart extends Required<CartPath> {
  * it.
  */
 export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
-  const isSameUser = (yield* select(cartOnScreen)).user === meant.user;
+  if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;
   // A guest has one cart, and a member one of each kind.
-  const { user, id } = meant.id && meant.user === 'current' ? meant : yield* openCart();
-  if (!isSameUser || !id) throw NO_CART;
+  const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* openCart();
   const { cart } = yield* select((all: RootState) => all);
   if (isUpToDate() && isSameCart({ user, id }, yield* select(cartOnScreen)))
     return { user, id, lines: cart.answeredEntries ?? [] };

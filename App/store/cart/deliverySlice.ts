@@ -85,8 +85,16 @@ export const requests = {
   }),
   setAddressFailure: () => ({}),
   addAddressThenSelect: () => ({}),
-  setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void) => ({ storeData, onSuccess }),
-  setUserSelectedDistrict: (district: string, onSuccess?: () => void) => ({ district, onSuccess }),
+  setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void, onFailure?: Failed) => ({
+    storeData,
+    onSuccess,
+    onFailure,
+  }),
+  setUserSelectedDistrict: (district: string, onSuccess?: () => void, onFailure?: Failed) => ({
+    district,
+    onSuccess,
+    onFailure,
+  }),
   getDeliverymodeWithRestoreFulfillment: (
     params?: object,
     onSuccess?: (answer: StockFulfillment) => void,

@@ -12,8 +12,9 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine } from '@/utils/cart/removals';
 import type { RootState } from '../reducers';
 import { changeCart } from './changes';
+import type { AddAnswered } from './linesSlice';
 import { getCart, refreshCart } from './loading';
-import { conclude } from './outcomes';
+import { conclude, covered, tellable } from './outcomes';
 import { getCurrentCart, reloadCart } from './refresh';
 import { accept, refusal } from './refusals';
 import CartActions from './slice';
@@ -25,23 +26,13 @@ type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof Car
 const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
   editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
 
-/** Covers the app until the work is done. */
-function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
-  Loading.show(true, true);
-  try {
-    return yield* work;
-  } finally {
-    Loading.hidden();
-  }
-}
-
 /** Says why it failed, beside what the caller is told. */
 function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
   try {
     return yield* work;
   } catch (error) {
-    const { message } = error as ApiError;
-    alertError({ content: message || textOf(getHybrisErrorCode(error as ApiError)) });
+    const failure = tellable(error);
+    alertError({ content: failure.message || textOf(getHybrisErrorCode(failure)) });
     throw error;
   }
 }
@@ -149,6 +140,17 @@ const chooseGift = (isWanted: boolean) =>
   };
 export const selectFreeGift = chooseGift(true);
 export const deselectFreeGift = chooseGift(false);
+
+export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
+  const adding = changeCart(({ user, id }) => call(CartApi.addToCart, user, id, item));
+  let answer: AddAnswered;
+  try {
+    answer = yield* adding;
+  } catch (error) {
+    answer = tellable(error);
+  }
+  onAnswer(answer);
+}
 
 interface ListHandler {
   onSuccess?: (answer: { data: CartModifications }) => void;

@@ -8,6 +8,8 @@ import type {
   CartWsDTO,
   GiftChoice,
 } from '@/services/cart/records';
+import type { AddedItem } from '@/services/cart/linesApi';
+import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
 /** What an add that waits for a delivery method or a login was about, with whatever else its caller gave. */
@@ -38,10 +40,10 @@ export const initial = {
 
   /** Pieces in the cart by product code; a product that is not in it has none. */
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
-  /** When each product was last added, or refused: its stepper then takes the quantity from here again. */
+  /** When the quantity of each product last changed, or was refused: its steppers then take it from here again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
-  /** Pieces by product code that the shopper has chosen and that are still on their way into the cart. */
-  wantedQuantities: {} as Readonly<Record<string, number>>,
+  /** Pieces by product code that the shopper has chosen last, until the cart has them, with the change that they are for. */
+  wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
   cartUpdateTime: 0,
   addingToCard: false,
   /** How long the cart tab's icon shakes, in ms. */
@@ -147,23 +149,30 @@ export interface Added {
 }
 type Failed = (error?: unknown) => void;
 
+/** The modification of the line, or why there is none. */
+export type AddAnswered = CartModification & Partial<ApiError>;
+
 /** Actions that the reducer has its own steps for, or that only start a worker. */
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
-  wantQuantity: (code: string, quantity: number) => ({ code, quantity }),
-  /** The cart now holds what there will be of these products, whatever was wanted. */
-  settleQuantities: (codes: readonly string[]) => ({ codes, time: Date.now() }),
+  wantQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({
+    quantities,
+    change,
+    time: Date.now(),
+  }),
+  /** Of what these changes were for the cart now holds all that it will. */
+  settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),
   clearCurrentOpts: () => ({}),
-  setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit }),
+  setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit, time: Date.now() }),
   setCurrentCartTotalUnitCount: (count: number) => ({ count }),
   updateCurrentCartWithBatchRemove: (data?: CartEditRequest) => ({ data }),
   addUpdatingFreeGiftSelectionProductId: (id: string) => ({ id }),
   removeUpdatingFreeGiftSelectionProductId: (id: string) => ({ id }),
-  resetCartInfo: () => ({}),
+  resetCartInfo: () => ({ time: Date.now() }),
   resetCart: () => ({}),
   resetAllState: () => ({}),
 
@@ -180,6 +189,8 @@ export const requests = {
   ) => ({ params, onSuccess: onAnswer, onFailure: onRefusal, onFinally }),
   getCart: (params?: object) => ({ params }),
   getCartMini: (data?: { comeFrom?: string }, onFinally?: () => void) => ({ data, onFinally }),
+  /** Loads the cart again as soon as the server can be reached, unless it is up to date by then. */
+  catchUp: () => ({}),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),
   getAnonymousCart: (params?: object) => ({ params }),
   getExpressCart: (
@@ -212,6 +223,8 @@ export const requests = {
   enterCartSecondHalf: () => ({}),
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
+  /** Sends one product by itself, and gives back what came of it: a failure as well. */
+  addProduct: (item: AddedItem, onAnswer: (answer: AddAnswered) => void) => ({ item, onAnswer }),
   addBatchProduct: (payload?: { data?: readonly object[] }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,

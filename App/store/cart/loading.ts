@@ -1,21 +1,22 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { isHD } from '@/utils/cart/modes';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { expectCart, standing } from './expectCart';
+import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from './linesSlice';
 import { conclude, optionsOf, type Request } from './outcomes';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from './selectors';
 import CartActions from './slice';
-import { inTurns } from './turns';
+import { inTurns, oneByOne } from './turns';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -33,6 +34,8 @@ export function* hideLoading(isOverlay = false) {
   yield* put(CartActions.setCartLoadingApi(false));
 }
 
+export const NO_CART: ApiError = { message: '' };
+
 interface Found {
   cart?: CartWsDTO;
   answer?: CartAnswer;
@@ -46,19 +49,22 @@ function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Foun
   return { cart, answer: cart };
 }
 
-/** A member's cart of one kind; a new one when the list holds none. */
-export function* memberCart(usage: 'STANDARD' | 'EXPRESS'): SagaGenerator<Found> {
-  const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
-  // Without a list nobody knows whether there is one.
-  if (!answer.carts) throw answer;
-  const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
-  if (cart) return { cart, answer };
-  const opened =
-    usage === 'EXPRESS'
-      ? yield* call(CartApi.createExpressCart, 'current', usage)
-      : yield* call(CartApi.createCart, 'current');
-  return { cart: opened, answer: opened };
-}
+const findInOrder = oneByOne();
+
+/** A member's cart of one kind; a new one when the list holds none. Two who looked at once would open one each. */
+export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
+  findInOrder(function* (): SagaGenerator<Found> {
+    const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
+    // Without a list nobody knows whether there is one.
+    if (!answer.carts) throw answer;
+    const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
+    if (cart) return { cart, answer };
+    const opened =
+      usage === 'EXPRESS'
+        ? yield* call(CartApi.createExpressCart, 'current', usage)
+        : yield* call(CartApi.createCart, 'current');
+    return { cart: opened, answer: opened };
+  });
 
 type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
 
@@ -66,7 +72,10 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
   yield* showLoading(options.isShow3DotLoading);
   const keep = expectCart(askedBy);
   try {
-    const isGuest = (yield* select(userId)) === 'anonymous';
+    const user = yield* select(userId);
+    const isGuest = user === 'anonymous';
+    // Whoever has logged in or out since gets their cart in the course of that.
+    if (user !== askedBy.user) throw NO_CART;
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
@@ -75,6 +84,9 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart) && !isGuest) yield* addUsualAddress(cart);
     return answer;
+  } catch (error) {
+    yield* spawn(catchUp);
+    throw error;
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
   }
@@ -142,6 +154,23 @@ const refreshInTurn = inTurns(
 export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
   conclude({ onFinally }, refreshInTurn(undefined));
 
+const PATIENCE = 300_000;
+let isCatchingUp = false;
+
+/** After a tunnel the cart shows as it is, without a tap. */
+export function* catchUp() {
+  if (isCatchingUp) return;
+  isCatchingUp = true;
+  try {
+    for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
+      yield* delay(pause);
+      if (!isUpToDate() && (yield* select(currentCartId))) yield* refreshCart();
+    }
+  } finally {
+    isCatchingUp = false;
+  }
+}
+
 export function* getCartMini(request: { onFinally?: () => void } = {}) {
   yield* refreshCart(request);
   Loading.hidden();
@@ -188,9 +217,9 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
   yield* conclude(
     outcomes,
     (function* () {
-      const keep = expectCart();
+      const before = standing();
       const cart = yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid);
-      keep(cart);
+      expectCart(before)(cart);
       return cart;
     })(),
   );

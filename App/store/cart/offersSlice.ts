@@ -86,7 +86,7 @@ export const setters = {
 type Done = () => void;
 type Answered = (answer: unknown) => void;
 type Failed = (error?: unknown) => void;
-type Code = Pick<AppliedVoucher, 'type' | 'voucherCode' | 'voucherSourceType'>;
+export type VoucherCode = Pick<AppliedVoucher, 'type' | 'voucherCode' | 'voucherSourceType'>;
 
 export const requests = {
   setInputCouponCode: (promotionCode?: string, shouldBack?: boolean | string) => ({ promotionCode, shouldBack }),
@@ -102,8 +102,13 @@ export const requests = {
   removeCouponCode: (params: { couponId: string }) => ({ params }),
   addVoucherCode: (params: { voucherId: string }) => ({ params }),
   removeVoucherCode: (params: { voucherId: string }) => ({ params }),
-  addCouponVoucher: (data: readonly { data: Code }[]) => ({ data }),
-  removeCouponVoucher: (data: Code | readonly { data: Code }[], onSuccess?: Done, onFailure?: Failed) => ({
+  addCouponVoucher: (data: readonly { data: VoucherCode }[]) => ({ data }),
+  /** `onFailure` follows a success too: callers clean up in it. */
+  removeCouponVoucher: (
+    data: VoucherCode | readonly { data: VoucherCode }[],
+    onSuccess?: Done,
+    onFailure?: Failed,
+  ) => ({
     data,
     onSuccess,
     onFailure,

@@ -1,8 +1,12 @@
 import type { SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { Outcomes } from './linesSlice';
+
+/** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
+export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
 
 /** Lets each of several callers hear, whatever another one does with what it hears. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {
@@ -13,6 +17,9 @@ export function tell(...callbacks: ((() => void) | undefined)[]) {
       reportError(error, 'cart');
     }
 }
+
+export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
+  tell(...callers.map((caller) => () => how(caller)));
 
 /** Ends a request with exactly one of its outcomes, whatever happens to its work. */
 export function* conclude<Answer>(
@@ -33,6 +40,16 @@ export function* conclude<Answer>(
     return answer;
   } finally {
     onFinally?.();
+  }
+}
+
+/** Covers the app until the work is done. */
+export function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  Loading.show(true, true);
+  try {
+    return yield* work;
+  } finally {
+    Loading.hidden();
   }
 }
 

@@ -1,6 +1,5 @@
 import type { CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
-import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 
 const CODES = ['maxOrderQuantityExceeded', 'fail'] as const;
 type Code = (typeof CODES)[number];
@@ -9,8 +8,10 @@ export const isRefusedLine = (code: string): code is Code => CODES.some((one) =>
 /** A line that is not as the shopper wanted it, in the form of any other failure. */
 export const refusal = (msgCode: Code): ApiError => ({ message: '', data: { errors: [{ msgCode }] } });
 
-/** A request can succeed and its line be refused all the same. */
-export function accept(modification: CartModification) {
-  const outcome = getAddBatchModificationOutcome(modification);
-  if (outcome.outcome === 'error') throw refusal(outcome.errorMessageCode);
+const SHORTAGES = ['noStock', 'lowStock', 'maxOrderQuantityExceeded'];
+/** A request can succeed and its line still not be what the shopper has asked for. */
+export function accept({ statusCode = '', totalItems }: CartModification) {
+  if (typeof totalItems === 'number') return;
+  if (SHORTAGES.includes(statusCode)) throw refusal('maxOrderQuantityExceeded');
+  if (statusCode === 'fail') throw refusal('fail');
 }

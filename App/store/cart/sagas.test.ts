@@ -186,6 +186,16 @@ describe('loads that overlap', () => {
     expect([await late, usage()]).toEqual([['success', 'end'], expected]);
   });
 
+  it('are given up when they have waited for so long that somebody else is shopping', async () => {
+    await openGuestCart();
+    dispatch(CartActions.setBatchingProduct(true));
+    const asked = load();
+    await signIn();
+    shop.requests.length = 0;
+    dispatch(CartActions.setBatchingProduct(false));
+    expect([await asked, sent()]).toEqual([['failure', 'end'], []]);
+  });
+
   it('show the newest answer, in whichever order they come', async () => {
     const guid = await openGuestCart();
     shop.failure = 'delay=150';
@@ -219,6 +229,12 @@ describe('a member’s carts', () => {
     const { code } = cart().currentCart;
     await load({ cartUsages: 'STANDARD' });
     expect([usage(), await express()]).toEqual(['STANDARD', code]);
+  });
+
+  it('are opened once, whoever else looks for them', async () => {
+    await signIn();
+    const [first, second] = await Promise.all([express(), express()]);
+    expect([first, await express()]).toEqual([second, second]);
   });
 
   it('include one for additions to an order, which moves from order to order', async () => {

@@ -7,14 +7,14 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartModification } from '@/services/cart/records';
+import type { CartEntry, CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { type CartEditRequest, editedLine, queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { forgetAdds } from './addQueue';
-import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart } from './changes';
+import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
 import type { CartAnswer } from './linesSlice';
-import { conclude, tell } from './outcomes';
+import { conclude, tellable, tellEach } from './outcomes';
 import { isRefreshing, reloadCart } from './refresh';
 import { accept, isRefusedLine, refusal } from './refusals';
 import CartActions from './slice';
@@ -31,6 +31,9 @@ function orderEntryOf(
   return { entryNumber, quantity: qty + free };
 }
 
+const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
+  quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
+
 function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
   const product = entry?.product ?? {};
   if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
@@ -42,14 +45,15 @@ function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: reado
 function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () => void) {
   if (!edits.length) return onLoad();
   const { user, id, lines } = yield* findCart(meant);
-  const found = edits.flatMap((edit) => {
+  const isGone = (edit: QuantityEdit) => !editedLine(lines, edit);
+  const orderEntries = edits.flatMap((edit) => {
     const line = editedLine(lines, edit);
-    return line ? [{ edit, line }] : [];
+    const wanted = orderEntryOf(edit, line?.entryNumber);
+    return line && !isAlready(line, wanted) ? [wanted] : [];
   });
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
   onLoad();
-  if (found.length) {
-    const orderEntries = found.map(({ edit, line }) => orderEntryOf(edit, line.entryNumber));
+  if (orderEntries.length) {
     const { cartModifications } = yield* call(CartApi.batchUpdate, user, id, { orderEntries });
     if (!cartModifications) throw { message: '' } satisfies ApiError;
     for (const response of cartModifications) {
@@ -59,7 +63,7 @@ function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () 
     for (const response of cartModifications) accept(response);
   }
   // A product that has left the cart can be removed once more, but not changed.
-  if (edits.some((edit) => !isRemoval(edit) && !found.some((one) => one.edit === edit))) throw refusal('fail');
+  if (edits.some((edit) => isGone(edit) && !isRemoval(edit))) throw refusal('fail');
 }
 
 function tellFailure(error: ApiError) {
@@ -70,80 +74,83 @@ function tellFailure(error: ApiError) {
   Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
 }
 
-function* sendAndReload(meant: CartPath, requests: readonly CartEditRequest[]): SagaGenerator<CartAnswer | undefined> {
+/** A request with the cart that it was meant for. */
+interface Edit {
+  data: CartEditRequest;
+  cart: CartPath;
+  change: number;
+}
+
+function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAnswer | undefined> {
+  const requests = edits.map(({ data }) => data);
   const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
-  const edits = requests.flatMap(({ editingQuantity }) => editingQuantity);
+  const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
   if (isShow3DotLoading !== false) Loading.show(true, true);
   yield* put(CartActions.setUpdatingProduct(true));
   const reload = () => {
-    queue_batchRemove.splice(0, Infinity, ...queue_batchRemove.filter((request) => !requests.includes(request)));
+    const waiting = queue_batchRemove.filter((request) => !requests.includes(request));
+    queue_batchRemove.splice(0, queue_batchRemove.length, ...waiting);
     return conclude({}, reloadCart({ isShow3DotLoading: false }));
   };
   try {
-    yield* sendEdits(meant, edits, () => tell(...requests.map(({ onLoad }) => onLoad)));
+    yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
     if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
     return yield* reload();
   } catch (error) {
-    tellFailure(error as ApiError);
+    tellFailure(tellable(error));
     yield* reload();
     // What could not be removed is in the cart, and will be paid for.
     yield* put(CartActions.updateCurrentCartWithBatchRemove());
     throw error;
   } finally {
     Loading.hideAlways();
+    yield* put(CartActions.settleQuantities(edits.map(({ change }) => change)));
     yield* put(CartActions.setBatchingRemove(false));
     yield* put(CartActions.setUpdatingProduct(false));
   }
 }
 
 /** Changes lines as the shopper wants them, and tells all who asked for it what came of that. */
-function* save(meant: CartPath, requests: readonly CartEditRequest[]) {
+function* save(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
-  yield* conclude(
-    {
-      onSuccess: (answer) =>
-        tell(
-          ...requests.map(
-            ({ onSuccess }) =>
-              () =>
-                onSuccess?.(answer),
-          ),
-        ),
-      onFailure: (code) =>
-        tell(
-          ...requests.map(
-            ({ onFailure }) =>
-              () =>
-                onFailure?.(code),
-          ),
-        ),
-      onFinally: () => tell(...requests.map(({ onFinally }) => onFinally)),
-    },
-    sendAndReload(meant, requests),
-  );
+  const requests = edits.map(({ data }) => data);
+  const outcomes = {
+    onSuccess: (answer?: CartAnswer) => tellEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
+    onFailure: (code: string) => tellEach(requests, ({ onFailure }) => onFailure?.(code)),
+    onFinally: () => tellEach(requests, ({ onFinally }) => onFinally?.()),
+  };
+  yield* conclude(outcomes, sendAndReload(edits));
 }
 
-const codesOf = ({ editingQuantity }: CartEditRequest) => editingQuantity.map(({ productCode }) => productCode);
+/** From now on every stepper shows what the shopper has changed in the cart. */
+function* begin(data: CartEditRequest): SagaGenerator<Edit> {
+  const cart = yield* select(cartOnScreen);
+  const change = nextChange();
+  const quantities = data.editingQuantity.flatMap(({ productCode, qty, donationQty = 0 }) =>
+    productCode ? [[productCode, qty + donationQty] as const] : [],
+  );
+  yield* forgetAdds(quantities.map(([code]) => code));
+  yield* put(CartActions.wantQuantities(Object.fromEntries(quantities), change));
+  return { data, cart, change };
+}
 
 export function* saveCart({ data }: { data: CartEditRequest }) {
-  const meant = yield* select(cartOnScreen);
-  yield* forgetAdds(codesOf(data));
-  yield* inOrder(() => save(meant, [data]));
+  const edit = yield* begin(data);
+  yield* inOrder(() => save([edit]));
 }
 
-/** The cart that each waiting removal is for. */
-const carts = new WeakMap<CartEditRequest, CartPath>();
+let removals: readonly Edit[] = [];
 
 /** Removes lines from sight at once, and from the cart together with all others that are removed until then. */
 export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
-  const meant = yield* select(cartOnScreen);
-  yield* forgetAdds(codesOf(data));
-  carts.set(data, meant);
+  const removal = yield* begin(data);
+  removals = [...removals, removal];
   queue_batchRemove.push(data);
   yield* put(CartActions.updateCurrentCartWithBatchRemove());
   onSuccess?.();
   yield* inOrder(function* () {
-    const requests = queue_batchRemove.filter((request) => isSameCart(carts.get(request) ?? meant, meant));
-    if (requests.length) yield* save(meant, requests);
+    const [first, ...others] = removals.filter(({ cart }) => isSameCart(cart, removal.cart));
+    removals = removals.filter(({ cart }) => !isSameCart(cart, removal.cart));
+    if (first) yield* save([first, ...others]);
   });
 }

@@ -4,6 +4,7 @@ import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
+import { shownQuantity } from './quantitiesSlice';
 
 interface Wallet {
   vouchers?: readonly AppliedVoucher[];
@@ -19,11 +20,17 @@ export const getVoucherCouponList = ({ vip }: { vip: object }) => (vip as { coup
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
 
-/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
-export function quantityOf({ cart }: RootState, itemCode: string) {
+export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
+
+/** What the steppers of a product go by, on whichever card or page they stand. */
+export const stepperSelectors = (itemCode: string) => {
   const code = withoutPrefix(itemCode);
-  return cart.wantedQuantities[code] ?? cart.itemCodeToQuantityMap[code] ?? 0;
-}
+  return {
+    value: (state: RootState) => quantityOf(state, code),
+    valueUpdateTime: ({ cart }: RootState) => cart.addedItemTimeMap[code] ?? 0,
+    isLoading: ({ cart }: RootState) => code in cart.wantedQuantities,
+  };
+};
 
 export { getCurrentCart as currentCart };
 /** The id that requests about the cart carry. */

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import type { CartWsDTO } from '@/services/cart/records';
 import { queue_batchRemove } from '@/utils/cart/removals';
+import { shownQuantity } from './quantitiesSlice';
 import CartActions, { INITIAL_STATE, reducer, type CartState } from './slice';
 
 type Action = Parameters<typeof reducer>[1];
@@ -44,6 +45,39 @@ describe('what an add gives', () => {
       addedItemTimeMap: { A: NOW },
       batchingProduct: true,
     });
+  });
+});
+
+describe('what a shopper wants', () => {
+  const tap = (quantity: number, change: number) => CartActions.wantQuantities({ A: quantity }, change);
+  const shown = (state: CartState) => [shownQuantity(state, 'A'), state.updatingProduct];
+
+  it('shows until the cart has it, and a newer wish for longer', () => {
+    const tapped = after([tap(1, 1), tap(2, 2)]);
+    const first = after([CartActions.addToCartSuccess({ response: { quantity: 1, entry: line('A', 0) } })], tapped);
+    const second = after([CartActions.settleQuantities([1])], first);
+    const settled = after([CartActions.settleQuantities([2])], second);
+    expect([tapped, first, second, settled].map(shown)).toEqual([
+      [2, true],
+      [2, true],
+      [2, true],
+      [1, false],
+    ]);
+  });
+
+  it('is left behind with its cart', () => {
+    const cart = (code: string) => CartActions.setCurrentCart({ code, entries: [line('A', 0, 3)] });
+    const state = after([cart('1'), tap(4, 1), cart('1')]);
+    expect([shown(state), shown(after([cart('2')], state))]).toEqual([
+      [4, true],
+      [3, false],
+    ]);
+  });
+
+  it('reaches every stepper, however fast one change follows another', () => {
+    const steps = [tap(1, 1), CartActions.settleQuantities([1]), tap(2, 2), CartActions.resetCartInfo()];
+    const times = steps.map((_, index) => after(steps.slice(0, index + 1)).addedItemTimeMap.A);
+    expect(times).toEqual([NOW, NOW + 1, NOW + 2, NOW + 3]);
   });
 });
 

@@ -1,4 +1,4 @@
-import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -7,6 +7,14 @@ import * as checkout from './checkoutSlice';
 import * as delivery from './deliverySlice';
 import * as lines from './linesSlice';
 import * as offers from './offersSlice';
+import {
+  isUpdating,
+  quantitiesIn,
+  settleQuantities,
+  wantQuantities,
+  withNews,
+  withQuantities,
+} from './quantitiesSlice';
 
 export const INITIAL_STATE = { ...lines.initial, ...delivery.initial, ...checkout.initial, ...offers.initial };
 export type CartState = typeof INITIAL_STATE & lines.Later & checkout.Later & offers.Later;
@@ -23,20 +31,6 @@ export default creators;
 export const CartTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
-
-/** A new reading for the steppers of some products; one without a quantity is not in the cart. */
-const withQuantities = (
-  { itemCodeToQuantityMap, addedItemTimeMap }: CartState,
-  quantities: Readonly<Record<string, number | null | undefined>>,
-  time: number,
-) => ({
-  itemCodeToQuantityMap: { ...itemCodeToQuantityMap, ...quantities },
-  addedItemTimeMap: { ...addedItemTimeMap, ...Object.fromEntries(Object.keys(quantities).map((code) => [code, time])) },
-});
-
-/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
-const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
-  Object.keys(wantedQuantities).length > 0;
 
 const tookEffect = ({ statusCode, totalItems }: CartModification) =>
   statusCode === 'success' || typeof totalItems === 'number';
@@ -76,37 +70,11 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
   };
 }
 
-export function wantQuantity(state: CartState, { code, quantity }: Action<'wantQuantity'>): CartState {
-  return { ...state, wantedQuantities: { ...state.wantedQuantities, [code]: quantity }, updatingProduct: true };
-}
-
-export function settleQuantities(state: CartState, { codes, time }: Action<'settleQuantities'>): CartState {
-  const wantedQuantities = Object.fromEntries(
-    Object.entries(state.wantedQuantities).filter(([code]) => !codes.includes(code)),
-  );
-  return {
-    ...state,
-    wantedQuantities,
-    updatingProduct: isUpdating({ wantedQuantities }),
-    addedItemTimeMap: { ...state.addedItemTimeMap, ...Object.fromEntries(codes.map((code) => [code, time])) },
-  };
-}
-
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
 
-/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
-function quantitiesIn(entries: readonly CartEntry[]) {
-  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
-  return Object.fromEntries(
-    entries
-      .toSorted((one, other) => isGift(other) - isGift(one))
-      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
-  );
-}
-
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
-export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCurrentCart'>): CartState {
+export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
@@ -119,13 +87,16 @@ export function setCurrentCart(state: CartState, { data, isInit }: Action<'setCu
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
-  return {
+  const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
-    itemCodeToQuantityMap: quantitiesIn(data.entries ?? []),
+    updatingProduct: isSameCart && state.updatingProduct,
+    itemCodeToQuantityMap: quantitiesIn(answeredEntries ?? []),
   };
+  // After a change of language nothing is known, and the steppers stand as they were.
+  return withNews(state, next, time, state.answeredEntries ? [] : Object.keys(state.addedItemTimeMap));
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
@@ -142,8 +113,6 @@ const EMPTIED = {
   answeredEntries: undefined,
   itemCodeToQuantityMap: {},
   wantedQuantities: {},
-  addedItemTimeMap: {},
-  cartUpdateTime: 0,
   addingToCard: false,
   currentOpts: {},
   multiCart: lines.initial.multiCart,
@@ -168,16 +137,27 @@ const EMPTIED = {
   bankPromotion: null,
 } satisfies Partial<CartState>;
 
-export const resetCartInfo = (state: CartState): CartState => ({ ...state, ...EMPTIED });
+export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
+  withNews(state, { ...state, ...EMPTIED }, time);
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
-  const { currentCart, wantedQuantities, guid, deliveryAddress, billingAddress, deliveryTimeslot, multiCart } = state;
+  const {
+    currentCart,
+    wantedQuantities,
+    addedItemTimeMap,
+    guid,
+    deliveryAddress,
+    billingAddress,
+    deliveryTimeslot,
+    multiCart,
+  } = state;
   const { code, guid: cartGuid, totalUnitCount } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
     wantedQuantities,
+    addedItemTimeMap,
     guid,
     deliveryAddress,
     billingAddress,
@@ -229,7 +209,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
-  WANT_QUANTITY: wantQuantity,
+  WANT_QUANTITIES: wantQuantities,
   SETTLE_QUANTITIES: settleQuantities,
   SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
     ...state,

@@ -6,6 +6,22 @@ interface Rule {
   /** How long to wait before looking again, in ms. */
   pause: number;
 }
+/** Lets pieces of work go on one after the other, in the order in which they were asked for. */
+export function oneByOne() {
+  let last: Promise<void> = Promise.resolve();
+  return function* <Answer>(work: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
+    const before = last;
+    let end = () => {};
+    last = new Promise((resolve) => (end = resolve));
+    try {
+      yield* call(() => before);
+      return yield* work();
+    } finally {
+      end();
+    }
+  };
+}
+
 type Outcome<Answer> = { answer: Answer } | { error: unknown };
 
 /**

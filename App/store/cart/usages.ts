@@ -3,21 +3,18 @@ import { Loading } from '@/components/loading/Loading';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import { expectCart } from './expectCart';
-import { getCart, getDeliveryMode, memberCart } from './loading';
+import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from './outcomes';
 import { currentCartId } from './selectors';
 import CartActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
-
-const NO_CART: ApiError = { message: '' };
 
 /** Only members have carts of these kinds. */
 export function* memberOnly() {

@@ -27,12 +27,15 @@ async function loadMenu() {
   return data;
 }
 
+let loads = 0;
+
 /** Loads the menu for the whole app. */
 export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
   const { categories } = yield* select(({ category }: RootState) => category);
-  if (categories && !refresh) return;
+  if ((categories || loads > 0) && !refresh) return;
   const isNewest = requests.begin('menu');
   yield* put(CategoryActions.setStatus('loading'));
+  loads += 1;
   try {
     const menu = yield* call(loadMenu);
     if (!isNewest()) return;
@@ -46,6 +49,8 @@ export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refre
   } catch (error) {
     if (isNewest()) yield* put(CategoryActions.setStatus('error'));
     if (error instanceof Error) throw error;
+  } finally {
+    loads -= 1;
   }
 }
 

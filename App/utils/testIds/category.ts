@@ -1,1 +1,15 @@
-export const categoryTestIds = [] as const;
+export const categoryTestIds = [
+  'btnMainCategory',
+  'btnMediaplatformMaterialbannerPressable1',
+  'btnTabSubCategory',
+  'btnTabSubCategoryTitle',
+  'txtSubCategoryItem',
+  'txtSubCategoryItemTitle',
+  'viewDash',
+  'viewHotBrand',
+  'viewMaterialBanner',
+  'viewSeperator2',
+  'viewSubCategory',
+  'viewSubCategoryItem',
+  'viewSubCategoryItemList',
+] as const;

@@ -1,0 +1,18 @@
+import { apiFailureCache } from '@/services/http/failures';
+import { TelemetryFacade } from './TelemetryFacade';
+
+/** Whoever shakes the phone in anger sends us the calls that have failed. */
+export function reportFailedCalls() {
+  if (!apiFailureCache.length) return;
+  TelemetryFacade.reportApiFailure({
+    url: '/debug/shake-bundle-logs',
+    method: 'POST',
+    status: 500,
+    errorType: 'debug_log_bundle',
+    message: JSON.stringify({
+      trigger: 'User shake gesture detected',
+      failedCount: apiFailureCache.length,
+      recentFailures: apiFailureCache,
+    }),
+  });
+}

@@ -1,0 +1,18 @@
+type Callback = (isVisible: boolean) => void;
+
+let visible = false;
+let callback: Callback | undefined;
+
+function set(next: boolean) {
+  if (visible === next) return;
+  visible = next;
+  callback?.(next);
+}
+
+/** Opens and closes the choice of the group's shops, from anywhere. */
+export const BrandSwitchVisibility = {
+  init: (listener: Callback) => void (callback = listener),
+  isVisible: () => visible,
+  show: () => set(true),
+  hide: () => set(false),
+};

@@ -1,0 +1,66 @@
+import { StyleSheet, Text } from 'react-native';
+import Animated, { css, useReducedMotion } from 'react-native-reanimated';
+import { useSelector } from 'react-redux';
+import { useCartBadge } from '@/components/stepper/cartBadge';
+import { Colors, font } from '@/components/theme';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+import { useArrivals } from './useArrivals';
+
+/** How many units the cart holds, in the corner of its icon. It pops when a product arrives. */
+export function Badge({ focused }: { focused: boolean }) {
+  const text = useCartBadge();
+  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const arrivals = useArrivals(!focused);
+  const isCalm = useReducedMotion();
+  if (!text) return null;
+  return (
+    <Animated.View
+      key={arrivals}
+      style={[
+        styles.bubble,
+        !isExpress && text.length > 1 && (text.length > 2 ? styles.wider : styles.wide),
+        arrivals > 0 && !isCalm && popping.bubble,
+      ]}
+    >
+      <Text allowFontScaling={false} style={styles.text}>
+        {text}
+      </Text>
+    </Animated.View>
+  );
+}
+
+const SIDE = 18;
+
+const styles = StyleSheet.create({
+  bubble: {
+    position: 'absolute',
+    top: 0,
+    right: -2,
+    width: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    borderRadius: SIDE / 2,
+    backgroundColor: '#e0243a',
+  },
+  wide: { right: -8, width: 24 },
+  wider: { right: -20, width: 36 },
+  // The number may be wider than a narrow bubble, and is never broken.
+  text: {
+    ...font('Roboto-Medium'),
+    width: 36,
+    fontSize: 12,
+    lineHeight: SIDE,
+    textAlign: 'center',
+    color: Colors.white,
+  },
+});
+
+const scaled = (scale: number) => ({ transform: [{ scale }] });
+const popping = css.create({
+  bubble: {
+    animationName: { '0%': scaled(0.8), '35%': scaled(1.14), '65%': scaled(0.96), '100%': scaled(1) },
+    animationDuration: 450,
+    animationTimingFunction: 'ease-out',
+  },
+});

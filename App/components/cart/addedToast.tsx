@@ -1,0 +1,48 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Colors, font } from '@/components/theme';
+import { GoToCartToastActionButton } from '@/components/toast/GoToCartToastActionButton';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import { isExpressMode } from '@/utils/cart/modes';
+
+interface Look {
+  /** At the bottom edge, instead of above the tab bar. */
+  isLow?: boolean;
+  leadsToCart?: boolean;
+}
+function show(message: string | ReactElement, { isLow, leadsToCart }: Look = {}) {
+  const { ABOVE_BOTTOMBAR, BOTTOM } = Toast.positions;
+  const options = {
+    duration: 2000,
+    position: isLow ? BOTTOM : ABOVE_BOTTOMBAR,
+    backgroundColor: 'rgba(62, 62, 62, 1)',
+    isExpress: isExpressMode(AppStore.getState().cart.currentCart),
+  };
+  const action = leadsToCart ? <GoToCartToastActionButton /> : undefined;
+  Toast.show(message, options, { navigation: 'ProductListings' }, undefined, undefined, action);
+}
+
+const Offer = ({ text }: { text: string }) => (
+  <Text numberOfLines={2} style={styles.text}>
+    {I18n.t(text)}
+  </Text>
+);
+
+/** Says that a product is in the cart now, or out of it. */
+export function showAdded({ toastBottom, redemptionItem, isAdditionalCart }: AddContext, request: AddToCartParams) {
+  const { quantity, inCart, isLast, comeFrom = '', uxcamEventLabel } = request;
+  if (quantity === 0)
+    return show(I18n.t(inCart ? 'numberStep.itemsDeleted' : 'numberStep.removedFromCart'), { isLow: toastBottom });
+  if (inCart) return;
+  const isOffer = redemptionItem && uxcamEventLabel === 'redemption_cart';
+  if (isOffer || uxcamEventLabel === 'redemption_cart_bottom_sheet')
+    return show(<Offer text="cart.redemptionAddedToCart" />);
+  if (redemptionItem) return show(<Offer text="redemption.goToCart" />, { leadsToCart: true });
+  const isLow = toastBottom || isLast || ['wishList', 'buyItAgain'].includes(comeFrom);
+  if (!isAdditionalCart) show(I18n.t('numberStep.addedToCart'), { isLow, leadsToCart: true });
+}
+
+const styles = StyleSheet.create({ text: { ...font('Roboto-Medium'), fontSize: 14, color: Colors.white } });

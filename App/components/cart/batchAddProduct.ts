@@ -1,0 +1,28 @@
+import type { CartProduct } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { queueAdd } from '@/store/cart/addQueue';
+import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import { quantityOf } from '@/store/cart/selectors';
+import { showAdded } from './addedToast';
+
+/**
+ * Puts products into the cart, changes their quantities and takes them out. Taps that follow each other go out together;
+ * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app.
+ */
+export const batchAddProduct = (
+  context: AddContext,
+  request: AddToCartParams,
+  { isImmediate = false }: { isImmediate?: boolean } = {},
+) => queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
+
+/** What a button asks for that adds one more piece. */
+export function getBatchAddProductParamWithItem(
+  item: CartProduct & { itemCode?: string },
+  comeFrom?: string,
+): AddToCartParams | undefined {
+  const itemCode = item.code ?? item.itemCode;
+  if (!itemCode) return undefined;
+  const price = item.zuduMarkDownPrice ?? item.zuduPrice;
+  const quantity = quantityOf(AppStore.getState(), itemCode) + 1;
+  return { itemCode, quantity, facebookEventPrice: price?.value ?? 0, comeFrom };
+}

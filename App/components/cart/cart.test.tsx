@@ -1,0 +1,180 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { memo, Profiler } from 'react';
+import { Provider } from 'react-redux';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { NumberStep, useCartBadge } from '@/components/stepper';
+import { setToastView, type ToastOptions } from '@/components/toast/Toast';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppStore } from '@/store/AppStore';
+import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import CartActions from '@/store/cart/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { rootWorker } from '@/store/rootWorker';
+import { TestIds } from '@/utils/testIds';
+import { addToCart } from './addToCart';
+import { showAdded } from './addedToast';
+import { getBatchAddProductParamWithItem } from './batchAddProduct';
+import { useCartQuantity } from './useCartQuantity';
+import { type OnAddToCart, withOnAddToCart } from './withOnAddToCart';
+
+const cartWith = (quantity: number): CartWsDTO => ({
+  code: '1',
+  guid: 'g',
+  totalUnitCount: quantity,
+  entries: [{ entryNumber: 0, quantity, product: { code: '7' } }],
+});
+const toasts: [unknown, ToastOptions | undefined, boolean][] = [];
+let store: ReturnType<typeof createAppStore>['store'];
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  ({ store } = createAppStore(reducers, rootWorker, []));
+  setAppStore(store);
+  toasts.length = 0;
+  setToastView({
+    show: (text, options, _context, _items, _flag, action) => toasts.push([text, options, Boolean(action)]),
+    hide() {},
+  });
+  store.dispatch(CartActions.setAnonymousGUID('g'));
+  store.dispatch(CartActions.setCurrentCart(cartWith(1)));
+});
+
+describe('a tap on a card', () => {
+  const drawn: string[] = [];
+  const Card = withOnAddToCart(
+    memo(function Card({ code, onAddToCart }: { code: string } & OnAddToCart) {
+      const { value, valueUpdateTime } = useCartQuantity(code);
+      return (
+        <Profiler id={code} onRender={(id) => void drawn.push(id)}>
+          <NumberStep
+            itemCode={code}
+            value={value}
+            valueUpdateTime={valueUpdateTime}
+            onChange={(quantity) => onAddToCart({ itemCode: code, quantity })}
+          />
+        </Profiler>
+      );
+    }),
+  );
+  function Badge() {
+    const count = useCartBadge();
+    drawn.push('badge');
+    return <div role="status">{count}</div>;
+  }
+
+  it('shows at once, and redraws that card and the badge alone', async () => {
+    vi.useFakeTimers();
+    const response = { statusCode: 'success', quantity: 2, quantityAdded: 1, entry: { product: { code: '7' } } };
+    vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1));
+    vi.spyOn(CartApi, 'getCartMini').mockResolvedValue({ data: cartWith(2), errorCode: 200, success: true });
+    const send = vi
+      .spyOn(CartApi, 'updateBatchProduct')
+      .mockResolvedValue({ data: { cartModifications: [response] }, errorCode: 200, success: true });
+    render(
+      <Provider store={store}>
+        <Badge />
+        {['7', '8', '9'].map((code) => (
+          <Card key={code} code={code} />
+        ))}
+      </Provider>,
+    );
+    drawn.length = 0;
+    const [plus] = screen.getAllByTestId(TestIds.btnPlus);
+    if (plus) fireEvent.click(plus);
+    expect(screen.getAllByTestId(TestIds.btnAddToCartWithValue)[0]?.textContent).toBe('2');
+    await act(() => vi.advanceTimersByTimeAsync(5000));
+    expect(send).toHaveBeenCalledOnce();
+    expect([new Set(drawn), screen.getByRole('status').textContent]).toEqual([new Set(['7', 'badge']), '2']);
+    vi.useRealTimers();
+  });
+});
+
+it('a button that adds one piece asks for one more than there is', () => {
+  const item = { code: 'BP_7', zuduPrice: { value: 9 }, zuduMarkDownPrice: { value: 7 } };
+  expect(getBatchAddProductParamWithItem(item, 'wishList')).toEqual({
+    itemCode: 'BP_7',
+    quantity: 2,
+    facebookEventPrice: 7,
+    comeFrom: 'wishList',
+  });
+  expect(getBatchAddProductParamWithItem({}, 'wishList')).toBeUndefined();
+});
+
+const [ADDED, REMOVED, OFFER] = ['Added to your cart', 'Removed from your cart', 'Your offer is in your cart'];
+
+it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low' | 'high', boolean]>([
+  ['a product', {}, {}, ADDED, 'high', true],
+  ['on a page without tabs', { toastBottom: true }, {}, ADDED, 'low', true],
+  ['in the last row', {}, { isLast: true }, ADDED, 'low', true],
+  ['from the wishlist', {}, { comeFrom: 'wishList' }, ADDED, 'low', true],
+  ['none left', {}, { quantity: 0 }, REMOVED, 'high', false],
+  ['none left in the cart', {}, { quantity: 0, inCart: true }, 'Removed', 'high', false],
+  ['a changed line', {}, { inCart: true }, undefined, 'high', false],
+  ['for a placed order', { isAdditionalCart: true }, {}, undefined, 'high', false],
+  ['an offer', { redemptionItem: {} }, {}, OFFER, 'high', true],
+  ['an offer in the cart', { redemptionItem: {} }, { uxcamEventLabel: 'redemption_cart' }, OFFER, 'high', false],
+  ['an offer in its sheet', {}, { uxcamEventLabel: 'redemption_cart_bottom_sheet' }, OFFER, 'high', false],
+])('says what has become of the cart: %s', (_, context, request, text, place, leadsToCart) => {
+  showAdded(context, { itemCode: '7', quantity: 1, ...request });
+  const [[message, options, hasAction] = []] = toasts;
+  if (message === undefined) return expect(text).toBeUndefined();
+  render(<>{message}</>);
+  expect(screen.getByText(text ?? '')).toBeInTheDocument();
+  expect([options?.position, hasAction]).toEqual([place === 'low' ? -20 : -90, leadsToCart]);
+});
+
+describe('one product by itself', () => {
+  const steps = () => ({
+    setAddToCartCounter: vi.fn(),
+    getCartMini: vi.fn(),
+    onSuccess: vi.fn(),
+    addToCartFailure: vi.fn(),
+    deleteCartEntry: vi.fn(),
+    setQuantity: vi.fn(),
+  });
+  const called = (functions: ReturnType<typeof steps>) =>
+    Object.entries(functions)
+      .filter(([name, { mock }]) => name !== 'setAddToCartCounter' && mock.calls.length)
+      .map(([name]) => name);
+
+  it.each<[string, Partial<AddToCartParams>, string[]]>([
+    ['is changed when it is in the cart', { quantity: 3 }, ['setQuantity']],
+    ['is taken out', { quantity: 0 }, ['deleteCartEntry']],
+    ['is added on its page', { comeFrom: 'PDP' }, ['getCartMini', 'onSuccess']],
+    ['is added when it is new', { itemCode: 'BP_8' }, ['getCartMini', 'onSuccess']],
+    ['is given away', { itemCode: 'BP_8', quantity: 0, donationQty: 2 }, ['getCartMini', 'onSuccess']],
+    ['is left alone without a number', { quantity: Number.NaN }, []],
+  ])('%s', async (_, request, expected) => {
+    vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1));
+    vi.spyOn(CartApi, 'addToCart').mockResolvedValue({ statusCode: 'success', quantity: 1 });
+    const context = steps();
+    await addToCart(context, { itemCode: 'BP_7', quantity: 1, ...request });
+    expect(called(context)).toEqual(expected);
+    const count = context.setAddToCartCounter.mock.calls.map(([isRunning]) => isRunning as boolean);
+    expect(count).toEqual(expected.length ? [true, false] : []);
+  });
+
+  it.each([
+    [{ statusCode: 'noStock', quantityAdded: 0 }, 'That is more than one order can take.', 'refused'],
+    [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, ADDED, 'added'],
+    [{ message: '' }, 'Something went wrong. Please try again.', 'failed'],
+    [{ message: 'x', data: { errors: [{ msgCode: 'E42' }] } }, 'Something went wrong. Please try again. 42', 'failed'],
+  ])('tells its caller and the shopper once: %j', async (answer, text, outcome) => {
+    setLocalErrorMessageList();
+    vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1));
+    vi.spyOn(CartApi, 'addToCart').mockResolvedValue(answer);
+    const told: string[] = [];
+    const request = {
+      itemCode: '8',
+      quantity: 1,
+      addToCartSuccess: () => void told.push('added'),
+      onFailure: () => void told.push('refused'),
+      addToCartFailure: () => void told.push('failed'),
+    };
+    expect(await addToCart({}, request)).toBe(answer);
+    expect([told, toasts.map(([message]) => message)]).toEqual([[outcome], [text]]);
+  });
+});

@@ -1,0 +1,77 @@
+import { Linking, StyleSheet, Text } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Popup, type Hide } from '@/components/popup/Popup';
+import { PopupStyles } from '@/components/popup/PopupStyles';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { appVersion } from '@/platform/build';
+import { isHuaweiDevice } from '@/platform/updates/CodePushHelpers';
+import type { BuConfig, ServerMessage } from '@/services/base/records';
+
+function partsOf(version: unknown) {
+  const parts = String(version).split('.');
+  if (!parts.every((part) => /^\d+$/.test(part))) throw new Error(`Not a version: ${String(version)}`);
+  return parts.map(Number);
+}
+
+/** 1 when the first version is the later one, -1 when it is the earlier one. */
+function compareVersions(one: unknown, other: unknown) {
+  const [first, second] = [partsOf(one), partsOf(other)];
+  for (let i = 0; i < Math.max(first.length, second.length); i += 1) {
+    const difference = (first[i] ?? 0) - (second[i] ?? 0);
+    if (difference) return Math.sign(difference);
+  }
+  return 0;
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+/** Whether this version may go on running, and whether a newer one is recommended. Without clear answers it may. */
+export async function checkForceUpdate(buConfig?: BuConfig) {
+  try {
+    const { AOS_HARD_VERSION, AOS_SOFT_VERSION, AOS_HUAWEI_DOWNLOAD_URL, AOS_DOWNLOAD_URL } =
+      buConfig?.AOS_APP_VERSION ?? {};
+    return {
+      forceSoftUpdate: compareVersions(AOS_SOFT_VERSION, appVersion),
+      forceHardUpdate: compareVersions(AOS_HARD_VERSION, appVersion),
+      download_url: text(isHuaweiDevice() ? AOS_HUAWEI_DOWNLOAD_URL : AOS_DOWNLOAD_URL),
+    };
+  } catch {
+    return { forceHardUpdate: false as const, forceSoftUpdate: false as const };
+  }
+}
+
+async function openStore(url?: string) {
+  if (url && (await Linking.canOpenURL(url))) await Linking.openURL(url);
+}
+
+interface Choice {
+  cancelText: string;
+  onCancel?: (hidden: Hide) => void;
+}
+type Message = Pick<ServerMessage, 'heading' | 'message' | 'buttonText'>;
+
+const ask = ({ heading, message = '', buttonText }: Message, url: string | undefined, choice: Choice) =>
+  void Popup.Confirm({
+    animationType: 'fade',
+    maskOpacity: 0.55,
+    image: <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />,
+    title: <Text style={[PopupStyles.title, styles.heading]}>{heading}</Text>,
+    // The staff's tool writes a line break as these two signs.
+    content: <Text style={[PopupStyles.content, styles.message]}>{message.replace(String.raw`\n`, '\n')}</Text>,
+    okText: buttonText,
+    onOk: () => void openStore(url).catch(() => undefined),
+    ...choice,
+  });
+
+/** The only way on is the store. */
+export const showHardUpdatePopup = (message: Message, url?: string) => ask(message, url, { cancelText: '' });
+
+export const showSoftUpdatePopup = (message: Message, url?: string) =>
+  ask(message, url, { cancelText: I18n.t('upgradeNative.notNow'), onCancel: (hidden) => hidden() });
+
+const styles = StyleSheet.create({
+  picture: { width: 187, height: 123, marginTop: 11 },
+  heading: { marginTop: 24, marginBottom: 0 },
+  message: { alignSelf: 'stretch', marginTop: 13, marginBottom: 11, textAlign: 'left' },
+});

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { NavigationService } from '@/navigation/NavigationService';
+import { settings } from '@/services/http/settings';
+import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
+import { webAddressIn } from '@/utils/links/address';
+import { isAdmitted } from './admission';
+import { WebPage, type WebPageProps } from './WebPage';
+
+interface Props extends WebPageProps {
+  /** False for pages that must take the app for a browser, such as a bank's; they are let past the waiting room. */
+  addUserAgent?: boolean;
+}
+
+function contentOf({ source, addUserAgent = true }: Props) {
+  const uri = source && 'uri' in source ? source.uri : '';
+  const address = webAddressIn(uri) ?? uri;
+  if (source && 'html' in source && !address) return { source: { html: source.html } };
+  return { address, source: { ...source, uri: addUserAgent ? address : addQueueItToken(address) } };
+}
+
+/**
+ * Web pages as the shop allows them: any other leads back to the home tab, unseen. The content stays what was first
+ * given. Scripts in HTML that comes as a text only run when `javaScriptEnabled` says so.
+ */
+export function CustomWebView({ addUserAgent = true, ...props }: Props) {
+  const [{ address, source }] = useState(() => contentOf({ ...props, addUserAgent }));
+  const [isAllowed, setIsAllowed] = useState(address === undefined);
+
+  useEffect(() => {
+    if (address === undefined) return undefined;
+    let isThere = true;
+    void isAdmitted(address).then((allowed) => {
+      if (!isThere) return;
+      if (allowed) setIsAllowed(true);
+      else NavigationService.popToHomeTab();
+    });
+    return () => void (isThere = false);
+  }, [address]);
+
+  if (!isAllowed) return null;
+  const defaults = address === undefined ? { javaScriptEnabled: false } : { startInLoadingState: true };
+  const userAgent = addUserAgent ? settings.userAgent : undefined;
+  return <WebPage userAgent={userAgent} {...defaults} {...props} source={source} />;
+}

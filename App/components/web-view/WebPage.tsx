@@ -1,0 +1,39 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WebView, type WebViewProps } from 'react-native-webview';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { Colors } from '@/components/theme';
+
+export type WebPageHandle = Pick<WebView, 'goBack' | 'injectJavaScript' | 'reload' | 'stopLoading'>;
+
+/** What phones and browsers both tell of a page. */
+interface Told {
+  /** `url` is the page that the message comes from; of a page of another site a browser only names the site. */
+  onMessage?: (event: { nativeEvent: { data: string; url: string } }) => void;
+  onNavigationStateChange?: (state: { url: string; canGoBack: boolean; navigationType?: string }) => void;
+  /** Asked before the page goes to an address. */
+  onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
+  onLoadEnd?: (event: { nativeEvent: { url: string } }) => void;
+}
+export type WebPageProps = Omit<WebViewProps, keyof Told> & Told & { ref?: Ref<WebPageHandle> };
+
+/** A page of the web inside the app: on phones the system's own view, in a browser a frame. */
+export function WebPage({ ref, ...props }: WebPageProps) {
+  const view = useRef<WebView>(null);
+  useImperativeHandle(ref, () => view.current as WebPageHandle);
+  return (
+    <WebView
+      ref={view}
+      renderLoading={() => <View style={styles.cover}>{renderWaterDrop()}</View>}
+      renderError={() => (
+        <View style={styles.cover}>
+          <NetErrorButton onPress={() => view.current?.reload()} />
+        </View>
+      )}
+      {...props}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ cover: { position: 'absolute', inset: 0, backgroundColor: Colors.white } });

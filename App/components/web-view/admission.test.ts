@@ -1,0 +1,47 @@
+import { expect, it, vi } from 'vitest';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import settings from '../../../settings.json';
+import { isAdmitted } from './admission';
+
+const { store } = createAppStore(reducers, function* () {}, []);
+setAppStore(store);
+settings.linkShortener = 'sho.rt';
+
+const LIST = 'https://Shop.example/en,https://sho.rt,oops,https://late.example';
+function keepList(isKept: boolean) {
+  const config = { IS_ENABLE_WEBVIEW_WHITELIST: isKept, WEBVIEW_WHITELIST: LIST };
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+}
+
+it.each([
+  ['https://shop.example/any', true, true],
+  ['https://stranger.example', true, false],
+  ['https://shop.example.evil.example', true, false],
+  // What stands before it in the list cannot be read.
+  ['https://late.example', true, false],
+  ['javascript:alert(1)//https://shop.example', false, false],
+  ['file:///data/secrets', false, false],
+  ['', false, false],
+])('%s, with a list: %s, without: %s', async (address, withoutList, withList) => {
+  keepList(false);
+  expect(await isAdmitted(address)).toBe(withoutList);
+  keepList(true);
+  expect(await isAdmitted(address)).toBe(withList);
+});
+
+it.each([
+  ['the shop', { url: 'https://shop.example/offer' }, true],
+  ['a stranger', { url: 'https://stranger.example' }, false],
+  ['a page that names the shop', { url: 'https://sho.rt/a', body: '<a href="https://shop.example">Go</a>' }, true],
+  ['a page that names nobody', { url: 'https://sho.rt/a', body: 'Sorry' }, false],
+])('a short link to %s', async (_, { url, body = '' }: { url: string; body?: string }, expected) => {
+  keepList(true);
+  vi.stubGlobal('fetch', async () => Object.defineProperty(new Response(body), 'url', { value: url }));
+  expect(await isAdmitted('https://sho.rt/a')).toBe(expected);
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('fetch failed')));
+  expect(await isAdmitted('https://sho.rt/a')).toBe(false);
+  vi.unstubAllGlobals();
+});

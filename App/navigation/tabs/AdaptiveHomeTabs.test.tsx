@@ -1,0 +1,21 @@
+import { render } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { peekPendingHomeScroll, saveHomeScroll } from '@/utils/home/HomeScrollMemory';
+import { AdaptiveHomeTabs } from './AdaptiveHomeTabs';
+
+const mode = vi.hoisted(() => ({ nativeTabs: false }));
+vi.mock('@/components/sheet/tabBarMode', () => ({ USE_NATIVE_TABS: true, useTabBarMode: () => mode }));
+vi.mock('./LegacyTabStack', () => ({ LegacyTabStack: () => 'own bar' }));
+vi.mock('./NativeHomeTabs', () => ({ NativeHomeTabs: () => 'native bar' }));
+
+it('changes the bar with the window, and lets the home tab find its way back only then', () => {
+  saveHomeScroll('fresh', { offset: 300, maxOffset: 900, anchor: null });
+  const { container, rerender } = render(<AdaptiveHomeTabs />);
+  const shown = (nativeTabs: boolean) => {
+    mode.nativeTabs = nativeTabs;
+    rerender(<AdaptiveHomeTabs />);
+    return [container.textContent, peekPendingHomeScroll('fresh')?.offset];
+  };
+  expect(shown(false)).toEqual(['own bar', undefined]);
+  expect(shown(true)).toEqual(['native bar', 300]);
+});

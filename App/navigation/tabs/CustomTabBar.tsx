@@ -1,0 +1,163 @@
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ACCOUNT } from '@/analytics/events/FAEventNames';
+import { Popover } from '@/components/kit/Popover';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CustomModuleActions from '@/store/home/slice';
+import NewsActions from '@/store/news/slice';
+import type { RootState } from '@/store/reducers';
+import { testID, testIDNavBar } from '@/utils/testIds';
+import { TAB_COLORS } from './tabColors';
+import { createTabPressHandler, isTabSelectionEnabled } from './tabPress';
+import { useIsShopClosed } from './useIsShopClosed';
+
+const { dispatch } = AppStore;
+
+const PADDING_BOTTOM = 3;
+export const getTabBarPaddingBottom = (safeAreaBottom?: number, platform = 'android') =>
+  platform === 'ios' && typeof safeAreaBottom === 'number' ? Math.max(PADDING_BOTTOM, safeAreaBottom) : PADDING_BOTTOM;
+
+interface Widths {
+  deviceWidth?: number;
+  /** 0 until the bar has been measured. */
+  tabBarWidth: number;
+  tabCount: number;
+}
+export function getTabItemWidthStyle({ deviceWidth, tabBarWidth, tabCount }: Widths) {
+  if (tabBarWidth > 0 && tabCount > 0) return { width: tabBarWidth / tabCount };
+  return deviceWidth ? { width: deviceWidth / 5 } : undefined;
+}
+
+const GREETING_TIME = 5000;
+/** True for a moment after the shopper has logged in. */
+function useGreeting(isLogin: boolean) {
+  const [isShown, setIsShown] = useState(false);
+  const wasLogin = useRef(isLogin);
+  useEffect(() => {
+    const isNew = isLogin && !wasLogin.current;
+    wasLogin.current = isLogin;
+    setIsShown(isNew);
+    if (!isNew) return undefined;
+    const timer = setTimeout(() => setIsShown(false), GREETING_TIME);
+    return () => clearTimeout(timer);
+  }, [isLogin]);
+  return isShown;
+}
+
+function Greeting({ onWidth }: { onWidth: (width: number) => void }) {
+  const firstName = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.firstName);
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const words = [I18n.t('hello'), typeof firstName === 'string' ? firstName : ''];
+  return (
+    <Text onLayout={({ nativeEvent }) => onWidth(nativeEvent.layout.width)} style={styles.greeting}>
+      {(lang === 'ZT' ? words.toReversed() : words).join(' ')}
+    </Text>
+  );
+}
+
+const ACCOUNT_TAB = 4;
+/** These two have the whole window. */
+const TABS_WITHOUT_BAR = [2, 3];
+
+interface Props extends Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navigation'> {
+  safeAreaBottom?: number;
+}
+
+/** The bar that holds the five tabs. */
+export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }: Props) {
+  const { width: deviceWidth } = useWindowDimensions();
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const isClosed = useIsShopClosed();
+  const [tabBarWidth, setTabBarWidth] = useState(0);
+  const [greetingWidth, setGreetingWidth] = useState(0);
+  const [press] = useState(createTabPressHandler);
+  const showHello = useGreeting(isLogin);
+
+  useEffect(() => {
+    if (AppStore.getState().base.isLogin) dispatch(NewsActions.getNewsUnreadCount());
+    return press.dispose;
+  }, [press]);
+
+  if (isClosed || TABS_WITHOUT_BAR.includes(state.index)) return null;
+
+  const onPress = (routeName: string, isFocused: boolean) => {
+    const onHomeDoublePress = () => void dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true));
+    press.handle({ routeName, isFocused, isLogin, navigation, onHomeDoublePress });
+    if (isFocused || !isTabSelectionEnabled(routeName, isLogin)) return;
+    if (routeName === 'MyList') navigation.navigate('MyListPage');
+    else navigation.navigate(routeName, { cameFrom: ACCOUNT });
+  };
+
+  return (
+    <View
+      role="tablist"
+      onLayout={({ nativeEvent: { layout } }) => {
+        dispatch(BaseActions.setTabBarLayout(layout));
+        setTabBarWidth(layout.width);
+      }}
+      style={[styles.bar, { paddingBottom: getTabBarPaddingBottom(safeAreaBottom) }]}
+    >
+      {state.routes.map(({ key, name }, position) => {
+        const focused = position === state.index;
+        const { tabBarLabel, title = name, tabBarIcon } = descriptors[key]?.options ?? {};
+        const label = I18n.t(typeof tabBarLabel === 'string' ? tabBarLabel : title);
+        const color = focused ? TAB_COLORS.active : TAB_COLORS.inactive;
+        const tab = (
+          <Touchable
+            {...testID(testIDNavBar(position).accessibilityLabel)}
+            role="tab"
+            aria-selected={focused}
+            onPress={() => onPress(name, focused)}
+            style={styles.tab}
+          >
+            {tabBarIcon?.({ focused, color, size: 36 })}
+            <Text numberOfLines={1} style={[styles.label, focused && styles.focused, { color }]}>
+              {label}
+            </Text>
+          </Touchable>
+        );
+        return (
+          <View key={key} style={getTabItemWidthStyle({ deviceWidth, tabBarWidth, tabCount: state.routes.length })}>
+            {position === ACCOUNT_TAB && isLogin ? (
+              <Popover
+                visible={showHello}
+                backgroundColor="#F78523"
+                offset={greetingWidth * (greetingWidth > 80 ? 0.3 : 0.2)}
+                content={showHello && <Greeting onWidth={setGreetingWidth} />}
+              >
+                {tab}
+              </Popover>
+            ) : (
+              tab
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    paddingTop: 5,
+    borderTopLeftRadius: 30,
+    borderTopRightRadius: 30,
+    backgroundColor: Colors.white,
+    boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.1)',
+  },
+  tab: { alignItems: 'center' },
+  label: { ...font('Roboto-Regular'), fontSize: 11, lineHeight: 16 },
+  focused: font('Roboto-Bold'),
+  greeting: { ...font('Roboto-Regular'), maxWidth: 189, fontSize: 14, color: Colors.white },
+});

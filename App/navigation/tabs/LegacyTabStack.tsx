@@ -1,0 +1,89 @@
+import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { StyleSheet, View } from 'react-native';
+import { Badge } from '@/components/cart/Badge';
+import { CartIcon } from '@/components/cart/CartIcon';
+import { NavIcon } from '@/components/cart/NavIcon';
+import { Image } from '@/components/kit/image/Image';
+import { tabs } from '@/components/shell/tabs';
+import { Images } from '@/images';
+import { withAppIntercepts } from '../AppRouterIntercepts';
+import type { TabParams } from '../params';
+import { CustomTabBar } from './CustomTabBar';
+import { TabBarIcon, tabAnimations } from './TabBarIcon';
+import { tabScreens } from './tabScreens';
+import { unmountOnBlurLayout } from './tabLayouts';
+import { useAccountNotiDot } from './useAccountNotiDot';
+
+const BottomTabNavigator = createBottomTabNavigator<TabParams>();
+
+type Icon = BottomTabNavigationOptions['tabBarIcon'];
+
+const cartIcon: Icon = ({ focused }) => (
+  <View>
+    <NavIcon focused={focused}>
+      <CartIcon />
+    </NavIcon>
+    <Badge focused={focused} />
+  </View>
+);
+const accountIcon =
+  (hasNews: boolean): Icon =>
+  ({ focused }) => (
+    <View>
+      <TabBarIcon isFocused={focused} source={tabAnimations.Account} />
+      {hasNews && <Image source={Images.headerNotiRedPoint} style={styles.dot} />}
+    </View>
+  );
+
+/** The tabs with the app's own bar. */
+export function LegacyTabStack() {
+  const hasNews = useAccountNotiDot();
+  return (
+    <BottomTabNavigator.Navigator
+      initialRouteName="Explore"
+      UNSTABLE_router={withAppIntercepts}
+      screenOptions={{ headerShown: false }}
+      tabBar={({ insets, ...bar }) => <CustomTabBar {...bar} safeAreaBottom={insets.bottom} />}
+    >
+      <BottomTabNavigator.Screen
+        name="Explore"
+        component={tabScreens.Explore}
+        options={{
+          tabBarLabel: tabs.Explore.label,
+          tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.Explore} />,
+        }}
+      />
+      <BottomTabNavigator.Screen
+        name="Category"
+        component={tabScreens.Category}
+        layout={unmountOnBlurLayout}
+        options={{
+          tabBarLabel: tabs.Category.label,
+          tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.Category} />,
+        }}
+      />
+      <BottomTabNavigator.Screen
+        name="MyList"
+        component={tabScreens.MyList}
+        layout={unmountOnBlurLayout}
+        options={{
+          tabBarLabel: tabs.MyList.label,
+          tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.MyList} isMyListIcon />,
+        }}
+      />
+      <BottomTabNavigator.Screen
+        name="Cart"
+        component={tabScreens.Cart}
+        options={{ tabBarLabel: tabs.Cart.label, tabBarIcon: cartIcon }}
+      />
+      <BottomTabNavigator.Screen
+        name="Account"
+        component={tabScreens.Account}
+        layout={unmountOnBlurLayout}
+        options={{ tabBarLabel: tabs.Account.label, tabBarIcon: accountIcon(hasNews) }}
+      />
+    </BottomTabNavigator.Navigator>
+  );
+}
+
+const styles = StyleSheet.create({ dot: { position: 'absolute', top: '9%', left: '52%', width: 8, height: 8 } });

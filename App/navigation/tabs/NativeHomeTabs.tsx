@@ -1,0 +1,135 @@
+import { createNativeBottomTabNavigator, type NativeBottomTabIcon } from '@react-navigation/bottom-tabs/unstable';
+import { useEffect, useState } from 'react';
+import { Platform } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { tabs } from '@/components/shell/tabs';
+import { useCartBadge } from '@/components/stepper/cartBadge';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CustomModuleActions from '@/store/home/slice';
+import NewsActions from '@/store/news/slice';
+import type { RootState } from '@/store/reducers';
+import { withAppIntercepts } from '../AppRouterIntercepts';
+import type { TabParams } from '../params';
+import { TAB_COLORS } from './tabColors';
+import { safeAreaScreenLayout, safeAreaUnmountOnBlurLayout } from './tabLayouts';
+import { createTabPressHandler, isTabSelectionEnabled } from './tabPress';
+import { tabScreens } from './tabScreens';
+import { useAccountNotiDot } from './useAccountNotiDot';
+import { useIsShopClosed } from './useIsShopClosed';
+
+/** Without what the window keeps free below it. */
+export const NATIVE_TAB_BAR_HEIGHT = 49;
+
+const { dispatch } = AppStore;
+const isLoggedIn = () => Boolean(AppStore.getState().base.isLogin);
+
+const Tab = createNativeBottomTabNavigator<TabParams>();
+
+type Symbol = Extract<NativeBottomTabIcon, { type: 'sfSymbol' }>['name'];
+/** Only iOS has symbols. */
+const icon =
+  (name: Symbol, filled: Symbol, source: number) =>
+  ({ focused }: { focused: boolean }): NativeBottomTabIcon =>
+    Platform.OS === 'ios' ? { type: 'sfSymbol', name: focused ? filled : name } : { type: 'image', source };
+
+/** The tabs with the platform's own bar. */
+export function NativeHomeTabs() {
+  const { bottom } = useSafeAreaInsets();
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const isClosed = useIsShopClosed();
+  const cartBadge = useCartBadge();
+  const hasNews = useAccountNotiDot();
+  const [press] = useState(createTabPressHandler);
+
+  useEffect(() => {
+    if (isLoggedIn()) dispatch(NewsActions.getNewsUnreadCount());
+    return press.dispose;
+  }, [press]);
+  useEffect(() => {
+    dispatch(BaseActions.setTabBarLayout({ height: NATIVE_TAB_BAR_HEIGHT + bottom }));
+  }, [bottom]);
+
+  const barStyle = { display: isClosed ? 'none' : 'flex' } as const;
+  return (
+    <Tab.Navigator
+      initialRouteName="Explore"
+      UNSTABLE_router={withAppIntercepts}
+      screenLayout={safeAreaScreenLayout}
+      screenOptions={{
+        headerShown: false,
+        lazy: true,
+        tabBarActiveTintColor: TAB_COLORS.active,
+        tabBarInactiveTintColor: TAB_COLORS.inactive,
+        tabBarControllerMode: 'tabBar',
+        overrideScrollViewContentInsetAdjustmentBehavior: false,
+        tabBarStyle: barStyle,
+      }}
+      screenListeners={({ navigation, route: { name } }) => ({
+        tabPress: () =>
+          press.handle({
+            routeName: name,
+            isFocused: navigation.isFocused(),
+            isLogin: isLoggedIn(),
+            navigation,
+            onHomeDoublePress: () => dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true)),
+          }),
+      })}
+    >
+      <Tab.Screen
+        name="Explore"
+        component={tabScreens.Explore}
+        options={{
+          title: I18n.t(tabs.Explore.label),
+          tabBarIcon: { type: 'image', source: Images.nativeTabHome, tinted: false },
+        }}
+      />
+      <Tab.Screen
+        name="Category"
+        component={tabScreens.Category}
+        layout={safeAreaUnmountOnBlurLayout}
+        options={{
+          title: I18n.t(tabs.Category.label),
+          tabBarIcon: icon('square.grid.2x2', 'square.grid.2x2.fill', Images.nativeTabCategory),
+        }}
+      />
+      <Tab.Screen
+        name="MyList"
+        component={tabScreens.MyList}
+        layout={safeAreaUnmountOnBlurLayout}
+        options={{
+          title: I18n.t(tabs.MyList.label),
+          tabBarIcon: icon('heart', 'heart.fill', Images.nativeTabList),
+          tabBarSelectionEnabled: isTabSelectionEnabled('MyList', isLogin),
+        }}
+      />
+      <Tab.Screen
+        name="Cart"
+        component={tabScreens.Cart}
+        options={{
+          title: I18n.t(tabs.Cart.label),
+          tabBarIcon: icon('cart', 'cart.fill', Images.nativeTabCart),
+          tabBarBadge: cartBadge,
+          tabBarSelectionEnabled: isTabSelectionEnabled('Cart', isLogin),
+          // Seen only while the cart is the tab in front.
+          tabBarStyle: { display: 'none' },
+        }}
+      />
+      <Tab.Screen
+        name="Account"
+        component={tabScreens.Account}
+        layout={safeAreaUnmountOnBlurLayout}
+        options={{
+          title: I18n.t(tabs.Account.label),
+          tabBarIcon: icon('person', 'person.fill', Images.nativeTabAccount),
+          // The bar draws a blank as a dot.
+          tabBarBadge: hasNews ? ' ' : undefined,
+          tabBarSelectionEnabled: isTabSelectionEnabled('Account', isLogin),
+        }}
+      />
+    </Tab.Navigator>
+  );
+}

@@ -1,0 +1,10 @@
+/** What reports call the tabs, whatever the shopper's language. */
+export const NAV_BAR_TAB_NAME_EN: Readonly<Record<string, string | undefined>> = {
+  Explore: 'Home',
+  Category: 'Category',
+  MyList: 'My List',
+  Cart: 'My Cart',
+  Account: 'My Account',
+};
+
+export const getNavBarTabNameByRoute = (routeName = '') => NAV_BAR_TAB_NAME_EN[routeName] ?? routeName;

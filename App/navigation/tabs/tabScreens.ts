@@ -1,0 +1,14 @@
+import type { ComponentType } from 'react';
+import type { TabName } from '../params';
+import { screen } from '../screen';
+
+const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+
+/** The screen behind each tab. */
+export const tabScreens: Record<TabName, ComponentType> = {
+  Explore: NeutralPage,
+  Category: screen(() => import('@/pages/category/CategoryMenuScreen')),
+  MyList: NeutralPage,
+  Cart: NeutralPage,
+  Account: NeutralPage,
+};

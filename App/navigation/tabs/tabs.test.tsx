@@ -1,0 +1,147 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { store } from '@/store';
+import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import WaitingRoomActions from '@/store/waiting-room/slice';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { MainStack } from '../MainStack';
+import { NavigationService } from '../NavigationService';
+import { CART_NAV_LOCK_MS, isCartOnTop } from './tabPress';
+
+const { navigationRef } = NavigationService;
+const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };
+const logIn = () => dispatch(BaseActions.setProfileInfo(member));
+
+const tab = (name: string) => screen.getByRole('tab', { name });
+const press = (name: string) => fireEvent.click(tab(name));
+const here = () => {
+  const { name, params } = navigationRef.getCurrentRoute() ?? {};
+  return params ? [name, params] : [name];
+};
+const goBack = () => act(() => navigationRef.goBack());
+
+const events = vi.spyOn(FAEventLogger, 'sendNavBarTabEventLog');
+const insets = { top: 0, right: 0, bottom: 0, left: 0 };
+beforeEach(() => {
+  vi.useFakeTimers();
+  events.mockClear();
+  dispatch(BaseActions.setIsLogin(false));
+  render(
+    <Provider store={store}>
+      <SafeAreaProvider initialMetrics={{ insets, frame: { x: 0, y: 0, width: 390, height: 844 } }}>
+        <NavigationContainer ref={navigationRef}>
+          <MainStack />
+        </NavigationContainer>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+});
+afterEach(() => void vi.useRealTimers());
+
+describe('a press on a tab', () => {
+  const cart = { cameFrom: 'Cart page' };
+  const account = { cameFrom: 'Account' };
+  it.each<[string, string, unknown[], string[]]>([
+    ['guest', 'Category', ['Category', account], ['Category']],
+    ['guest', 'My List', ['Login', { cameFrom: 'My List' }], []],
+    ['guest', 'My Cart', ['Login', { name: 'Cart', params: cart }], ['My Cart']],
+    ['guest', 'My Account', ['Login', { name: 'Account', params: account }], ['My Account']],
+    ['member', 'My List', ['MyListPage'], ['My List']],
+    ['member', 'My Cart', ['Cart', cart], ['My Cart']],
+    ['member', 'My Account', ['Account', account], ['My Account']],
+  ])('leads a %s on "%s" to the right screen', (who, name, screenAndParams, reported) => {
+    if (who === 'member') logIn();
+    press(name);
+    expect([here(), events.mock.calls.flat()]).toEqual([screenAndParams, reported]);
+  });
+
+  it('on the one in front scrolls home to its top, and is no visit', () => {
+    const scroll = vi.fn();
+    EventEmitter.on('HomePageGoToTop', scroll);
+    press('Home');
+    expect(scroll).toHaveBeenCalledOnce();
+    expect(store.getState().customModuleStore.homeScrollToTopFromDoublePressTab).toBe(true);
+    expect(events).not.toHaveBeenCalled();
+    EventEmitter.off('HomePageGoToTop', scroll);
+  });
+
+  it('opens one cart, however often it is pressed', () => {
+    logIn();
+    const open = () => press('My Cart');
+    open();
+    goBack();
+    vi.advanceTimersByTime(CART_NAV_LOCK_MS - 1);
+    open();
+    expect(isCartOnTop()).toBe(false);
+    vi.advanceTimersByTime(1);
+    open();
+    expect(isCartOnTop()).toBe(true);
+    vi.advanceTimersByTime(CART_NAV_LOCK_MS);
+    fireEvent.click(screen.getByRole('tab', { name: 'My Cart', hidden: true }));
+    expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Tab', 'Cart']);
+  });
+});
+
+it('starts a tab afresh when it is chosen, not when a screen above it closes', async () => {
+  logIn();
+  press('My Account');
+  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'My Account', hidden: true }));
+  const opened = await page();
+  act(() => NavigationService.push('Login'));
+  goBack();
+  expect(await page()).toBe(opened);
+  press('Home');
+  press('My Account');
+  expect(await page()).not.toBe(opened);
+});
+
+it('makes way while the shop is closed or has a queue', () => {
+  const isThere = () => screen.queryByRole('tablist') !== null;
+  const after = (action: Parameters<typeof dispatch>[0]) => {
+    dispatch(action);
+    return isThere();
+  };
+  expect([
+    after(BaseActions.setMaintenance(true)),
+    after(BaseActions.setMaintenance(false)),
+    after(WaitingRoomActions.setQueueItWebViewConfig({ isVisible: true })),
+    after(WaitingRoomActions.setQueueItWebViewConfig({})),
+  ]).toEqual([false, true, false, true]);
+});
+
+it.each([
+  ['EN', 'Hello Ann'],
+  ['ZT', 'Ann Hello'],
+] as const)('greets a member who has just logged in, for a moment (%s)', (lang, greeting) => {
+  dispatch(BaseActions.updateSession({ lang }));
+  logIn();
+  expect(screen.queryByText(greeting)).toBeInTheDocument();
+  act(() => void vi.advanceTimersByTime(5000));
+  expect(screen.queryByText(greeting)).not.toBeInTheDocument();
+});
+
+it('marks the account while it has news', () => {
+  const dots = () => tab('My Account').querySelectorAll('img').length - 1;
+  const unread = (count: number) => {
+    dispatch(AccountActions.getUserUnreadCountSuccess(count));
+    return dots();
+  };
+  expect(unread(3)).toBe(0);
+  act(() => EventEmitter.emit('showNoti'));
+  expect([dots(), unread(1), unread(0), unread(2)]).toEqual([1, 1, 0, 0]);
+});
+
+it('counts the units in the cart on its tab', () => {
+  const badge = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) => {
+    dispatch(CartActions.setCurrentCart(cart));
+    return screen.getByRole('tab', { name: /My Cart$/ }).textContent;
+  };
+  expect([badge({ totalUnitCount: 42 }), badge({ totalUnitCount: 0 })]).toEqual(['42My Cart', 'My Cart']);
+});

@@ -1,0 +1,17 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/reducers';
+import { EventEmitter } from '@/utils/EventEmitter';
+
+/** Whether the account tab has news. The screens that find some say so; it is over once all has been read. */
+export function useAccountNotiDot() {
+  const [isOn, setIsOn] = useState(false);
+  const unread = useSelector(({ account }: RootState) => account.unreadCount);
+  useEffect(() => {
+    const show = () => setIsOn(true);
+    EventEmitter.on('showNoti', show);
+    return () => EventEmitter.off('showNoti', show);
+  }, []);
+  if (isOn && unread === 0) setIsOn(false);
+  return isOn;
+}

@@ -1,0 +1,145 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef, useState, type Ref } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { leaveLogin, logIn } from './logIn';
+
+interface FieldProps extends TextInputProps {
+  label: string;
+  ref?: Ref<TextInput>;
+}
+function Field({ label, ...props }: FieldProps) {
+  const [isFocused, setIsFocused] = useState(false);
+  return (
+    <View style={styles.field}>
+      <Text style={styles.label}>{label}</Text>
+      <TextInput
+        {...props}
+        aria-label={label}
+        autoCapitalize="none"
+        autoCorrect={false}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        style={[styles.input, isFocused && styles.focused]}
+      />
+    </View>
+  );
+}
+
+/** Lets a member in by password, and takes them back to what they were about to do. */
+export default function LoginPage() {
+  const { params } = useRoute<RouteProp<RouteParams, 'Login'>>();
+  const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
+  const [isSave, setIsSave] = useState(true);
+  const passwordField = useRef<TextInput>(null);
+  const isComplete = username.trim() !== '' && password !== '';
+
+  async function submit() {
+    if (isComplete && (await logIn({ username: username.trim(), password, isSave }))) leaveLogin(params);
+  }
+
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtBlue" />
+      <PrimaryHeader title={I18n.t('login.title')} />
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          <View style={styles.disc}>
+            <Image source={Images.cfIconLottieView} style={styles.leaf} />
+          </View>
+          <Field
+            label={I18n.t('login.userName')}
+            value={username}
+            onChangeText={setUsername}
+            autoComplete="username"
+            inputMode="email"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => passwordField.current?.focus()}
+          />
+          <Field
+            ref={passwordField}
+            label={I18n.t('login.password')}
+            value={password}
+            onChangeText={setPassword}
+            autoComplete="current-password"
+            secureTextEntry
+            returnKeyType="go"
+            onSubmitEditing={() => void submit()}
+          />
+          <CheckBox name={I18n.t('login.keep')} checked={isSave} change={(_, checked) => setIsSave(checked)} />
+          <Touchable
+            disabled={!isComplete}
+            onPress={() => void submit()}
+            style={[styles.button, !isComplete && styles.disabled]}
+          >
+            <Text style={styles.buttonText}>{I18n.t('login.title')}</Text>
+          </Touchable>
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+const DISC = 80;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.white },
+  fill: { flex: 1 },
+  content: {
+    width: '100%',
+    maxWidth: 440,
+    alignSelf: 'center',
+    marginTop: DISC / 2 + 24,
+    paddingHorizontal: 24,
+    paddingBottom: 24,
+    borderRadius: 24,
+    backgroundColor: Colors.white,
+  },
+  disc: {
+    width: DISC,
+    height: DISC,
+    marginTop: -DISC / 2,
+    marginBottom: 16,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: DISC / 2,
+    backgroundColor: Colors.white,
+  },
+  leaf: { width: 48, height: 48 },
+  field: { marginBottom: 20 },
+  label: { ...font('Roboto-Medium'), marginBottom: 6, fontSize: 13, color: Colors.brownishGrey },
+  input: {
+    ...font('Roboto-Regular'),
+    height: 48,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: Colors.Gainsboro,
+    borderRadius: 12,
+    fontSize: 16,
+    color: Colors.lridium,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  focused: { borderColor: Colors.ceruleanBlue },
+  button: {
+    height: 50,
+    marginTop: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 25,
+    backgroundColor: Colors.ceruleanBlue,
+  },
+  disabled: { opacity: 0.4 },
+  buttonText: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+});

@@ -1,0 +1,123 @@
+import { useFocusEffect, useRoute } from '@react-navigation/native';
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import MainHeader from '@/components/header/MainHeader';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Colors } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { CategoryNode } from '@/services/category/records';
+import AppStore from '@/store/AppStore';
+import CategoryActions from '@/store/category/slice';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { CategoryTabBar } from './CategoryTabBar';
+import { MenuSkeleton, TabsSkeleton } from './MenuSkeleton';
+import { Pager } from './Pager';
+import { SubCategory } from './SubCategory';
+
+const { dispatch } = AppStore;
+
+const LIST_CATEGORY = { screen_class: 'list category', screen_name: 'list category', content_group: 'list category' };
+const noCategories: readonly CategoryNode[] = [];
+
+/** The departments that the configuration lets the menu show: all, unless it names some. */
+export function shownOf(categories: readonly CategoryNode[]) {
+  const codes = FeatureFlags.getHybrisCategoryCodeList()
+    .split(',')
+    .map((code) => code.trim())
+    .filter(Boolean);
+  return codes.length
+    ? categories.filter(({ categoryCode }) => categoryCode && codes.includes(categoryCode))
+    : categories;
+}
+
+const groupCodes = (categories: readonly CategoryNode[]) => [
+  ...new Set(
+    categories.flatMap(({ subCategoryList = [] }) =>
+      subCategoryList.flatMap(({ categoryCode }) => (categoryCode ? [categoryCode] : [])),
+    ),
+  ),
+];
+
+/** Everything that the shop has, by departments; in express mode what can be had within the hour. */
+export default function CategoryMenuScreen() {
+  const { mode } = (useRoute().params ?? {}) as { mode?: string };
+  const isExpress = mode === 'express';
+  const status = useSelector(({ category }: RootState) => (isExpress ? category.expressStatus : category.status));
+  const all = useSelector(
+    ({ category }: RootState) => (isExpress ? category.expressCategories : category.categories) ?? noCategories,
+  );
+  const categories = useMemo(() => shownOf(all), [all]);
+  const [categoryPageNumber, setCategoryPageNumber] = useState(0);
+  // The tab answers at once; a page that is new takes a moment longer.
+  const page = useDeferredValue(categoryPageNumber);
+
+  useFocusEffect(
+    useCallback(() => {
+      UxcamService.setScreenTag(UxcamEventNames[isExpress ? 'Express_Category_Menu' : 'CATEGORY_MENU']);
+      FAEventLogger.sendScreenViewEvent(LIST_CATEGORY);
+    }, [isExpress]),
+  );
+  useEffect(() => {
+    // The home page brings the menu along, but not everybody comes by it.
+    if (!isExpress) dispatch(CategoryActions.getCategories());
+  }, [isExpress]);
+  useEffect(() => {
+    dispatch(CustomModuleActions.getMaterialSubCategoryBanner(groupCodes(categories)));
+  }, [categories]);
+
+  return (
+    <View style={styles.screen}>
+      {isExpress ? (
+        <PrimaryHeader
+          title={I18n.t('categoryTab')}
+          theme="light"
+          extraComponent={<HeaderBackground type="express" style={styles.header} />}
+        />
+      ) : (
+        <MainHeader comeFrom="Category" />
+      )}
+      {status === 'loading' ? (
+        <>
+          <TabsSkeleton mode={mode} />
+          <MenuSkeleton />
+        </>
+      ) : (
+        <CategoryTabBar
+          categories={categories}
+          categoryPageNumber={categoryPageNumber}
+          setCategoryPageNumber={setCategoryPageNumber}
+          mode={mode}
+        />
+      )}
+      {status === 'error' && (
+        <NetErrorButton
+          onPress={() =>
+            dispatch(isExpress ? CategoryActions.getExpressCategories() : CategoryActions.getCategories(true))
+          }
+        />
+      )}
+      {status === 'done' && (
+        <Pager
+          current={page}
+          pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
+            key: categoryCode ?? String(at),
+            draw: () => <SubCategory subCategoryList={subCategoryList} mode={mode} />,
+          }))}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.white },
+  header: { height: '100%' },
+});

@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import type { CategoryNode } from '@/services/category/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  categories: readonly CategoryNode[];
+  categoryPageNumber: number;
+  setCategoryPageNumber: (page: number) => void;
+  mode?: string;
+}
+
+const isAtEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) =>
+  contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
+
+/** The departments of the shop. */
+export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber, mode }: Props) {
+  const [hasMore, setHasMore] = useState(true);
+  const row = useRef<ScrollView>(null);
+  const lefts = useRef<number[]>([]);
+  useEffect(() => {
+    // The one before stays in sight, to go back to.
+    row.current?.scrollTo({ x: lefts.current[categoryPageNumber - 1] ?? 0 });
+  }, [categoryPageNumber]);
+  return (
+    <View style={[styles.bar, mode === 'express' && styles.express]}>
+      <ScrollView
+        ref={row}
+        horizontal
+        role="tablist"
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => setHasMore(!isAtEnd(nativeEvent))}
+        contentContainerStyle={styles.tabs}
+      >
+        {categories.map(({ categoryCode, name }, at) => {
+          const isSelected = at === categoryPageNumber;
+          return (
+            <Touchable
+              key={categoryCode ?? at}
+              {...testID(TestIds.btnMainCategory)}
+              role="tab"
+              aria-selected={isSelected}
+              drawn={HEIGHT}
+              onPress={() => setCategoryPageNumber(at)}
+              onLayout={({ nativeEvent }) => void (lefts.current[at] = nativeEvent.layout.x)}
+              style={[styles.tab, isSelected && styles.selected]}
+            >
+              <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>
+            </Touchable>
+          );
+        })}
+      </ScrollView>
+      <Animated.View style={[fading.end, { opacity: hasMore ? 1 : 0 }]}>
+        <GradientBackground colors={['#fff0', '#fff']} useAngle angle={90} style={styles.fill} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const HEIGHT = 32;
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: Colors.white },
+  express: { boxShadow: '0 2px 6px rgba(0, 0, 0, 0.12)' },
+  tabs: { gap: 4, paddingVertical: 8, paddingHorizontal: 12 },
+  tab: { height: HEIGHT, justifyContent: 'center', paddingHorizontal: 14, borderRadius: HEIGHT / 2 },
+  selected: { backgroundColor: '#FFF3CC' },
+  name: { ...font('Roboto-Regular'), fontSize: 14, color: '#3E3E3E' },
+  selectedName: { ...font('Roboto-Medium'), color: '#7A5C00' },
+  fill: { flex: 1 },
+});
+const fading = css.create({
+  end: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: 40,
+    pointerEvents: 'none',
+    transitionProperty: 'opacity',
+    transitionDuration: 200,
+  },
+});

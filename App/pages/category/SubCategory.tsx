@@ -1,0 +1,118 @@
+import { useNavigation, type ParamListBase } from '@react-navigation/native';
+import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CategoryNode } from '@/services/category/records';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { Detail } from './Detail';
+import { SubCategoryTabBar } from './SubCategoryTabBar';
+
+/** These fill a phone; the rest follows when the page stands. */
+const FIRST = 3;
+/** What moves within this time (ms) after a jump is the jump itself, not the shopper. */
+const SETTLING = 300;
+
+/** The group whose products are open above the menu, when that is put up anew beneath them. */
+function openGroup(groups: readonly CategoryNode[]) {
+  const { navigationRef } = NavigationService;
+  const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1)?.name : undefined;
+  const { currentViewedCategory } = AppStore.getState().category;
+  return top === 'ProductListing'
+    ? Math.max(
+        0,
+        groups.findIndex(({ categoryCode }) => categoryCode === currentViewedCategory),
+      )
+    : 0;
+}
+
+interface Props {
+  subCategoryList: readonly CategoryNode[];
+  mode?: string;
+}
+
+/** A department: its groups in a rail on the left, and beside it what they hold. Both follow each other. */
+export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
+  const [activeIndex, setActiveIndex] = useState(() => openGroup(subCategoryList));
+  const barHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
+  const drawn = useDeferredValue(subCategoryList, subCategoryList.slice(0, FIRST));
+  const list = useRef<ScrollView>(null);
+  const tops = useRef<number[]>([]);
+  /** Where the list is to go as soon as that part is drawn. */
+  const wanted = useRef<number | undefined>(activeIndex || undefined);
+  const settledAt = useRef(0);
+  const navigation = useNavigation<BottomTabNavigationProp<ParamListBase>>();
+
+  const scrollTo = useCallback((index: number, animated: boolean) => {
+    const y = tops.current[index];
+    wanted.current = y === undefined ? index : undefined;
+    settledAt.current = Date.now() + SETTLING;
+    if (y !== undefined) list.current?.scrollTo({ y, animated });
+  }, []);
+  const choose = useCallback(
+    (index: number, animated = false) => {
+      setActiveIndex(index);
+      scrollTo(index, animated);
+    },
+    [scrollTo],
+  );
+
+  useEffect(() => {
+    if (mode !== 'express') return undefined;
+    return navigation.addListener('tabPress', () => {
+      if (navigation.isFocused()) choose(0, true);
+    });
+  }, [mode, navigation, choose]);
+
+  const follow = (offset: number) => {
+    if (Date.now() < settledAt.current) return;
+    setActiveIndex(
+      Math.max(
+        0,
+        tops.current.findLastIndex((top) => top <= offset + 1),
+      ),
+    );
+  };
+
+  return (
+    <View {...testID(TestIds.viewSubCategory)} style={styles.page}>
+      <SubCategoryTabBar
+        subCategoryList={subCategoryList}
+        activeIndex={activeIndex}
+        setActive={choose}
+        contentStyle={{ paddingTop: 8, paddingBottom: barHeight + 8 }}
+      />
+      <ScrollView
+        ref={list}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={50}
+        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+        contentContainerStyle={styles.sections}
+        style={styles.list}
+      >
+        {drawn.map((group, at) => (
+          <View
+            key={group.categoryCode ?? at}
+            onLayout={({ nativeEvent }) => {
+              tops.current[at] = nativeEvent.layout.y;
+              if (wanted.current === at) scrollTo(at, false);
+            }}
+            style={at > 0 && styles.separated}
+          >
+            <Detail data={group} mode={mode} />
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, flexDirection: 'row' },
+  list: { flex: 1 },
+  sections: { paddingBottom: 100 },
+  separated: { borderTopWidth: 4, borderColor: '#F5F6F8' },
+});

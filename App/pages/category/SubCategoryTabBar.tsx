@@ -1,0 +1,80 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import type { CategoryNode } from '@/services/category/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  subCategoryList: readonly CategoryNode[];
+  activeIndex: number;
+  setActive: (index: number) => void;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+/** A long name breaks after its commas. */
+export const piecesOf = (name = '') => name.split(/(?<=、|, )/);
+
+/** The groups of a department, beside their products. */
+export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {
+  const rail = useRef<ScrollView>(null);
+  const tops = useRef<number[]>([]);
+  useEffect(() => {
+    rail.current?.scrollTo({ y: tops.current[activeIndex] ?? 0 });
+  }, [activeIndex]);
+
+  const last = subCategoryList.length - 1;
+  return (
+    <ScrollView
+      ref={rail}
+      role="tablist"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={contentStyle}
+      style={styles.rail}
+    >
+      {subCategoryList.map(({ categoryCode, name }, at) => {
+        const isActive = at === activeIndex;
+        return (
+          <Touchable
+            key={categoryCode ?? at}
+            {...testID(TestIds.btnTabSubCategory)}
+            role="tab"
+            aria-selected={isActive}
+            accessibilityLabel={name}
+            onPress={() => setActive(at)}
+            onLayout={({ nativeEvent }) => void (tops.current[at] = nativeEvent.layout.y)}
+            style={[
+              styles.item,
+              !isActive && styles.resting,
+              !isActive && (at === 0 || at === activeIndex + 1) && styles.roundTop,
+              !isActive && (at === last || at === activeIndex - 1) && styles.roundBottom,
+            ]}
+          >
+            <View style={styles.pieces}>
+              {piecesOf(name).map((piece) => (
+                <Text key={piece} style={[styles.name, isActive && styles.activeName]}>
+                  {piece}
+                </Text>
+              ))}
+            </View>
+            {isActive && <View style={styles.mark} />}
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const CORNER = 12;
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0, width: 119 },
+  item: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12, paddingRight: 8 },
+  resting: { backgroundColor: '#F5F6F8' },
+  roundTop: { borderTopRightRadius: CORNER },
+  roundBottom: { borderBottomRightRadius: CORNER },
+  pieces: { flexDirection: 'row', flexWrap: 'wrap' },
+  name: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#3E3E3E' },
+  activeName: { ...font('Roboto-Bold'), color: '#3F5AB5' },
+  mark: { position: 'absolute', right: 0, width: 4, height: 24, borderRadius: 2, backgroundColor: '#3F5AB5' },
+});

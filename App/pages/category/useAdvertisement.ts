@@ -1,0 +1,50 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import type { HotBrand } from '@/services/category/records';
+import type { MaterialBid } from '@/services/home/advertising';
+import { BrandApi } from '@/services/promotions/BrandApi';
+import AppStore from '@/store/AppStore';
+
+/** The first advertisement that comes for a place stays there, and its view is counted once. */
+export function useAdvertisement(bid?: MaterialBid) {
+  const [placed, setPlaced] = useState<MaterialBid>();
+  useFocusEffect(
+    useCallback(() => {
+      if (placed || !bid) return;
+      setPlaced(bid);
+      const { pm: [url] = [], adm } = bid;
+      const { materialToken } = AppStore.getState().base;
+      if (url && materialToken)
+        callWhenMaterialFullScreenAdShow(
+          url,
+          materialToken,
+          FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
+        );
+    }, [placed, bid]),
+  );
+  return placed;
+}
+
+/** The brands of an advertisement, which names them by their codes alone. */
+export function useSponsoredBrands(bid?: MaterialBid) {
+  const [brands, setBrands] = useState<readonly HotBrand[]>([]);
+  const placed = useAdvertisement(bid);
+  useEffect(() => {
+    const { adm: { item_codes: codes = [], page_category, page_index } = {}, pm, cm } = placed ?? {};
+    if (codes.length === 0) return;
+    const counted = { pm: pm?.[0], cm: cm?.[0], page_category, page_index };
+    BrandApi.getBrandList({ codes: codes.join(',') }).then(
+      (answer) =>
+        setBrands(
+          (answer.brands ?? [])
+            .filter(({ code }) => code && codes.includes(code))
+            .map((brand) => ({ ...brand, ...counted })),
+        ),
+      // The shop's own brands stand there too.
+      () => undefined,
+    );
+  }, [placed]);
+  return brands;
+}

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+
+export type HeaderTheme = 'dark' | 'light';
+/** What is drawn on the header. */
+export const inkOf = (theme: HeaderTheme) => (theme === 'dark' ? '#fff' : '#3E3E3E');
+
+interface Props {
+  title: string;
+  /** "light" in the express shop. */
+  theme: HeaderTheme;
+  right: ReactNode;
+  goBack: () => void;
+  /** Another screen has placed the page in itself, and has a header of its own. */
+  isEmbedded: boolean;
+}
+
+export function PageHeader({ title, theme, right, goBack, isEmbedded }: Props) {
+  if (isEmbedded) return <View style={styles.gap} />;
+  return (
+    <>
+      <StatusBar translucent backgroundColor="transparent" barStyle="light-content" />
+      <PrimaryHeader
+        title={title}
+        theme={theme}
+        right={right}
+        extraComponent={<HeaderBackground type={theme === 'light' ? 'express' : 'lmtBlue'} />}
+        clickGoBack={goBack}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ gap: { height: 41 } });

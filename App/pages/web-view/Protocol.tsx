@@ -1,0 +1,42 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { RootState } from '@/store/reducers';
+import { protocolOf } from './protocols';
+import { SimplePage } from './SimplePage';
+
+/** One of the shop's terms, policies or other standing pages. */
+export default function Protocol() {
+  const { type } = useRoute<RouteProp<RouteParams, 'Protocol'>>().params;
+  const { goBack } = useNavigation();
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const buConfig = useSelector(({ base }: RootState) => base.buConfig);
+  const staticContent = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
+  const [isDocument, setIsDocument] = useState(false);
+
+  const { title, address } = protocolOf(type, { lang, buConfig, staticContent });
+  const name = I18n.t(title);
+  return (
+    <SimplePage header={{ title: name, back: goBack }}>
+      <View style={[styles.page, type === 'licenceAndPermit' && isDocument && styles.document]}>
+        <CustomWebView
+          source={{ uri: address }}
+          accessibilityLabel={name}
+          onNavigationStateChange={({ url }) => url.includes('.pdf') && setIsDocument(true)}
+          mixedContentMode="compatibility"
+          thirdPartyCookiesEnabled
+        />
+      </View>
+    </SimplePage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // Room for what the viewer of a document lays over its end.
+  document: { paddingBottom: 100 },
+});

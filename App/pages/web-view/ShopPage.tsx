@@ -1,0 +1,99 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import settings from '../../../settings.json';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
+import type { WebPageHandle } from '@/components/web-view/WebPage';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { onBackKey } from '@/platform/backKey';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { AddToCartParams } from '@/store/cart/addRequest';
+import { isTrustedHost } from '@/utils/links/address';
+import { chatTokens, isAiChat, isSecondChat } from './chats';
+import { PageHeader, type HeaderTheme } from './PageHeader';
+import { receive } from './pageMessages';
+import { remember, scriptsFor } from './pageScripts';
+import { isWebShop } from './senders';
+import { followVisits } from './visits';
+
+const FORM = 'application/x-www-form-urlencoded; charset=UTF-8';
+
+/** Only the web shop itself learns the credential. */
+const headersFor = (address: string) => ({
+  'Content-Type': FORM,
+  ...(settings.webShopCredential && isWebShop(address) && { Authorization: `Basic ${settings.webShopCredential}` }),
+});
+
+interface Props {
+  address: string;
+  title: string;
+  theme: HeaderTheme;
+  hasCart: boolean;
+  isEmbedded: boolean;
+  addToCart: (request: AddToCartParams) => void;
+}
+
+/** A page of the web shop, of a chat or of anybody else, with what each of them may do in the app. */
+export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
+  const { goBack: close } = useNavigation();
+  const { top } = useSafeAreaInsets();
+  const page = useRef<WebPageHandle>(null);
+  const hasTokens = useRef(false);
+  const [visits] = useState(() => followVisits(address, close));
+  useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
+
+  /** The assistant learns who it speaks to, once its own page is shown and no other. */
+  function greet(url: string) {
+    const tokens = !hasTokens.current && isAiChat(url) && isTrustedHost(url) && chatTokens();
+    if (!tokens) return;
+    hasTokens.current = true;
+    page.current?.injectJavaScript(remember(new URL(url).origin, tokens));
+  }
+
+  const isAi = isAiChat(address);
+  return (
+    <>
+      {isAi && !FeatureFlags.enableAIChatbotNativeHeader() ? (
+        <View style={{ height: top }} />
+      ) : (
+        <PageHeader
+          {...{ title, theme, isEmbedded }}
+          right={hasCart && <CartBtn theme={theme} />}
+          goBack={() => visits.goBack() || close()}
+        />
+      )}
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <View
+          ref={(view) => UXCam.occludeSensitiveView(view)}
+          style={[styles.fill, UxcamService.styles.transparentBackground]}
+        >
+          <CustomWebView
+            ref={(view) => {
+              page.current = view;
+              visits.setView(view);
+            }}
+            source={{ uri: address, headers: headersFor(address) }}
+            accessibilityLabel={title}
+            injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
+            injectedJavaScript={scriptsFor({ isSecondChat: isSecondChat(address) })}
+            onMessage={({ nativeEvent }) => receive(nativeEvent, { addToCart, close })}
+            onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
+            onNavigationStateChange={visits.arrived}
+            onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
+            originWhitelist={['*']}
+            // What is fetched over http can be changed on the way, and these pages know who the shopper is.
+            mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
+            thirdPartyCookiesEnabled
+            automaticallyAdjustContentInsets={!isAi}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,20 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+
+interface Props {
+  header: { title: string; back: () => void };
+}
+
+export const SimplePage = ({ header: { title, back }, children }: PropsWithChildren<Props>) => (
+  <View style={styles.page}>
+    <PrimaryHeader title={title} clickGoBack={back} extraComponent={<HeaderBackground />} />
+    <View style={styles.body}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  body: { flex: 1, width: '100%' },
+});

@@ -1,0 +1,22 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import type { RouteParams } from '@/navigation/params';
+
+/** A page of the web under a plain header. */
+export default function Webview() {
+  const { source, title = '', isMapView = false } = useRoute<RouteProp<RouteParams, 'Webview'>>().params;
+  return (
+    <View style={styles.page}>
+      {isMapView && <StatusBar barStyle="dark-content" />}
+      <PrimaryHeader title={title} theme="light" style={isMapView && styles.header} />
+      <CustomWebView source={{ uri: source }} accessibilityLabel={title} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  header: { backgroundColor: 'white' },
+});

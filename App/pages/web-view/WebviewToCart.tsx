@@ -1,0 +1,50 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import type { RouteParams } from '@/navigation/params';
+import { webAddressIn } from '@/utils/links/address';
+import { Receipt } from './Receipt';
+import { ShopPage } from './ShopPage';
+
+type Params = NonNullable<RouteParams['WebviewToCart']>;
+
+function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
+  const given = webViewUrl ?? (typeof url === 'object' ? url.value : url) ?? value;
+  // A link may hand over itself, with the page's address inside.
+  return webAddressIn(given) ?? given;
+}
+
+function titleOf({ title }: Params) {
+  const { lang, en, zt, zh } = title ?? {};
+  return (lang === 'en' ? en : lang === 'zt' ? zt : zh) ?? '';
+}
+
+interface Props extends OnAddToCart {
+  /** Given by a screen that places the page in itself. */
+  webViewUrl?: string;
+}
+
+/** Shows web pages and documents inside the app. What is put into the cart there is put into the app's cart. */
+function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
+  const address = addressOf(params, webViewUrl);
+  const common = {
+    address,
+    title: titleOf(params),
+    theme: params.isExpressDelivery === true ? ('light' as const) : ('dark' as const),
+    isEmbedded: webViewUrl !== undefined,
+  };
+  return (
+    <View style={styles.page}>
+      {params.isPdf ? (
+        <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
+      ) : (
+        <ShopPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />
+      )}
+    </View>
+  );
+}
+
+export default withOnAddToCart<Pick<Props, 'webViewUrl'>>(WebviewToCart);
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });

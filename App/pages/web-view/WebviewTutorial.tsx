@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+
+/** Explains to newcomers how the shop works. */
+export default function WebviewTutorial() {
+  const isEnglish = useSelector(({ base }: RootState) => base.session?.lang === 'EN');
+  const own = useSelector(
+    ({ customModuleStore }: RootState) =>
+      customModuleStore.staticContent.find(({ key, category }) => key === 'BEGINNER_GUIDE' && category === 'SETTINGS')
+        ?.value,
+  );
+  const usual = `${EnvConfig.WEBSITE_K7_URL}/${isEnglish ? 'en' : 'zh-hk'}/beginners-guide/?appwebview=true&uiel=Mobile`;
+  const title = I18n.t('mySetting.tutorial');
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={title} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <CustomWebView
+        source={{ uri: own || usual }}
+        accessibilityLabel={title}
+        originWhitelist={['*']}
+        showsVerticalScrollIndicator={false}
+        mixedContentMode="compatibility"
+        thirdPartyCookiesEnabled
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });

@@ -1,0 +1,35 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
+import AppStore from '@/store/AppStore';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { parseAddress } from '@/utils/links/address';
+
+const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '');
+
+/** Whether an address is the chat's page, in whatever language. */
+export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
+  if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
+  const [here, there] = [parseAddress(address), parseAddress(chat)];
+  if (!here || !there || here.origin !== there.origin) return false;
+  return address.includes(chat) || pathOf(here) === pathOf(there);
+}
+
+/** The assistant that knows the member. */
+export const isAiChat = (address: string) =>
+  FeatureFlags.enableAIOmnichat() && isSameOmnichatWebView(address, FeatureFlags.getOmnichatUrl());
+
+/** The chat with people. */
+export function isSecondChat(address: string) {
+  const chat = FeatureFlags.getOmnichatUrlNuvi();
+  return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);
+}
+
+/** What the assistant needs to speak for a member; a guest has nothing of it. */
+export function chatTokens() {
+  const { tokens } = AppStore.getState().base;
+  const access = decryptToken(tokens?.access_token, tokens?.access_token_iv);
+  const refresh = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
+  if (!access || !refresh) return undefined;
+  const { CLIENT_ID } = OAuthClientConfig;
+  return { 'app-access-token': access, 'app-refresh-token': refresh, 'app-client-id': CLIENT_ID };
+}

@@ -1,0 +1,79 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import * as links from '@/navigation/links/DeepLinkRouter';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { isSameOmnichatWebView } from './chats';
+import { receive } from './pageMessages';
+
+const SHOP = 'https://shop.example/en/recipes';
+const CHAT = 'https://chat.example/en/talk';
+const STRANGER = 'https://shop.example.evil.example/?https://shop.example';
+
+const { store } = createAppStore(reducers, function* () {}, []);
+setAppStore(store);
+const dispatch = vi.spyOn(store, 'dispatch');
+const follow = vi.spyOn(links, 'handleModuleLink').mockReturnValue(undefined);
+const addToCart = vi.fn();
+const close = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  EnvConfig.WEBSITE_K7_URL = 'https://shop.example';
+  const config = { ENABLE_AI_OMNICHAT: true, OMNICHAT_URL: CHAT };
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+  dispatch.mockClear();
+});
+const send = (data: string, url = SHOP) => receive({ data, url }, { addToCart, close });
+
+it.each([
+  ['https://shop.example/entries?code=123&qty=2&donationQty=1', { itemCode: '123', quantity: 2, donationQty: 1 }],
+  ['https://shop.example/entries?code=123&updateqty=3', { itemCode: '123', quantity: 3 }],
+  ['/api/carts/current/entries?code=123&qty=1', { itemCode: '123', quantity: 1 }],
+  ['https://shop.example/entries?qty=3', undefined],
+  ['//[/entries?code=1&qty=1', undefined],
+  ['https://shop.example/en/recipes/soup', undefined],
+])('takes over %s', (request, line) => {
+  send(request);
+  expect(addToCart.mock.calls).toEqual(line ? [[line]] : []);
+});
+
+it('takes over a bundle', () => {
+  send('https://shop.example/carts/current/bundle?bundleCode=B7');
+  expect(dispatch).toHaveBeenCalledWith(CartActions.addCartForBundle('B7'));
+});
+
+const CLOSE = JSON.stringify({ action: 'close-live-chat' });
+const CLOSED = JSON.stringify({ 'close-btn-pressed': true });
+const LINK = JSON.stringify({ action: 'link_clicked', link: 'https://shop.example/en/p/1' });
+
+it.each([
+  ['the chat', CHAT, 2, 1],
+  ['the web shop', SHOP, 2, 1],
+  ['a stranger', STRANGER, 0, 0],
+  ['an insecure copy of the shop', SHOP.replace('https', 'http'), 0, 0],
+  ['a page without a site', 'null', 0, 0],
+])('hears commands of %s, and of nobody else', (_, sender, closings, linksFollowed) => {
+  for (const message of [CLOSE, CLOSED, LINK, 'null', '{}', 'hello']) send(message, sender);
+  expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);
+});
+
+it.each([CHAT, STRANGER])('lets %s put nothing into the cart', (sender) => {
+  send('https://shop.example/entries?code=123&qty=9', sender);
+  send('https://shop.example/bundle?bundleCode=B7', sender);
+  expect([addToCart.mock.calls, dispatch.mock.calls]).toEqual([[], []]);
+});
+
+it.each([
+  [CHAT, CHAT, true],
+  ['https://chat.example/zh-HK/talk?x=1', CHAT, true],
+  ['https://chat.example/talk', CHAT, true],
+  ['https://chat.example/en/other', CHAT, false],
+  [`https://evil.example/?${CHAT}`, CHAT, false],
+  [CHAT, '', false],
+  ['chat', CHAT, false],
+  [undefined, CHAT, false],
+])('is %s the chat page?', (address, chat, expected) => expect(isSameOmnichatWebView(address, chat)).toBe(expected));

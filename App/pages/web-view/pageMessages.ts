@@ -1,0 +1,68 @@
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import AppStore from '@/store/AppStore';
+import type { AddToCartParams } from '@/store/cart/addRequest';
+import CartActions from '@/store/cart/slice';
+import { isChat, isWebShop } from './senders';
+
+interface Message {
+  data: string;
+  /** The page that sent it. */
+  url: string;
+}
+interface Effects {
+  addToCart: (request: AddToCartParams & { donationQty?: number }) => void;
+  close: () => void;
+}
+
+interface Command {
+  action?: unknown;
+  link?: unknown;
+  'close-btn-pressed'?: unknown;
+}
+function commandIn(text: string): Command | undefined {
+  try {
+    return (JSON.parse(text) as Command | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function obey({ action, link, 'close-btn-pressed': isClosed }: Command, { close }: Effects) {
+  if (action === 'close-live-chat' || isClosed === true) close();
+  if (action === 'link_clicked' && typeof link === 'string')
+    handleModuleLink({ params: { contentType: 'URL', value: link } });
+}
+
+/** Pages write the addresses of their server in full or in short. */
+function queryOf({ data, url }: Message) {
+  try {
+    return new URL(data, url).searchParams;
+  } catch {
+    return undefined;
+  }
+}
+
+/** What a page has asked the web shop's server for, the app does to its own cart. */
+function repeat(message: Message, { addToCart }: Effects) {
+  const query = queryOf(message);
+  if (message.data.includes('/entries')) {
+    const itemCode = query?.get('code');
+    const quantity = query?.get('qty') || query?.get('updateqty');
+    const donationQty = query?.get('donationQty') || query?.get('updatedonationQty');
+    if (!itemCode || !quantity) return;
+    const line = { itemCode, quantity: Number(quantity) };
+    addToCart(donationQty ? { ...line, donationQty: Number(donationQty) } : line);
+  } else if (message.data.includes('/bundle?bundleCode')) {
+    const bundleCode = query?.get('bundleCode');
+    if (bundleCode) AppStore.dispatch(CartActions.addCartForBundle(bundleCode));
+  }
+}
+
+/** Does what a page asks of the app, as far as its site may. */
+export function receive(message: Message, effects: Effects) {
+  const { data, url } = message;
+  const command = commandIn(data);
+  if (!command) {
+    if (isWebShop(url)) repeat(message, effects);
+  } else if (isWebShop(url) || isChat(url)) obey(command, effects);
+}

@@ -1,0 +1,56 @@
+import type { BuConfig } from '@/services/base/records';
+import type { StaticContentEntry } from '@/services/home/records';
+
+interface Page {
+  title: string;
+  /** The setting with its address, without the ending that names the language. */
+  setting?: string;
+  /** The group of the English setting; all Chinese ones stand in "ZODUDERI". */
+  group?: string;
+}
+
+/** Terms, policies and the like: each page with its title. */
+const pages = {
+  cashleafTerms: { title: 'signUp.cashleafTermsAndConditions', setting: 'TERM_AND_CONDITION_CF' },
+  privacyPolicy: { title: 'signUp.privacyPolicy', setting: 'PRIVACY_POLICY_CF' },
+  onlinePurchaseTerms: {
+    title: 'signUp.termsAndConditionsOnlinePurchase',
+    setting: 'TERM_AND_CONDITION',
+    group: 'ZODUDERI',
+  },
+  aboutLARCH: { title: 'mySetting.aboutLARCH', setting: 'ABOUT_LMT' },
+  qualityAssurance: { title: 'protocol.QualityAssurance', setting: 'QUALITY_ASSURANCE' },
+  licenceAndPermit: { title: 'mySetting.licenceAndPermit' },
+  social: { title: 'mySetting.social', setting: 'SOCIAL_RESPONSIBILITY' },
+  storeLocator: { title: 'protocol.StoreLocator', setting: 'STORE_LOCATOR' },
+  contactUs: { title: 'mySetting.contactUs', setting: 'CONTACT_US' },
+  faq: { title: 'mySetting.FAQ', setting: 'FAQ' },
+  disclaimerNotice: { title: 'mySetting.disclaimerNotice', setting: 'DISCLAIMER_NOTICE' },
+  accessibilityStatement: { title: 'mySetting.accessibilityStatement', setting: 'ACCESSIBILITY_STATEMENT' },
+  corporateDetails: { title: 'mySetting.corporateDetails', setting: 'CORPORATE_INFORMATION' },
+  larchmartPrivacyPolicy: { title: 'signUp.privacyPolicy', setting: 'PRIVACY_POLICY', group: 'ZODUDERI' },
+} satisfies Record<string, Page>;
+export type ProtocolType = keyof typeof pages;
+
+export interface Sources {
+  lang?: string;
+  buConfig?: BuConfig;
+  staticContent: readonly StaticContentEntry[];
+}
+
+function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticContent }: Sources) {
+  if (!setting) return staticContent.find(({ key }) => key === 'LICENCE_AND_PERMIT_URL')?.value;
+  return lang === 'EN' ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
+}
+
+/** Pages draw themselves for the app when they are told to. */
+const forApp = (address: string) =>
+  address.includes('appwebview=true')
+    ? `${address}&uiel=Mobile`
+    : `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
+
+/** What a page is called and where it stands. A type that nobody knows has neither. */
+export function protocolOf(type: ProtocolType, sources: Sources) {
+  const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
+  return { title: page?.title ?? '', address: forApp(String((page && addressOf(page, sources)) ?? '')) };
+}

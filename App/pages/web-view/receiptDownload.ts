@@ -1,0 +1,108 @@
+import { Platform } from 'react-native';
+import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { fetchDocument, type FetchedDocument } from '@/platform/documents';
+import { checkNotifications, requestNotifications } from '@/platform/permissions/facility';
+import { apiLevel, openSettings } from '@/platform/permissions/system';
+import { cancelNotification, localNotification, type LocalNotification } from '@/platform/push';
+import { CHANNEL_ID } from '@/store/notification/PushNotificationService';
+import { getInvoiceAccessToken, headersFor } from './receipts';
+
+/** The first release of Android that wants to be asked before an app posts notifications. */
+const ASKS_FIRST = 33;
+const LARGEST_ID = 2_147_483_647;
+const MEGABYTE = 1_048_576;
+const MOST_COPIES = 999;
+
+function explainNotifications() {
+  Popup.Confirm({
+    animationType: 'fade',
+    title: I18n.t('order.enableEReceiptNotificationTitle'),
+    content: I18n.t('order.enableEReceiptNotificationContent'),
+    okText: I18n.t('order.openNotificationSettings'),
+    onOk(hidden) {
+      openSettings().catch(() => {});
+      hidden();
+    },
+    onCancel: (hidden) => hidden(),
+  });
+  return false;
+}
+
+/** A phone says only by a notification that the receipt is there. `wasAsked`: the shopper has refused on this screen already. */
+export async function mayNotify(wasAsked: boolean) {
+  // Browsers show downloads themselves.
+  if (Platform.OS === 'web' || (Platform.OS === 'android' && apiLevel < ASKS_FIRST)) return true;
+  try {
+    const status = await checkNotifications();
+    if (status === 'granted') return true;
+    if (status === 'blocked' || wasAsked) return explainNotifications();
+    return (await requestNotifications()) === 'granted';
+  } catch {
+    return explainNotifications();
+  }
+}
+
+export function sizeText(bytes: number) {
+  if (!Number.isFinite(bytes) || bytes < 0) return '';
+  if (bytes >= MEGABYTE) return `${(bytes / MEGABYTE).toFixed(2)} MB`;
+  return `${Math.max(1, Math.ceil(bytes / 1024))} KB`;
+}
+
+/** An earlier receipt keeps its name; the new one gets a number. */
+export async function keep(document: Pick<FetchedDocument, 'copyToDownloads'>, name: string) {
+  const stem = name.replace(/\.pdf$/i, '');
+  for (let copy = 0; ; copy += 1) {
+    const free = copy ? `${stem} (${copy}).pdf` : name;
+    try {
+      return { name: free, location: await document.copyToDownloads(free) };
+    } catch (error) {
+      const isTaken = error instanceof Error && /unique file/i.test(error.message);
+      if (!isTaken || copy === MOST_COPIES) throw error;
+    }
+  }
+}
+
+async function notify(notification: Omit<LocalNotification, 'channelId'>) {
+  if (Platform.OS !== 'web') await localNotification({ channelId: CHANNEL_ID, ...notification });
+}
+
+/** Puts a receipt among the device's downloads. Says itself when that fails. */
+export async function downloadReceipt(address: string, invoiceFileName?: string) {
+  const now = Date.now();
+  const id = String(now % LARGEST_ID);
+  const wanted = (invoiceFileName || `LMT-eReceipt-${now}.pdf`).replace(/[^\w.-]/g, '-');
+  try {
+    const token = await getInvoiceAccessToken();
+    await notify({
+      id,
+      title: I18n.t('order.downloadingFile'),
+      message: I18n.t('order.seeDownloadNotification'),
+      ongoing: true,
+    });
+    const document = await fetchDocument(address, headersFor(address, token));
+    if (document.status >= 400) throw new Error(`Invoice download failed with status ${document.status}`);
+    const { name, location } = await keep(document, wanted);
+    if (!location) throw new Error('Unable to create the eReceipt in Downloads');
+    await document.remove();
+    await notify({
+      id,
+      title: I18n.t('order.fileDownloaded'),
+      message: `(${sizeText(document.size)}) ${name}`,
+      action: I18n.t('order.openDownloadedFile'),
+      userInfo: { actionType: 'DOWNLOAD_ERECEIPT', receiptUri: location },
+    });
+  } catch (error) {
+    await cancelNotification(id).catch(() => undefined);
+    if (error instanceof Error && error.message === 'User did not share') return;
+    sayFailed();
+  }
+}
+
+export const sayFailed = () =>
+  Toast.show(I18n.t('order.downloadEReceiptFailed'), {
+    duration: 2000,
+    position: Toast.positions.CENTER,
+    backgroundColor: 'rgba(62, 62, 62, 0.9)',
+  });

@@ -1,0 +1,36 @@
+import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { keep, sizeText } from './receiptDownload';
+import { headersFor } from './receipts';
+
+it.each([
+  ['https://k7.example/api/receipt.pdf', true],
+  ['https://media.example/receipt.pdf', true],
+  ['http://k7.example/api/receipt.pdf', false],
+  ['https://k7.example.evil.example/receipt.pdf', false],
+  ['https://shop.example/receipt.pdf', false],
+])('%s learns the token: %s', (address, expected) => {
+  Object.assign(EnvConfig, { HYBRIS_K7_URL: 'https://k7.example', HYBRIS_K7_MEDIA_URL: 'https://media.example' });
+  expect('Authorization' in headersFor(address, 'secret')).toBe(expected);
+});
+
+it('finds a free name for a receipt, and gives up on any other trouble', async () => {
+  const taken = ['A1.PDF', 'A1 (1).pdf'];
+  const copyToDownloads = vi.fn(async (name: string) => {
+    if (taken.includes(name)) throw new Error('Failed to build Unique File');
+    return `content://${name}`;
+  });
+  expect(await keep({ copyToDownloads }, 'A1.PDF')).toEqual({ name: 'A1 (2).pdf', location: 'content://A1 (2).pdf' });
+
+  const full = vi.fn(() => Promise.reject(new Error('No space left')));
+  await expect(keep({ copyToDownloads: full }, 'A1.pdf')).rejects.toThrow('No space left');
+  expect(full).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  [0, '1 KB'],
+  [1025, '2 KB'],
+  [1_048_576, '1.00 MB'],
+  [-1, ''],
+  [Number.NaN, ''],
+])('%s bytes are %s', (bytes, text) => expect(sizeText(bytes)).toBe(text));

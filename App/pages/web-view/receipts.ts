@@ -1,0 +1,26 @@
+import { Platform } from 'react-native';
+import { EnvConfig } from '@/config/EnvConfig';
+import { settings } from '@/services/http/settings';
+import AppStore from '@/store/AppStore';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { isTrustedHost, siteOf } from '@/utils/links/address';
+
+/** The login that receipts are kept under. */
+export async function getInvoiceAccessToken() {
+  const { tokens } = AppStore.getState().base;
+  const token = decryptToken(tokens?.access_token, tokens?.access_token_iv);
+  if (!token) throw new Error('Invoice authentication required');
+  return token;
+}
+
+/** Links can name any document, and only the commerce platform may learn the token. */
+function isOwnDocument(address: string) {
+  const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
+  return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));
+}
+
+export const headersFor = (address: string, token: string): Record<string, string> => ({
+  ...(isOwnDocument(address) && { Authorization: `Bearer ${token}` }),
+  // Browsers name themselves.
+  ...(Platform.OS !== 'web' && { 'User-Agent': settings.userAgent }),
+});

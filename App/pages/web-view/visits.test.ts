@@ -1,0 +1,53 @@
+import { expect, it, vi } from 'vitest';
+import * as links from '@/navigation/links/DeepLinkRouter';
+import { followVisits } from './visits';
+
+const SHOP = 'https://shop.example';
+const START = `${SHOP}/en/recipes`;
+const RECIPE = `${SHOP}/en/recipes/soup`;
+const PRODUCT = `${SHOP}/en/p/1`;
+
+const opened = vi.spyOn(links, 'handleModuleLink').mockImplementation((link) => !link?.params?.value?.includes('/p/'));
+
+function open() {
+  opened.mockClear();
+  const did: string[] = [];
+  const visits = followVisits(START, () => void did.push('close'));
+  visits.setView({ goBack: () => void did.push('back'), stopLoading: () => {} });
+  return { visits, did };
+}
+
+it.each([
+  [`${START}`, true, [], 0],
+  [`${SHOP}/en/any?appwebview=true`, true, [], 0],
+  [`${SHOP}/en/promo/may`, true, [], 0],
+  [RECIPE, true, [], 1],
+  [PRODUCT, false, ['back'], 1],
+  [`${SHOP}/BACK_BUTTON`, false, ['close'], 0],
+  ['', false, [], 0],
+])('decides whether %s loads', (url, loads, effects, questions) => {
+  const { visits, did } = open();
+  expect([visits.mayLoad(url), did, opened.mock.calls.length]).toEqual([loads, effects, questions]);
+});
+
+it('opens a screen once, however often a phone reports its address, and again when it is tapped again', () => {
+  const { visits } = open();
+  visits.mayLoad(PRODUCT);
+  // The page had begun to load before the answer came.
+  visits.arrived({ url: PRODUCT, canGoBack: true });
+  visits.arrived({ url: PRODUCT, canGoBack: true });
+  expect(opened).toHaveBeenCalledTimes(1);
+  visits.mayLoad(PRODUCT);
+  expect(opened).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['the first page', { url: `${START}`, canGoBack: true }, false],
+  ['a page without one before it', { url: RECIPE, canGoBack: false }, false],
+  ['the notice that the shop is closed', { url: `${SHOP}/maintenance`, canGoBack: true }, false],
+  ['any other page', { url: RECIPE, canGoBack: true }, true],
+])('the way back from %s', (_, visit, staysHere) => {
+  const { visits, did } = open();
+  visits.arrived(visit);
+  expect([visits.goBack(), did]).toEqual([staysHere, staysHere ? ['back'] : []]);
+});

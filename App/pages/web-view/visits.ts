@@ -1,0 +1,63 @@
+import type { WebPageHandle } from '@/components/web-view/WebPage';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { parseAddress } from '@/utils/links/address';
+
+interface Visit {
+  url: string;
+  canGoBack: boolean;
+  navigationType?: string;
+}
+
+const ENROLLED = '/vop/enrollment/connect?appwebview=true&uiel=Mobile';
+
+const isSame = (one: string, other: string) =>
+  (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
+
+type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
+
+/** Follows a web view on its way from the address `start`. Pages that the app has a screen for open there instead. */
+export function followVisits(start: string, close: () => void) {
+  let view: View | null = null;
+  let here = start;
+  let canGoBack = false;
+  /** Phones report an address more than once, and a screen must not open twice for it. */
+  const answers = new Map<string, boolean>();
+
+  const isWebOnly = (url: string) => isSame(url, start) || url.includes('appwebview=true') || url.includes('/promo');
+  function loadsItself(url: string) {
+    const answer = handleModuleLink({ params: { contentType: 'URL', value: url, inWebView: true } }) !== false;
+    answers.set(url, answer);
+    return answer;
+  }
+
+  return {
+    setView: (next: View | null) => void (view = next),
+    /** Whether the web view is to load an address. */
+    mayLoad: (url: string) => {
+      if (url.includes('BACK_BUTTON')) {
+        close();
+        return false;
+      }
+      if (!url) return false;
+      if (isWebOnly(url) || loadsItself(url)) return true;
+      view?.stopLoading();
+      view?.goBack();
+      return false;
+    },
+    arrived: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
+      if (navigationType === 'backforward' && url.includes(ENROLLED)) {
+        if (isDeeper) view?.goBack();
+        else close();
+      }
+      here = url;
+      canGoBack = isDeeper;
+      if (!isWebOnly(url) && !(answers.get(url) ?? loadsItself(url))) view?.goBack();
+    },
+    /** Goes back one page; false when that means leaving the screen. */
+    goBack: () => {
+      if (!canGoBack || here.includes('/maintenance') || isSame(here, start)) return false;
+      view?.goBack();
+      return true;
+    },
+  };
+}

@@ -1,0 +1,12 @@
+import { Accelerometer } from 'expo-sensors';
+import { detectShakes } from './detector';
+
+const INTERVAL = 100;
+
+/** Listens for somebody shaking the phone, until the function that it gives back is called. */
+export function onShake(listener: () => void) {
+  const feel = detectShakes(listener);
+  Accelerometer.setUpdateInterval(INTERVAL);
+  const subscription = Accelerometer.addListener((force) => feel(force, Date.now()));
+  return () => subscription.remove();
+}

@@ -1,0 +1,88 @@
+import { DeviceEventEmitter } from 'react-native';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { storage } from '@/utils/storage';
+import { appVersion } from '../build';
+import { details } from '../device/details';
+import { Crashlytics } from '../sdk/crashlytics';
+import { buildNumber } from './buildNumber';
+import { SyncStatus, UpdateService } from './service';
+
+/** Told to the root of the app when an update is ready for the next start, with whether it is mandatory. */
+export const CODE_PUSH_PACKAGE_UPDATED = 'CODE_PUSH_PACKAGE_UPDATED';
+export const CODE_PUSH_LABEL_KEY = `CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`;
+export const CODE_PUSH_SYNC_STATUS = 'CODE_PUSH_SYNC_STATUS';
+const CODEPUSH_VERSION = 'CODEPUSH_VERSION';
+const CODE_PUSH_CHECK_TIME_KEY = 'CODE_PUSH_CHECK_TIME_KEY';
+
+/** Seconds between two checks. */
+const PAUSE = 120;
+
+/** Their shop wants every change of an app to come through itself. */
+export const isHuaweiDevice = () => details.manufacturer?.toLowerCase() === 'huawei';
+
+/** The newest update that was found: what will run after the next start. */
+let pendingLabel: string | undefined;
+
+/** Updates are a help, and no trouble with them may reach the shopper. */
+async function quietly<T>(step: () => T | Promise<T>) {
+  try {
+    return await step();
+  } catch {
+    return undefined;
+  }
+}
+
+const collectCrashes = (enabled: boolean) => quietly(() => Crashlytics.setCollectionEnabled(enabled));
+
+/** An update belongs to the build that it was made for. */
+function dropOldUpdates() {
+  const builtFor = storage.getString(CODEPUSH_VERSION);
+  if (!builtFor || builtFor === buildNumber) return;
+  UpdateService.clear();
+  storage.delete(CODE_PUSH_LABEL_KEY);
+}
+
+async function findUpdate(deploymentKey: string) {
+  const label = UpdateService.running();
+  if (label) storage.set(CODE_PUSH_LABEL_KEY, label);
+  else storage.delete(CODE_PUSH_LABEL_KEY);
+  const update = await UpdateService.checkForUpdate(deploymentKey);
+  if (update) pendingLabel = update.label;
+  return update;
+}
+
+function follow(status: SyncStatus, { startedAt, isMandatory }: { startedAt: number; isMandatory: boolean }) {
+  storage.set(CODE_PUSH_SYNC_STATUS, status);
+  if (status === SyncStatus.checking) storage.set(CODE_PUSH_CHECK_TIME_KEY, startedAt);
+  if (status === SyncStatus.downloading || status === SyncStatus.installing) void collectCrashes(false);
+  if (status !== SyncStatus.installed) return;
+  storage.set(CODEPUSH_VERSION, buildNumber);
+  DeviceEventEmitter.emit(CODE_PUSH_PACKAGE_UPDATED, isMandatory);
+}
+
+async function lookForUpdate() {
+  const deploymentKey = FeatureFlags.getCodePushAOSKey();
+  if (!deploymentKey || isHuaweiDevice()) return;
+  await collectCrashes(true);
+  const startedAt = Date.now() / 1000;
+  const last = storage.getNumber(CODE_PUSH_CHECK_TIME_KEY) ?? 0;
+  if (last > 0 && startedAt - last < PAUSE) return;
+  await quietly(dropOldUpdates);
+  const update = await quietly(() => findUpdate(deploymentKey));
+  await quietly(async () => {
+    storage.set(CODE_PUSH_SYNC_STATUS, -1);
+    const run = { startedAt, isMandatory: update?.isMandatory === true };
+    await UpdateService.sync(deploymentKey, (status) => follow(status, run));
+  });
+}
+
+let looking: Promise<void> | undefined;
+
+/** Looks for an update from time to time and makes it ready for the next start. */
+export const CodePushSync = () => (looking ??= lookForUpdate().finally(() => (looking = undefined)));
+
+/** Starts the app afresh, with the update that is ready. */
+export async function CodePushRestart() {
+  await quietly(() => pendingLabel && storage.set(CODE_PUSH_LABEL_KEY, pendingLabel));
+  await UpdateService.restart();
+}

@@ -1,0 +1,3 @@
+import { appVersion } from '../build';
+
+export const buildNumber = appVersion;

@@ -1,0 +1,26 @@
+import { constants, createSign, generateKeyPairSync, type KeyObject } from 'node:crypto';
+import { expect, it } from 'vitest';
+import { isSigned } from './signature';
+
+const newKey = (modulusLength = 2048) => generateKeyPairSync('rsa', { modulusLength });
+const own = newKey();
+const spki = (key: KeyObject) => key.export({ type: 'spki', format: 'der' }).toString('base64');
+const bundle = new TextEncoder().encode('start()');
+const sign = (key: KeyObject, padding = constants.RSA_PKCS1_PADDING) =>
+  createSign('sha256').update(bundle).sign({ key, padding }).toString('base64');
+
+it.each([
+  ['the shop', sign(own.privateKey), bundle, true],
+  ['the shop, for another bundle', sign(own.privateKey), new TextEncoder().encode('steal()'), false],
+  ['somebody else', sign(newKey().privateKey), bundle, false],
+  ['the shop, in another way', sign(own.privateKey, constants.RSA_PKCS1_PSS_PADDING), bundle, false],
+  ['somebody with a small key', sign(newKey(1024).privateKey), bundle, false],
+  ['nobody', '', bundle, false],
+  ['nobody who can write', '?', bundle, false],
+])('a bundle signed by %s', (_, signature, bytes, expected) => {
+  expect(isSigned(bytes, signature, spki(own.publicKey))).toBe(expected);
+});
+
+it('trusts nobody without a key', () => {
+  expect(isSigned(bundle, sign(own.privateKey), '')).toBe(false);
+});

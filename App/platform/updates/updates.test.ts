@@ -1,0 +1,106 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { createSandbox } from '../../../sandbox/app';
+import { Crashlytics } from '../sdk/crashlytics';
+
+const { app } = createSandbox();
+const MINUTE = 60_000;
+
+/** The app as it starts: with what the phone remembers, and a server that has an update of this kind. */
+async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}) {
+  vi.resetModules();
+  vi.doMock('../device/details', () => ({ details: { manufacturer } }));
+  vi.doMock('../restart', () => ({ restartApp: async () => {} }));
+  const { setAppStore } = await import('@/store/AppStore');
+  const { default: BaseActions } = await import('@/store/base/slice');
+  const { createAppStore } = await import('@/store/createAppStore');
+  const { reducers } = await import('@/store/reducers');
+  const { store } = createAppStore(reducers, function* () {}, []);
+  setAppStore(store);
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { CODE_PUSH_AOS_KEY: key } }));
+
+  const calls: string[] = [];
+  vi.stubGlobal('fetch', async (address: string) => {
+    calls.push(new URL(address).pathname);
+    return app.request(address, { headers: { Cookie: `sandbox-update=${kind}` } });
+  });
+  const { DeviceEventEmitter } = await import('react-native');
+  const helpers = await import('./CodePushHelpers');
+  const told: boolean[] = [];
+  DeviceEventEmitter.removeAllListeners(helpers.CODE_PUSH_PACKAGE_UPDATED);
+  DeviceEventEmitter.addListener(helpers.CODE_PUSH_PACKAGE_UPDATED, (isMandatory: boolean) => told.push(isMandatory));
+  const { storage } = await import('@/utils/storage');
+  return { ...helpers, storage, calls, told };
+}
+
+let today = Date.now();
+beforeEach(() => {
+  vi.useFakeTimers({ now: (today += 60 * MINUTE) });
+  return () => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  };
+});
+
+describe('an update', () => {
+  it.each([
+    ['mandatory', [true]],
+    ['optional', [false]],
+    ['forged', []],
+    ['', []],
+  ])('that is "%s" tells %j', async (kind, expected) => {
+    const { CodePushSync, told, storage } = await start(kind);
+    storage.delete('UPDATE_LABEL');
+    await CodePushSync();
+    expect(told).toEqual(expected);
+    expect(storage.getString('UPDATE_LABEL')).toBe(expected.length ? 'sandbox-2' : undefined);
+  });
+
+  it('runs from the next start on, and does not come again', async () => {
+    const first = await start('optional');
+    first.storage.delete('UPDATE_LABEL');
+    await first.CodePushSync();
+    await first.CodePushRestart();
+    expect(first.storage.getString(first.CODE_PUSH_LABEL_KEY)).toBe('sandbox-2');
+
+    vi.advanceTimersByTime(3 * MINUTE);
+    const second = await start('optional');
+    await second.CodePushSync();
+    expect(second.told).toEqual([]);
+    expect(second.storage.getString(second.CODE_PUSH_LABEL_KEY)).toBe('sandbox-2');
+  });
+
+  it('is dropped when the store brings a newer build', async () => {
+    const { CodePushSync, storage, CODE_PUSH_LABEL_KEY } = await start();
+    storage.set('UPDATE_LABEL', 'sandbox-1');
+    storage.set('CODEPUSH_VERSION', 'an older build');
+    await CodePushSync();
+    expect([storage.getString('UPDATE_LABEL'), storage.getString(CODE_PUSH_LABEL_KEY)]).toEqual([undefined, undefined]);
+    storage.delete('CODEPUSH_VERSION');
+  });
+});
+
+it('looks every two minutes at most', async () => {
+  const { CodePushSync, calls } = await start();
+  await Promise.all([CodePushSync(), CodePushSync()]);
+  const once = calls.length;
+  vi.advanceTimersByTime(MINUTE);
+  await CodePushSync();
+  expect(calls).toHaveLength(once);
+  vi.advanceTimersByTime(MINUTE + 1000);
+  await CodePushSync();
+  expect(calls).toHaveLength(2 * once);
+});
+
+it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('leaves everything alone with %j', async (phone) => {
+  const { CodePushSync, calls } = await start('mandatory', phone);
+  const collect = vi.spyOn(Crashlytics, 'setCollectionEnabled');
+  await CodePushSync();
+  expect([calls, collect.mock.calls]).toEqual([[], []]);
+});
+
+it('never troubles its caller', async () => {
+  const { CodePushSync, told } = await start('mandatory');
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('fetch failed')));
+  await expect(CodePushSync()).resolves.toBeUndefined();
+  expect(told).toEqual([]);
+});

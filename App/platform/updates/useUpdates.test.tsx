@@ -1,0 +1,89 @@
+import { act, renderHook } from '@testing-library/react';
+import { AppState, DeviceEventEmitter, type AppStateStatus } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import * as helpers from './CodePushHelpers';
+import { useUpdates } from './useUpdates';
+
+const restart = vi.spyOn(helpers, 'CodePushRestart').mockResolvedValue(undefined);
+const sync = vi.spyOn(helpers, 'CodePushSync').mockResolvedValue(undefined);
+const ask = vi.spyOn(Popup, 'CodePushUpdatePopUp').mockReturnValue(undefined);
+const { navigationRef } = NavigationService;
+vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+
+let move: (state: AppStateStatus) => void = () => {};
+vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+  move = listener as typeof move;
+  return { remove: () => {} } as ReturnType<typeof AppState.addEventListener>;
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+});
+afterEach(() => void vi.useRealTimers());
+
+const showing = (...names: string[]) =>
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({
+    routes: names.map((name) => ({ name, key: name })),
+  } as ReturnType<typeof navigationRef.getRootState>);
+const install = (isMandatory: boolean) =>
+  act(() => DeviceEventEmitter.emit(helpers.CODE_PUSH_PACKAGE_UPDATED, isMandatory));
+async function leaveAndReturn() {
+  act(() => move('background'));
+  act(() => move('active'));
+  await act(() => vi.advanceTimersByTimeAsync(300));
+}
+
+it('asks for a mandatory update at once, and starts afresh when the shopper agrees', async () => {
+  showing('Tab', 'ProductDetail');
+  const { result } = renderHook(useUpdates);
+  install(true);
+  expect([ask.mock.calls.length, result.current]).toEqual([1, false]);
+
+  const hidden = vi.fn();
+  act(() => ask.mock.calls[0]?.[0].onOk(hidden, true));
+  expect([result.current, hidden.mock.calls.length, restart.mock.calls.length]).toEqual([true, 1, 0]);
+  await act(() => vi.advanceTimersByTimeAsync(300));
+  expect(restart).toHaveBeenCalledTimes(1);
+});
+
+it('keeps any other update for the next return to the app', async () => {
+  showing('Tab');
+  renderHook(useUpdates);
+  install(false);
+  expect(ask).not.toHaveBeenCalled();
+  act(() => move('inactive'));
+  act(() => move('active'));
+  expect([restart.mock.calls.length, sync.mock.calls.length]).toEqual([0, 0]);
+  await leaveAndReturn();
+  expect([restart.mock.calls.length, sync.mock.calls.length]).toEqual([1, 0]);
+});
+
+it.each([['Checkout'], ['Checkout', 'AddressSelect'], ['Checkout', 'CheckoutPaymentGateway'], ['ScanAndGoScan']])(
+  'waits for the end of a payment, even when the shopper comes back from a bank: %s',
+  async (...screens) => {
+    showing('Tab', ...screens);
+    renderHook(useUpdates);
+    install(true);
+    await leaveAndReturn();
+    expect([ask.mock.calls.length, restart.mock.calls.length]).toEqual([0, 0]);
+    showing('Tab');
+    await leaveAndReturn();
+    expect(restart).toHaveBeenCalledTimes(1);
+  },
+);
+
+it('looks for updates at each return, and shows the app again when it could not start afresh', async () => {
+  showing('Tab');
+  const { result } = renderHook(useUpdates);
+  await leaveAndReturn();
+  expect(sync).toHaveBeenCalledTimes(1);
+
+  vi.spyOn(console, 'error').mockReturnValue(undefined);
+  restart.mockRejectedValueOnce(new Error('no restart'));
+  install(false);
+  await leaveAndReturn();
+  expect(result.current).toBe(false);
+});

@@ -1,0 +1,59 @@
+import { useEffect, useRef, useState } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import { useAppStateListener } from '@/utils/resume/appState';
+import { reportError } from '../errors';
+import { CODE_PUSH_PACKAGE_UPDATED, CodePushRestart, CodePushSync } from './CodePushHelpers';
+
+/** The last changes are saved in this time (ms). */
+const PAUSE = 300;
+
+/** From the checkout on, until it is left, a new start could cost the shopper an order, or the answer of a bank. */
+function isPaying() {
+  const { navigationRef } = NavigationService;
+  const routes = navigationRef.isReady() ? navigationRef.getRootState()?.routes : undefined;
+  return routes?.some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
+}
+
+/** Puts updates into effect where they disturb nobody. True while the app is about to start afresh: then it draws nothing. */
+export function useUpdates() {
+  const [isRestarting, setIsRestarting] = useState(false);
+  const isPostponed = useRef(false);
+
+  function restart() {
+    setIsRestarting(true);
+    setTimeout(() => {
+      CodePushRestart().catch((error: unknown) => {
+        setIsRestarting(false);
+        reportError(error, 'restart');
+      });
+    }, PAUSE);
+  }
+
+  useEffect(() => {
+    const onInstalled = (isMandatory: boolean) => {
+      if (!isMandatory || isPaying()) {
+        isPostponed.current = true;
+        return;
+      }
+      Popup.CodePushUpdatePopUp({
+        animationType: 'slide',
+        onOk(hidden) {
+          restart();
+          hidden();
+        },
+      });
+    };
+    const subscription = DeviceEventEmitter.addListener(CODE_PUSH_PACKAGE_UPDATED, onInstalled);
+    return () => subscription.remove();
+  }, []);
+
+  useAppStateListener((previous, next) => {
+    if (previous !== 'background' || next !== 'active') return;
+    if (!isPostponed.current) void CodePushSync();
+    else if (!isPaying()) restart();
+  });
+
+  return isRestarting;
+}

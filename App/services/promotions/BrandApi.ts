@@ -1,0 +1,7 @@
+import { get } from '@/services/cart/requests';
+import type { BrandRecord } from '@/services/product/searchRecords';
+
+export const BrandApi = {
+  /** The brands with these codes, which have commas between them. */
+  getBrandList: (params: { codes: string }) => get<{ brands?: readonly BrandRecord[] }>(['brands'], params),
+};

@@ -1,0 +1,69 @@
+import type { CartEntry } from '@/services/cart/records';
+import type { requests } from './linesSlice';
+import type { CartState } from './slice';
+
+type Action<Name extends keyof typeof requests> = ReturnType<(typeof requests)[Name]>;
+
+/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
+const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
+  ...addedItemTimeMap,
+  ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
+});
+
+/** A new reading for the steppers of some products; one without a quantity is not in the cart. */
+export const withQuantities = (
+  state: CartState,
+  quantities: Readonly<Record<string, number | null | undefined>>,
+  time: number,
+) => ({
+  itemCodeToQuantityMap: { ...state.itemCodeToQuantityMap, ...quantities },
+  addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
+});
+
+/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
+export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
+  Object.keys(wantedQuantities).length > 0;
+
+/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+export const shownQuantity = (
+  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
+  code: string,
+) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
+
+/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
+export function withNews(
+  before: CartState,
+  after: CartState,
+  time: number,
+  doubtful: readonly string[] = [],
+): CartState {
+  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
+  const codes = new Set(known.flatMap((quantities) => Object.keys(quantities)));
+  const changed = [...codes].filter((code) => shownQuantity(before, code) !== shownQuantity(after, code));
+  const news = [...changed, ...doubtful];
+  return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
+}
+
+export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
+  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
+  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+}
+
+export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
+  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
+  const wantedQuantities = Object.fromEntries(left);
+  const updatingProduct = isUpdating({ wantedQuantities });
+  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+}
+
+/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
+export function quantitiesIn(entries: readonly CartEntry[]) {
+  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
+  return Object.fromEntries(
+    entries
+      .toSorted((one, other) => isGift(other) - isGift(one))
+      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
+  );
+}

@@ -1,0 +1,320 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
+import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
+import { EnvConfig } from '@/config/EnvConfig';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { CartApi } from '@/services/cart/CartApi';
+import { http } from '@/services/http/ApiClient';
+import { queue_batchRemove } from '@/utils/cart/removals';
+import { createSandbox } from '../../../sandbox/app';
+import { createTunnel } from '../../../sandbox/cart/tunnel';
+import { openSandbox } from '../../../tests/sandbox';
+import { CHAN, logIn } from '../../../tests/session';
+import { setAppStore } from '../AppStore';
+import BaseActions from '../base/slice';
+import { createAppStore } from '../createAppStore';
+import { reducers } from '../reducers';
+import { rootWorker } from '../rootWorker';
+import { batchAddProductRequest, queueAdd } from './addQueue';
+import type { AddToCartParams } from './addRequest';
+import { cartOnScreen } from './changes';
+import type { Outcomes } from './linesSlice';
+import { quantityOf, stepperSelectors } from './selectors';
+import CartActions from './slice';
+
+/** Two without a limit that matters, three left, two at most, sold out, and one that no cart takes. */
+const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500'];
+
+let random = () => 0;
+/** Gives the same numbers for the same seed. */
+function randomOf(seed: number) {
+  let state = Math.imul(seed, 0x9e3779b1);
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
+
+const shop = openSandbox();
+const tunnel = createTunnel(
+  async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
+  () => random(),
+);
+// The store's own checks of every action would take most of the time.
+vi.stubEnv('NODE_ENV', 'production');
+const app = createAppStore(reducers, rootWorker, []);
+vi.unstubAllEnvs();
+setAppStore(app.store);
+const dispatch = (action: { type: string }) => app.store.dispatch(action);
+const state = () => app.store.getState();
+const isMember = () => state().base.isLogin === true;
+
+beforeAll(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+  Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
+  setPopupOpener(undefined);
+});
+afterAll(() => void vi.useRealTimers());
+
+/** Lets everything go on that does not wait for the clock. */
+async function breathe() {
+  do await new Promise((resolve) => setImmediate(resolve));
+  while (tunnel.busy);
+}
+async function until(isOver: () => boolean) {
+  const end = Date.now() + 1_000_000;
+  for (await breathe(); !isOver(); await breathe()) {
+    if (Date.now() > end) throw new Error('Blocked for ever');
+    vi.advanceTimersToNextTimer();
+  }
+}
+async function pass(ms: number) {
+  let isOver = false;
+  setTimeout(() => (isOver = true), ms);
+  await until(() => isOver);
+}
+async function calmly<T>(work: () => Promise<T>) {
+  const { isCalm } = tunnel;
+  tunnel.isCalm = true;
+  let isOver = false;
+  const result = work();
+  void result.catch(() => undefined).then(() => (isOver = true));
+  await until(() => isOver);
+  tunnel.isCalm = isCalm;
+  return result;
+}
+
+/** What was asked for, with all that its caller was told. */
+interface Asked {
+  place: string;
+  told: string[];
+  isExtra?: boolean;
+}
+let asked: Asked[] = [];
+/** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
+let seen = new Map<string, { quantity: number; by: Asked }>();
+/** A guest has one cart, whichever that is, and a member several. */
+const cartName = () => (isMember() ? cartOnScreen(state()).id : 'guest');
+const placeOf = (code: string) => `${cartName()} ${code}`;
+
+function ask(place: string, isExtra = false) {
+  const one: Asked = { place, told: [], isExtra };
+  asked.push(one);
+  const tell = (outcome: string, quantity?: number) => {
+    one.told.push(outcome);
+    const last = seen.get(place);
+    // Pieces on top of a quantity that was refused make another sum.
+    if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
+    if (last.by === one && quantity !== undefined) seen.set(place, { quantity, by: one });
+    else if (outcome === 'failure') seen.delete(place);
+  };
+  return { one, tell, end: () => one.told.push('end') };
+}
+
+function add(itemCode: string, quantity: number, comeFrom?: string) {
+  tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
+  const place = placeOf(itemCode);
+  const { wantedQuantities, answeredEntries } = state().cart;
+  // Nobody can see what is on its way into a cart that was not there a moment ago.
+  const isUnsure =
+    !answeredEntries ||
+    (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
+  const { one, tell, end } = ask(place, comeFrom === 'PDP');
+  const request: AddToCartParams = {
+    itemCode: `BP_${itemCode}`,
+    quantity,
+    comeFrom,
+    // A part of what was wanted can be a success too.
+    addToCartSuccess: ({ response }) =>
+      tell('success', response.statusCode === 'success' ? undefined : response.quantity),
+    onFailure: (left) => tell('failure', left),
+    addToCartFailure: () => tell('failure'),
+    onFinish: end,
+  };
+  queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
+  if (isUnsure) unsure.add(itemCode);
+  if (unsure.has(itemCode)) seen.delete(place);
+  else seen.set(place, { quantity: quantityOf(state(), itemCode), by: one });
+}
+const unsure = new Set<string>();
+
+function edit(quantity: number) {
+  const line = pick(state().cart.currentCart.entries ?? []);
+  const productCode = line?.product?.code;
+  if (!line || !productCode) return;
+  tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
+  const { one, tell, end } = ask(placeOf(productCode));
+  seen.set(one.place, { quantity, by: one });
+  const data = {
+    editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
+    cameFrom: 'cart-list',
+    isShow3DotLoading: false,
+    onSuccess: () => tell('success'),
+    onFailure: () => tell('failure'),
+    onFinally: end,
+  };
+  dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
+}
+
+function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type: string }) {
+  tunnel.journal.push(name);
+  const { tell, end } = ask('');
+  dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
+}
+
+interface Card {
+  code: string;
+  stepper: Stepper;
+  shown: () => StepperState;
+  isLoading: () => boolean;
+  close: () => void;
+}
+let cards: Card[] = [];
+/** Each product stands on two cards: one tells each tap, the other one waits until it closes. */
+function openCard(code: string, waits: boolean): Card {
+  const { value, valueUpdateTime, isLoading } = stepperSelectors(code);
+  let shown = stateAtFirst({ autoExpand: waits });
+  const stepper = createStepper(shown, (next) => (shown = next));
+  const follow = () =>
+    stepper.follow({
+      value: value(state()),
+      valueUpdateTime: valueUpdateTime(state()),
+      isLoading: waits ? isLoading(state()) : undefined,
+      autoExpand: waits,
+      onChange: (quantity) => add(code, quantity),
+    });
+  follow();
+  const close = app.store.subscribe(follow);
+  return { code, stepper, shown: () => shown, isLoading: () => isLoading(state()), close };
+}
+function tap() {
+  const { stepper, shown, isLoading } = pick(cards);
+  if (!shown().expand) return isLoading() ? undefined : stepper.press({});
+  return random() < 0.7 ? stepper.add({}) : stepper.sub();
+}
+
+const signIn = () => logIn(app.store, CHAN);
+async function signOut() {
+  dispatch(BaseActions.logout());
+  await new Promise<void>((resolve) => {
+    const stop = app.store.subscribe(() => {
+      if (isMember() || !state().cart.guid) return;
+      stop();
+      resolve();
+    });
+  });
+}
+/** What the server holds in the cart on screen. */
+async function held() {
+  const { user, id } = cartOnScreen(state());
+  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+  return Object.fromEntries(entries.map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]));
+}
+
+let hasBeenMember = false;
+/** What guests had and what they found as members. */
+let moves: [before: object, after: object][] = [];
+/** The cart is taken along, or left, with everything that was tapped. */
+async function turn() {
+  tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
+  await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
+  const before = await held();
+  await calmly(isMember() ? signOut : signIn);
+  if (!hasBeenMember) moves.push([before, await held()]);
+  hasBeenMember = true;
+  seen.clear();
+}
+
+const steps: readonly (() => unknown)[] = [
+  ...Array<typeof tap>(14).fill(tap),
+  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
+  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'wishList'),
+  () => edit(0),
+  () => edit(0),
+  () => edit(1 + Math.floor(random() * 3)),
+  () => dispatch(CartActions.getCartMini()),
+  () => load('load', CartActions.getLatestCart),
+  () => load('refresh', (told) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...told })),
+  () => {
+    dispatch(CartActions.resetAllState());
+    load('other language', CartActions.getLatestCart);
+  },
+  () =>
+    isMember() &&
+    load('express', ({ onSuccess, onFailure, onFinally }) =>
+      CartActions.getExpressCart(
+        {},
+        () => (onSuccess(undefined), onFinally()),
+        () => (onFailure(''), onFinally()),
+      ),
+    ),
+];
+
+/** Opens the shop anew for a guest, or for a member who has never had a cart. */
+async function enter() {
+  Object.assign(shop, createSandbox(), { requests: [] });
+  for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
+    dispatch(action);
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setAnonymousGUID());
+  for (const { close } of cards) close();
+  cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
+  hasBeenMember = random() < 0.4;
+  if (!hasBeenMember) return;
+  const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
+  dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
+  dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
+}
+
+const STEPS = 6;
+/** Goes shopping, and waits until all is quiet. */
+async function shopping(seed: number) {
+  random = randomOf(seed);
+  Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
+  [asked, seen, moves] = [[], new Map(), []];
+  unsure.clear();
+  await enter();
+  for (let step = 0; step < STEPS; step++) {
+    if (random() < 0.02) await turn();
+    else pick(steps)();
+    if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
+  }
+  tunnel.isCalm = true;
+  await pass(60_000);
+}
+
+/** Everything that does not agree. */
+async function findFaults() {
+  const quantities = await held();
+  const inCart = (code: string) => quantities[code] ?? 0;
+  const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
+  return {
+    steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
+    badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
+    notAsSeen: [...seen].filter(([place, { quantity }]) => {
+      const [cart, code = ''] = place.split(' ');
+      return cart === cartName() && inCart(code) !== quantity;
+    }),
+    notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
+    inVain: tunnel.inVain,
+    moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
+    marks: [updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter].filter(Boolean),
+    removals: queue_batchRemove,
+  };
+}
+const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], moves: [], marks: [], removals: [] };
+
+// A seed that fails is played again alone with SEED=17 npx vitest run shopping
+const { SEED } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: 2000 }, (_, index) => index + 1);
+
+it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
+  for (const seed of seeds) {
+    await shopping(seed);
+    expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
+  }
+}, 300_000);

@@ -1,0 +1,225 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { DeviceStore } from '@/platform/storage';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import type { ChosenStore } from './deliverySlice';
+import CartActions from './slice';
+
+const MILK = '301000';
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const enter = async (isMember = true) => void (session = await goShopping(shop, { isMember, lines: { [MILK]: 4 } }));
+beforeEach(() => enter());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+type Outcome = ['success' | 'failure', unknown];
+const outcomeOf = (
+  start: (onSuccess: (answer?: unknown) => void, onFailure: (error?: unknown) => void) => { type: string },
+) =>
+  new Promise<Outcome>((resolve) =>
+    session.dispatch(
+      start(
+        (answer) => resolve(['success', answer]),
+        (error) => resolve(['failure', error]),
+      ),
+    ),
+  );
+const paths = async () => (await session.changes()).map(([path]) => path);
+const express = () => outcomeOf((...told) => CartActions.getExpressCart({}, ...told));
+
+describe('the way of delivery', () => {
+  const home = { id: '8800001', comeFrom: 'cart' };
+
+  it('is home with an address, and leaves no chosen time behind', async () => {
+    const event = vi.spyOn(FAEventLogger, 'sendSelectDeliveryEventLog');
+    session.dispatch(CartActions.setTimeslotId('morning'));
+    expect(await outcomeOf((...told) => CartActions.setDeliveryAddress(home, ...told))).toEqual(['success', undefined]);
+    expect(await session.changes()).toEqual([
+      ['PUT /deliverymode', { deliveryModeId: 'HomeDelivery-zuvar' }],
+      ['PUT /addresses/delivery', { addressId: home.id }],
+    ]);
+    expect([session.cart().timeslotId, session.cart().timeslotList]).toEqual(['', null]);
+    expect(event).toHaveBeenCalledWith({ shipping_tier: 'HOME', original_tier: 'HOME', comeFrom: 'cart' });
+  });
+
+  it('of an express cart stays express, address first', async () => {
+    await express();
+    shop.requests.length = 0;
+    await outcomeOf((...told) => CartActions.setDeliveryAddress(home, ...told));
+    expect(await session.changes()).toEqual([
+      ['PUT /addresses/delivery', { addressId: home.id }],
+      ['PUT /deliverymode', { deliveryModeId: 'HomeExpressDelivery-zuvar' }],
+    ]);
+  });
+
+  it('alone is set where no address is known', async () => {
+    expect(await outcomeOf((...told) => CartActions.setDeliveryAddress({}, ...told))).toEqual(['success', undefined]);
+    expect(await paths()).toEqual(['PUT /deliverymode']);
+  });
+
+  it.each<[string, ChosenStore, string]>([
+    ['that takes payment elsewhere', { zuduPayCollect: true, pickupExpressEligible: true }, 'PickupStandardDelivery'],
+    ['with express', { pickupExpressEligible: true, zuduSelfPickIsland: true }, 'PickupExpressDelivery'],
+    ['on an island', { zuduSelfPickIsland: true }, 'PickupDelivery'],
+    ['that says nothing', {}, 'PickupExpressDelivery'],
+  ])('is to collect from a store %s', async (_, store, code) => {
+    const storeData = { storeId: 'LM101', ...store };
+    expect(await outcomeOf((...told) => CartActions.setPickUpStore(storeData, ...told))).toEqual([
+      'success',
+      undefined,
+    ]);
+    expect(await session.changes()).toEqual([
+      ['PUT /deliverymode', { deliveryModeId: `${code}-zuvar`, storeId: 'LM101' }],
+    ]);
+    expect(session.cart().currentCart.pickupStore?.name).toBe('LM101');
+  });
+
+  it('to a store waits for a cart', () => {
+    session.dispatch(CartActions.resetCartInfo());
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101' }));
+    const { cachePayload, cartIdLoading } = session.cart();
+    expect([cachePayload, cartIdLoading, shop.requests]).toEqual([{ storeId: 'LM101' }, true, []]);
+  });
+
+  it('that the server refuses changes nothing, and is told', async () => {
+    shop.failure = 'code=E110030&path=/deliverymode';
+    expect(await outcomeOf((...told) => CartActions.setDeliveryAddress(home, ...told))).toEqual(['failure', 'E110030']);
+    expect([await paths(), session.overlay.isOpen]).toEqual([['PUT /deliverymode'], false]);
+  });
+
+  it('can be compared by what each would bring, for members', async () => {
+    const [outcome, answer] = await outcomeOf((...told) => CartActions.getStockFulfillment({}, ...told));
+    expect([outcome, answer]).toEqual(['success', { stockFulfilmentList: expect.arrayContaining([]) as unknown }]);
+    await enter(false);
+    const restore = () => outcomeOf((...told) => CartActions.getDeliverymodeWithRestoreFulfillment({}, ...told));
+    expect([(await restore())[0], session.cart().loadingApi, shop.requests]).toEqual(['failure', false, []]);
+  });
+});
+
+describe('codes', () => {
+  const coupon = { type: 'COUPON', voucherCode: 'LARCH10' };
+  const voucher = { voucherCode: 'THANKYOU', voucherSourceType: 'HYBRIS' };
+  const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
+
+  it('count up to the first that fails, which is explained', async () => {
+    session.dispatch(CartActions.addCouponVoucher([coupon, { voucherCode: 'OLD' }, voucher].map((data) => ({ data }))));
+    await vi.waitFor(() => expect(applied()).toEqual(['LARCH10']));
+    expect(await paths()).toEqual(['POST /promotioncodes', 'POST /vouchers']);
+    expect(session.said).toEqual(['Something went wrong. Please try again. 180052']);
+  });
+
+  it('are withdrawn from the cart that is open, express or not', async () => {
+    await express();
+    session.dispatch(CartActions.addCouponVoucher([{ data: coupon }, { data: voucher }]));
+    await vi.waitFor(() => expect(applied()).toEqual(['LARCH10', 'THANKYOU']));
+    session.dispatch(CartActions.removeCouponVoucher([{ data: coupon }]));
+    await vi.waitFor(() => expect(applied()).toEqual(['THANKYOU']));
+    session.dispatch(CartActions.removeVoucherCode({ voucherId: 'THANKYOU' }));
+    await vi.waitFor(() => expect(applied()).toEqual([]));
+    expect(session.cart().currentCart.cartUsage).toBe('EXPRESS');
+  });
+
+  it('let their caller clean up in any case, and load the cart itself', async () => {
+    const told: string[] = [];
+    const withdraw = () =>
+      new Promise<void>((resolve) =>
+        session.dispatch(
+          CartActions.removeCouponVoucher(
+            coupon,
+            () => void told.push('success'),
+            () => (told.push('end'), resolve()),
+          ),
+        ),
+      );
+    await withdraw();
+    expect(shop.requests.map(({ method }) => method)).toEqual(['DELETE']);
+    shop.failure = 'lost=1&path=/promotioncodes';
+    await withdraw();
+    expect(told).toEqual(['success', 'end', 'end']);
+  });
+});
+
+describe('the way to pay', () => {
+  it.each<[string, Parameters<typeof CartActions.setPaymentMode>[0], string, string[], string]>([
+    ['a code', 'CREDITCARD', '', ['PUT /paymentmodes'], 'success'],
+    [
+      'a record',
+      { payMode: 'CREDITCARD', enroll: true, isShow3DotLoading: true },
+      '',
+      ['PUT /paymentmodes'],
+      'success',
+    ],
+    ['one that the server knows already', { payMode: 'CREDITCARD', bypass: true }, '', [], 'success'],
+    ['a refused one', 'CREDITCARD', 'status=500&path=/paymentmodes', ['PUT /paymentmodes'], 'failure'],
+  ])('is kept and reported: %s', async (_, payload, failure, sent, outcome) => {
+    const event = vi.spyOn(FAEventLogger, 'sendAddPaymentInfoEventLog');
+    shop.failure = failure;
+    expect(await outcomeOf((...told) => CartActions.setPaymentMode(payload, ...told))).toEqual([outcome, undefined]);
+    expect([await paths(), session.cart().payMode]).toEqual([sent, outcome === 'success' ? 'CREDITCARD' : '']);
+    expect(event).toHaveBeenCalledTimes(outcome === 'success' ? 1 : 0);
+    await vi.waitFor(() => expect([session.overlay.isOpen, session.cart().loadCheckoutApi]).toEqual([false, false]));
+  });
+});
+
+describe('additions to a placed order', () => {
+  it('are asked for four times before the shopper hears that there are none', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const ask = vi.spyOn(CartApi, 'getAdditionalOrderSuggestions').mockRejectedValue({ message: '' });
+    const suggest = () =>
+      outcomeOf((...told) => CartActions.getAdditionalOrderSuggestions({ orderCode: '1' }, ...told));
+    const failed = suggest();
+    await vi.advanceTimersByTimeAsync(9000);
+    expect([(await failed)[0], ask.mock.calls.length, session.said.length]).toEqual(['failure', 4, 1]);
+    const answer = { suggestionSources: [{ key: MILK }] };
+    ask.mockRejectedValueOnce({ message: '' }).mockResolvedValue(answer);
+    const found = suggest();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect([await found, session.cart().suggestionSources]).toEqual([['success', answer], answer.suggestionSources]);
+    expect([session.cart().cartIdLoading, session.overlay.isOpen]).toEqual([false, false]);
+  });
+});
+
+describe('a shared list', () => {
+  const share = async () => {
+    const { code = '' } = session.cart().currentCart;
+    return (await CartApi.createShareList('current', code)).shareId ?? '';
+  };
+
+  it('goes into the cart and onto a wishlist, and an old one says so', async () => {
+    const shareId = await share();
+    expect(await outcomeOf((...told) => CartActions.addShareListToCart(shareId, ...told))).toEqual([
+      'success',
+      undefined,
+    ]);
+    expect(await session.held()).toEqual({ [MILK]: 8 });
+    session.dispatch(CartActions.addSharingListToWishlist({ shareId, wishlistCode: 'w' }));
+    await vi.waitFor(() => expect(session.said).toEqual(['Added to your wishlist']));
+    session.dispatch(CartActions.addSharingListToWishlist({ shareId: 'old', wishlistCode: 'w' }));
+    expect(await outcomeOf((...told) => CartActions.addShareListToCart('old', ...told))).toEqual([
+      'failure',
+      'E150123',
+    ]);
+    expect(session.said).toHaveLength(1);
+  });
+
+  it('is named by a link, which leads nowhere else', async () => {
+    await outcomeOf((...told) => CartActions.addShareListToCart('../../entries?x=1#', ...told));
+    await outcomeOf((...told) => CartActions.addShareListToCart('..', ...told));
+    expect(await paths()).toEqual([`POST /sharelist/${encodeURIComponent('../../entries?x=1#')}`]);
+  });
+});
+
+it('tutorials are shown once', async () => {
+  session.dispatch(CartActions.closeCartTutorial());
+  session.dispatch(CartActions.closeSwipeAndEditTutorial());
+  session.dispatch(CartActions.closeCompareTutorial());
+  const { showTutorial, showSwipeAndEditTutorial, showCompareTutorial } = session.cart();
+  expect([showTutorial, showSwipeAndEditTutorial, showCompareTutorial]).toEqual([false, false, false]);
+  const keys = ['ShowCartTutorial', 'ShowSwipeAndEditTutorial1', 'ShowCompareTutorial'];
+  expect(await Promise.all(keys.map((key) => DeviceStore.getItem(key)))).toEqual(['false', 'false', 'false']);
+});

@@ -1,0 +1,26 @@
+interface FontFile {
+  fontFileName: string;
+  extension?: string;
+}
+
+/** Lets a page use a font of the app. */
+export const generateAssetFontCss = ({ fontFileName, extension = 'ttf' }: FontFile) =>
+  `@font-face {
+  font-family: "${fontFileName}";
+  src: local("${fontFileName}"), url("file:///android_asset/fonts/${fontFileName}.${extension}");
+}`;
+
+/** The page around a piece of HTML from the server. Whoever shows it keeps scripts switched off. */
+export const customHTML = ({ body, textColor }: { body: string; textColor?: string }) => `<!doctype html>
+<html>
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, minimum-scale=1, user-scalable=no">
+    <style>
+      ${generateAssetFontCss({ fontFileName: 'Roboto-Regular' })}
+      body { font-family: "Roboto-Regular", sans-serif; ${textColor ? `color: ${textColor}; ` : ''}font-size: 14px; line-height: 18px; }
+      img { width: 100%; }
+    </style>
+  </head>
+  <body style="margin: 0 !important; padding: 0 !important">${body}</body>
+</html>`;

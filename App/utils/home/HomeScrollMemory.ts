@@ -1,0 +1,39 @@
+/** What was saved before this long (ms) is where the shopper was, not where they are. */
+export const HOME_RESTORE_WINDOW_MS = 10_000;
+
+/** Where a page of the home tab stood, and which of its rows lay under the header. */
+export interface HomeScrollSnapshot {
+  offset: number;
+  maxOffset: number;
+  anchor: { index: number; fraction: number } | null;
+}
+
+const atStart = () => ({
+  armedAt: 0,
+  lastTab: null as number | null,
+  pendingTab: null as number | null,
+  saved: new Map<string, HomeScrollSnapshot>(),
+  pending: new Map<string, HomeScrollSnapshot>(),
+});
+let memory = atStart();
+const isInTime = () => Date.now() - memory.armedAt <= HOME_RESTORE_WINDOW_MS;
+
+export const saveHomeScroll = (page: string, snapshot: HomeScrollSnapshot) => void memory.saved.set(page, snapshot);
+export const forgetHomeScroll = (page: string) => void memory.saved.delete(page);
+export const saveHomeTabIndex = (index: number) => void (memory.lastTab = index);
+
+/** To be called before the home tab is put up anew, so that it finds its way back. */
+export function armHomeScrollRestore() {
+  memory.armedAt = Date.now();
+  memory.pendingTab = memory.lastTab;
+  memory.pending = new Map([...memory.saved].filter(([, { offset }]) => offset > 0));
+}
+
+export const peekPendingHomeScroll = (page: string) => (isInTime() && memory.pending.get(page)) || null;
+export const clearPendingHomeScroll = (page: string) => void memory.pending.delete(page);
+export function takePendingHomeTabIndex() {
+  const index = isInTime() ? memory.pendingTab : null;
+  memory.pendingTab = null;
+  return index;
+}
+export const resetHomeScrollMemory = () => void (memory = atStart());

@@ -1,0 +1,44 @@
+import { expect, test } from './test';
+
+test('products open from the menu, which keeps its place for the way back', async ({ page }) => {
+  await page.goto('/');
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  const group = tab('Cheese, Butter & Eggs');
+  const isAsLeft = async () => {
+    await expect(group).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('button', { name: 'Tofu' })).toBeInViewport({ ratio: 1 });
+  };
+
+  await tab('Category').click();
+  await tab('Dairy & Eggs').click();
+  await group.click();
+  await page.getByRole('button', { name: 'Tofu' }).click();
+  await expect(page).toHaveURL('/products/03020400');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await isAsLeft();
+
+  await page.getByRole('button', { name: 'Cheese, Butter & Eggs' }).press('Enter');
+  await expect(page).toHaveURL('/products/03020000');
+  await page.goBack();
+  await isAsLeft();
+
+  // Scrolling up by hand brings the group above back into the rail.
+  await page.getByRole('button', { name: 'Tofu' }).hover();
+  await page.mouse.wheel(0, -2000);
+  await expect(tab('Milk & Yoghurt')).toHaveAttribute('aria-selected', 'true');
+  await tab('Home').click();
+  await tab('Category').click();
+  await expect(tab('Fruit & Vegetables')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a menu that does not arrive can be asked for again', async ({ page }) => {
+  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
+  await page.goto('/');
+  await fail('status=500&path=/app/categories');
+  await page.getByRole('tab', { name: 'Category' }).click();
+  const retry = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(retry).toBeVisible();
+  await fail('');
+  await retry.click();
+  await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();
+});

@@ -1,0 +1,24 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** Turns to another tab of the browser and back. */
+const leaveAndReturn = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+test('a mandatory update asks, and starts the app afresh', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.evaluate(() => void (document.cookie = 'sandbox-update=mandatory'));
+  await leaveAndReturn(page);
+  const update = page.getByRole('dialog').getByRole('button', { name: 'Update' });
+  const reloaded = page.waitForEvent('load');
+  await update.click();
+  await reloaded;
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(update).toHaveCount(0);
+});

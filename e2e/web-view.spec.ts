@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const openPage = (page: Page, address: string) =>
+  page.evaluate(
+    (link) => (globalThis as unknown as { openLink(link: string): void }).openLink(link),
+    `lmtuat://zuvar/INAPPURL?url=${address}`,
+  );
+
+test('pages of the shop fill the cart, those of anybody else do not', async ({ page, shop }) => {
+  const sent: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/entries/batch') && sent.push(request.postData() ?? ''));
+  const shown = page.frameLocator('iframe').last();
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+  await openPage(page, `http://localhost:${Number(new URL(shop).port) + 1}/en/prize`);
+  await shown.getByRole('button', { name: 'Take it' }).click();
+  await openPage(page, `${shop}/en/recipes/tomato-egg`);
+  await shown.getByRole('button', { name: 'Add everything to my cart' }).click();
+  await expect(page.getByText('Added to your cart').first()).toBeVisible();
+  expect(sent).toHaveLength(1);
+  expect(sent[0]?.match(/"code":"\d+"/g)).toEqual(['105900', '303700', '105000'].map((code) => `"code":"${code}"`));
+});
+
+test('links lead on within the page, back again, and to the screens of the app', async ({ page, shop }) => {
+  const shown = page.frameLocator('iframe');
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await openPage(page, `${shop}/en/recipes/hotpot`);
+  await shown.getByRole('link', { name: 'Another recipe' }).click();
+  await expect(shown.getByRole('heading', { name: 'Tomatoes and eggs' })).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(shown.getByRole('heading', { name: 'Hot pot' })).toBeVisible();
+  await shown.getByRole('link', { name: 'Udon' }).click();
+  await expect(page.getByText('Opening soon')).toBeVisible();
+  await page.goBack();
+  await expect(shown.getByRole('heading', { name: 'Hot pot' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});

@@ -1,0 +1,123 @@
+import { randomUUID } from 'node:crypto';
+import type { Context, Hono } from 'hono';
+import type { Members } from '../account/members';
+import { inLanguage, languageOf } from '../language';
+import bundles from '../product/bundles.json';
+import { bareCode, findProduct } from '../product/catalogue';
+import { deliveriesOf, productRecord } from '../product/record';
+import { addLines, type Cart, type Line } from './carts';
+import data from './data.json';
+import { refuse, type Register } from './lines';
+import { entryRecord, findCode, vouchersOf } from './record';
+
+const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
+  Object.entries(wanted).flatMap(([code, quantity = 0]) => {
+    const product = findProduct(code);
+    return product ? [{ product, quantity, donation: 0 }] : [];
+  });
+
+/** What surrounds the lines of a cart: offers, codes and payment. */
+export function offers(on: Register) {
+  const sets: Readonly<Record<string, Record<string, number>>> = bundles;
+  on('POST', '/bundles/:bundle', (c, cart) => {
+    addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
+    return c.json({});
+  });
+  on('POST', '/entries/remove', (c) => c.json({ removedCartEntries: [] }));
+
+  on('PUT', '/freegifts/:code', async (c, cart) => {
+    const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
+    const code = c.req.param('code') ?? '';
+    if (!data.gifts.some((gift) => gift.promoNumber === promoNumber && gift.code === code))
+      return refuse(c, { msgCode: 'E110019' });
+    cart.gifts = quantity ? linesFrom({ [code]: quantity }) : [];
+    return c.json({});
+  });
+
+  const apply = async (c: Context, cart: Cart) => {
+    const { code = '' } = await c.req.json<{ code?: string }>();
+    if (!findCode(code) || cart.codes.includes(code)) return refuse(c, { msgCode: 'E180052' });
+    cart.codes = [...cart.codes, code];
+    return c.json({ status: 'success', data: vouchersOf(cart, languageOf(c)) });
+  };
+  const withdraw = (c: Context, cart: Cart) => {
+    cart.codes = cart.codes.filter((code) => code !== c.req.param('code'));
+    return c.json({});
+  };
+  for (const kind of ['promotioncodes', 'vouchers']) {
+    on('POST', `/${kind}`, apply);
+    on('DELETE', `/${kind}/:code`, withdraw);
+  }
+
+  on('GET', '/paymentmodes', (c) => c.json({ paymentModes: inLanguage(data.paymentModes, languageOf(c)) }));
+  on('PUT', '/paymentmodes', async (c, cart) => {
+    cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
+    return c.json({});
+  });
+
+  on('GET', '/redemptionproducts', (c) =>
+    c.json({
+      products: linesFrom(Object.fromEntries(data.redemptions.map((code) => [code, 1]))).map(({ product }) =>
+        productRecord(product, languageOf(c)),
+      ),
+    }),
+  );
+  // How much of the cart each way of delivery could bring.
+  const fulfilment = (c: Context, cart: Cart) =>
+    c.json({
+      stockFulfilmentList: ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS'].map((deliveryMode) => {
+        const lines = cart.lines.filter(({ product }) => deliveriesOf(product).modes.includes(deliveryMode));
+        const productCodes = lines.map(({ product }) => bareCode(product.code));
+        return { deliveryMode, avaliableItemQty: productCodes.length, productCodes };
+      }),
+    });
+  on('GET', '/stockFulfillment', fulfilment);
+  on('PUT', '/stockFulfillment', fulfilment);
+}
+
+/** Lists that shoppers share, each a copy of a cart as it was. */
+export function sharedLists(shop: Hono, on: Register) {
+  const lists = new Map<string, Line[]>();
+  const expired = (c: Context) => refuse(c, { msgCode: 'E150123' });
+
+  on('POST', '/sharelist', (c, cart) => {
+    const shareId = randomUUID();
+    lists.set(
+      shareId,
+      cart.lines.map((line) => ({ ...line })),
+    );
+    return c.json({ shareId });
+  });
+  on('POST', '/sharelist/:id', (c, cart) => {
+    const shared = lists.get(c.req.param('id') ?? '');
+    if (!shared) return expired(c);
+    addLines(cart, shared);
+    return c.json({});
+  });
+  on('POST', '/sharelist/:id/wishlist/:wishlist', (c) =>
+    lists.has(c.req.param('id') ?? '') ? c.json({}) : expired(c),
+  );
+  shop.get('/sharelist/:id', (c) => {
+    const shared = lists.get(c.req.param('id'));
+    if (!shared) return expired(c);
+    const includeProductList = shared.map((line, number) => entryRecord(line, number, false, languageOf(c)));
+    return c.json({ includeProductList, excludeProductList: [] });
+  });
+}
+
+/** What a member may still add to an order that is already placed. */
+export function additions(shop: Hono, members: Members) {
+  const ORDER = '/users/current/orders/:order';
+  shop.get(
+    `${ORDER}/suggestions`,
+    members.only((c) =>
+      c.json({ suggestionSources: data.redemptions.map((key) => ({ key, value: ['bought-together'] })) }),
+    ),
+  );
+  shop.post(
+    `${ORDER}/additional`,
+    members.only((c) =>
+      c.json({ eligibleForAdditionalOrder: true, additionalOrderCutoffTime: new Date(Date.now() + 3_600_000) }),
+    ),
+  );
+}

@@ -1,0 +1,48 @@
+interface Answer {
+  cartModifications?: readonly { statusCode?: string; quantityAdded?: number }[];
+}
+
+/** Changes that were carried out and changed nothing. */
+async function isInVain({ method, url }: Request, answer: Response) {
+  if (method === 'GET' || !url.includes('/entries') || !answer.ok) return false;
+  const { cartModifications = [] } = (await answer.clone().json()) as Answer;
+  return cartModifications.some(({ statusCode, quantityAdded }) => statusCode === 'success' && !quantityAdded);
+}
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/**
+ * The way to the shop as it is on a train: slow at times, cut off before or after the shop has heard, or ending in a
+ * refusal. Chance decides, so that the same numbers lead the same way again.
+ */
+export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
+  const tunnel = {
+    isCalm: true,
+    /** Requests that the shop is answering at this moment. */
+    busy: 0,
+    journal: [] as string[],
+    inVain: [] as string[],
+    fetch: async (input: string | URL | Request, init?: RequestInit) => {
+      const request = new Request(input, init);
+      const name = `${request.method} ${new URL(request.url).pathname.split('/').slice(4).join('/')}`;
+      const fate = tunnel.isCalm ? 0.5 : chance();
+      const time = tunnel.isCalm ? 40 : (chance() < 0.1 ? 9000 : 300) * chance();
+      await wait(time / 2);
+      if (fate < 0.04) {
+        tunnel.journal.push(`${name}: lost`);
+        throw new TypeError('fetch failed');
+      }
+      if (fate < 0.07) request.headers.set('X-Sandbox-Failure', 'status=500');
+      tunnel.busy += 1;
+      const answer = await reach(request);
+      if (await isInVain(request, answer)) tunnel.inVain.push(name);
+      tunnel.busy -= 1;
+      await wait(time / 2);
+      const isCutOff = fate > 0.97;
+      tunnel.journal.push(`${name}: ${answer.status}${isCutOff ? ', answer lost' : ''}`);
+      if (isCutOff) throw new TypeError('fetch failed');
+      return answer;
+    },
+  };
+  return tunnel;
+}

@@ -1,0 +1,25 @@
+const escape = (text: string) => text.replace(/[\\()]/g, '\\$&');
+
+/** A page of A5 with one line under the other, in the letters that every reader of such files has. */
+function document(lines: readonly string[]) {
+  const text = lines.map((line) => `(${escape(line)}) '`).join('\n');
+  const content = `BT /F1 14 Tf 24 TL 48 540 Td\n${text}\nET`;
+  const objects = [
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
+    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 420 595] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
+    `<< /Length ${content.length} >>\nstream\n${content}\nendstream`,
+    '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
+  ];
+  let file = '%PDF-1.4\n';
+  const places = objects.map((object, i) => {
+    const place = file.length;
+    file += `${i + 1} 0 obj\n${object}\nendobj\n`;
+    return `${String(place).padStart(10, '0')} 00000 n \n`;
+  });
+  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`;
+  return `${file}${table}trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF`;
+}
+
+export const receipt = (order: string, member: string) =>
+  document(['LARCHMART', `Receipt of order ${order}`, `For ${member}`, '', 'Paid in full. Thank you.']);

@@ -1,0 +1,153 @@
+import { readFileSync } from 'node:fs';
+import type { Context } from 'hono';
+import { html, raw } from 'hono/html';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Members } from '../account/members';
+import type { Hosts } from '../app';
+import { inLanguage, type Language } from '../language';
+import { findProduct } from '../product/catalogue';
+import { productPath } from '../product/media';
+import data from './data.json';
+import { receipt } from './receipt';
+
+type Markup = ReturnType<typeof html>;
+
+const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN' : 'ZT');
+/** The commerce platform answers one port further. */
+function commerceFrom(c: Context) {
+  const address = new URL(c.req.url);
+  address.port = String(Number(address.port) + 1);
+  return address.origin;
+}
+const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
+
+const style = raw(readFileSync('sandbox/web-view/page.css', 'utf8'));
+
+/** The web shop's pages as the app shows them: without a header of their own. */
+const page = (language: Language, title: string, body: Markup) =>
+  html`<!doctype html>
+    <html lang="${language === 'EN' ? 'en' : 'zh-HK'}">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width, initial-scale=1" />
+        <title>${title}</title>
+        <style>${style}</style>
+      </head>
+      <body>
+        ${body}
+      </body>
+    </html>`;
+
+/** Puts products into the cart as the web shop does: by a request to its own server. */
+const adding = raw(`<script>
+  for (const button of document.querySelectorAll('[data-codes]'))
+    button.addEventListener('click', async () => {
+      for (const code of button.dataset.codes.split(' '))
+        await fetch('/web-cart/entries?code=' + code + '&qty=1', { method: 'POST' });
+      button.textContent = button.dataset.added;
+    });
+</script>`);
+
+function recipe(language: Language, name: string, media: string) {
+  const found = Object.entries(data.recipes).find(([key]) => key === name)?.[1];
+  const other = Object.keys(data.recipes).find((key) => key !== name);
+  if (!found) return undefined;
+  const words = wordsIn(language);
+  const folder = language === 'EN' ? 'en' : 'zh-hk';
+  const products = found.products.flatMap((code) => findProduct(code) ?? []);
+  return page(
+    language,
+    found.title[language],
+    html`<h1>${found.title[language]}</h1>
+      <p>${found.text[language]}</p>
+      <h2>${words.ingredients}</h2>
+      <ul>
+        ${products.map(
+          ({ code, name: called, size, price }) =>
+            html`<li>
+              <a href="/${folder}/p/${code}">
+                <img src="${media}${productPath(code, 0)}" alt="" />
+                <span>${called[language]}, ${size[language]}</span>
+                $${price.toFixed(1)}
+              </a>
+            </li>`,
+        )}
+      </ul>
+      <button data-codes="${found.products.join(' ')}" data-added="${words.added}">${words.addAll}</button>
+      <a href="/${folder}/recipes/${other}?appwebview=true" target="_blank">${words.more}</a>
+      ${adding}`,
+  );
+}
+
+/** Speaks to the app, which listens to some pages and not to others. */
+const telling = raw(`<script>
+  const tell = (message) => (window.ReactNativeWebView ?? parent).postMessage(message, '*');
+</script>`);
+
+function chat(language: Language) {
+  const words = wordsIn(language);
+  const faq = `/${language === 'EN' ? 'en' : 'zh-hk'}/pages/faq`;
+  return page(
+    language,
+    words.chatTitle,
+    html`<h1>${words.chatTitle}</h1>
+      <p>${words.greeting}</p>
+      <p id="member" hidden>${words.member}</p>
+      <button onclick="tell(JSON.stringify({ action: 'link_clicked', link: location.origin + '${faq}' }))">
+        ${words.openFaq}
+      </button>
+      <button onclick="tell(JSON.stringify({ action: 'close-live-chat' }))">${words.close}</button>
+      ${telling}
+      ${raw(`<script>
+        const look = () => (member.hidden = !localStorage.getItem('app-access-token'));
+        setInterval(look, 300);
+        look();
+      </script>`)}`,
+  );
+}
+
+/** A stranger's page, which would like to fill the cart. */
+function stranger(language: Language) {
+  const { prize, takePrize } = wordsIn(language);
+  return page(
+    language,
+    prize,
+    html`<h1>${prize}</h1>
+      <button onclick="tell(location.origin + '/entries?code=502400&qty=9')">${takePrize}</button>
+      ${telling}`,
+  );
+}
+
+const pages = Object.entries(data.pages);
+
+/** Pages of the web shop, a chat, a stranger's page at the other address, and receipts that only their owner may read. */
+export function webPages({ app, commerce }: Hosts, members: Members) {
+  const LANG = '/:lang{en|zh-hk}';
+  const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
+
+  app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'), commerceFrom(c))));
+  app.get(`${LANG}/chat`, (c) => shown(c, chat(languageOf(c))));
+  for (const [name, { title, text }] of pages)
+    app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
+      const language = languageOf(c);
+      const lines = text.map((line) => html`<p>${line[language]}</p>`);
+      return shown(
+        c,
+        page(
+          language,
+          title[language],
+          html`<h1>${title[language]}</h1>
+            ${lines}`,
+        ),
+      );
+    });
+  app.post('/web-cart/entries', (c) => c.body(null, 204));
+
+  commerce.get(`${LANG}/prize`, (c) => shown(c, stranger(languageOf(c))));
+  commerce.get(
+    `${K7_SCHEMA}/users/current/orders/:code/receipt.pdf`,
+    members.only((c, { profile }) =>
+      c.body(receipt(c.req.param('code') ?? '', profile.name), 200, { 'Content-Type': 'application/pdf' }),
+    ),
+  );
+}

@@ -1,0 +1,74 @@
+import type { Saga } from 'redux-saga';
+import { setLoadingView } from '@/components/loading/Loading';
+import { setPopupOpener } from '@/components/popup/Popup';
+import { setToastView } from '@/components/toast/Toast';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { CartApi } from '@/services/cart/CartApi';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { rootWorker } from '@/store/rootWorker';
+import { createSandbox } from '../sandbox/app';
+import type { openSandbox } from './sandbox';
+import { CHAN } from './session';
+
+/** Opens the shop anew for somebody who has just come in, a guest or a member, with these pieces in the cart. */
+export async function goShopping(
+  shop: ReturnType<typeof openSandbox>,
+  { isMember = false, lines = {} }: { isMember?: boolean; lines?: Record<string, number> } = {},
+) {
+  Object.assign(shop, createSandbox(), { requests: [], failure: '' });
+  const { store, runner } = createAppStore(reducers, rootWorker, []);
+  setAppStore(store);
+  setLocalErrorMessageList();
+  const said: unknown[] = [];
+  setToastView({ show: (text) => said.push(text), hide() {} });
+  setPopupOpener((_, options) => {
+    said.push((options as { content?: unknown }).content);
+    options.onOk?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  const overlay = { isOpen: false };
+  setLoadingView({ show: () => (overlay.isOpen = true), hidden: () => (overlay.isOpen = false), pin() {} });
+
+  const cart = () => store.getState().cart;
+  const load = () => new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
+  if (isMember) {
+    const { username, password } = CHAN;
+    store.dispatch(
+      BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password))),
+    );
+    store.dispatch(BaseActions.setProfileInfo({ uid: username }));
+  } else store.dispatch(CartActions.setAnonymousGUID((await CartApi.getAnonymousGUID('anonymous', 'en_hk')).guid));
+  await load();
+  const { code = '', guid = '' } = cart().currentCart;
+  const [user, id] = isMember ? ['current', code] : ['anonymous', guid];
+  for (const [product, quantity] of Object.entries(lines))
+    await CartApi.addBatchProduct(user, id, [{ product: { code: product }, quantity }]);
+  await load();
+  shop.requests.length = 0;
+
+  /** The requests that change something, as "PATCH /entries/batch" with what they held. */
+  const changes = async () =>
+    Promise.all(
+      shop.requests
+        .filter(({ method, url }) => method !== 'GET' && url.includes('/carts/'))
+        .map(async (request) => {
+          const [, path] = new URL(request.url).pathname.split(/carts\/[^/]+/);
+          const body = await request.clone().text();
+          return [`${request.method} ${path}`, body.startsWith('{') ? (JSON.parse(body) as unknown) : body] as const;
+        }),
+    );
+  /** What the server holds now. */
+  const held = async () => {
+    const { entries = [] } = await CartApi.getCart(user, id, { fields: 'FULL' });
+    return Object.fromEntries(entries.map(({ product, quantity }) => [product?.code, quantity]));
+  };
+  /** Runs a worker to its end. */
+  const run = (worker: Saga) => runner.run(worker).toPromise();
+  return { store, dispatch: store.dispatch, run, cart, said, overlay, changes, held };
+}

@@ -1,10 +1,11 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Address } from '@/services/account/records';
+import type { HotBrand } from '@/services/category/records';
 import type { BundleComponent } from '@/services/home/records';
+import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
-import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { VoucherInfo } from '@/store/coupons/slice';
 
 export type TabParams = {
@@ -38,6 +39,8 @@ export interface ProductListingParams {
   iconUrl?: string;
   /** The category's modules, as a JSON text. */
   configJson?: string;
+  /** The brands that sell best in it. */
+  hotBrands?: readonly HotBrand[];
   /** The menu is there already. */
   isBypassGetCategories?: boolean;
   noAnimation?: boolean;

@@ -18,7 +18,7 @@ import {
   SENT_EXPRESS_CONTACT_CS,
   SIGN_UP,
 } from './FAEventNames';
-import { currentCart, shoppingMode } from './items';
+import { shoppingMode } from './items';
 
 /** An event that tells nothing but where, or how, it came about. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
@@ -112,7 +112,7 @@ export const appEvents = {
   /** Goes to the shop's own click stream alone. */
   sentExpressContactCs: () =>
     GA4DataStream.logEvent(SENT_EXPRESS_CONTACT_CS, {
-      shipping_tier: getCurrentDeliveryMode(currentCart()),
+      shipping_tier: getCurrentDeliveryMode(),
       // The reports know this key by its misspelt name.
       eventLable: 'order detail',
     }),

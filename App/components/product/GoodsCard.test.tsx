@@ -7,7 +7,6 @@ import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
 import { store } from '@/store';
-import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
@@ -81,9 +80,9 @@ it('opens its product once, with the list that it stood in', () => {
 it('puts the product into the cart, and knows at once how many are wanted', async () => {
   open();
   await tapPlus();
-  expect(quantityOf(store.getState(), '101')).toBe(1);
+  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 1 } });
   fireEvent.click(screen.getByTestId(TestIds.btnPlus));
-  expect(quantityOf(store.getState(), '101')).toBe(2);
+  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 2 } });
   expect(opened).not.toHaveBeenCalled();
 });
 

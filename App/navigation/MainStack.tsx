@@ -31,6 +31,7 @@ const routes: Record<RouteName, ComponentType> = {
   BuyItAgain: NeutralPage,
   CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
+  BundleDetail: NeutralPage,
   CartShare: screen(() => import('@/pages/shared-list/CartShare')),
   CashleafQrcode: NeutralPage,
   CouponList: NeutralPage,
@@ -44,7 +45,7 @@ const routes: Record<RouteName, ComponentType> = {
   ExpressTabs: NeutralPage,
   FlagshipStoreAvenueScreen: NeutralPage,
   FlagshipStoreScreen: NeutralPage,
-  FlashSale: NeutralPage,
+  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
   GoodsDetailSwiperLarge: screen(() => import('@/pages/product/DetailSwiperLarge')),
   GrabCoupon: NeutralPage,
   InboxDetail: NeutralPage,
@@ -63,6 +64,7 @@ const routes: Record<RouteName, ComponentType> = {
   ScanAndGoScan: NeutralPage,
   Search: NeutralPage,
   SelectAddress: NeutralPage,
+  SelectAllBrands: NeutralPage,
   SignUp: NeutralPage,
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
@@ -79,9 +81,12 @@ const routes: Record<RouteName, ComponentType> = {
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
-
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const getId = ({ params }: { params?: object }) => JSON.stringify(params);
+
+/** From one tab of a listing to the next nothing moves. */
+const options = ({ route: { params } }: { route: { params?: object } }) =>
+  params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 
 export const MainStack = () => (
   <ProductPage value={productPage}>
@@ -91,6 +96,7 @@ export const MainStack = () => (
           key={name}
           name={name}
           component={routes[name]}
+          options={name === 'ProductListing' ? options : undefined}
           getId={name === 'WebviewToCart' ? getId : undefined}
         />
       ))}

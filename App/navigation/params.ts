@@ -2,6 +2,8 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { HotBrand } from '@/services/category/records';
+import type { BundleComponent } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -43,6 +45,8 @@ export interface ProductListingParams {
   iconUrl?: string;
   /** The category's modules, as a JSON text. */
   configJson?: string;
+  /** The brands that sell best in it. */
+  hotBrands?: readonly HotBrand[];
   /** The menu is there already. */
   isBypassGetCategories?: boolean;
   noAnimation?: boolean;
@@ -98,6 +102,7 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
+  BundleDetail: { data: BundleComponent };
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;
@@ -154,6 +159,8 @@ export type RouteParams = {
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  /** Opens the page of the brand that is chosen. */
+  SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;

@@ -3,6 +3,7 @@ import { counted } from '@/services/cart/linesApi';
 import { accepted } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
+import type { ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/product/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { SharedWishlist, WishlistInfo } from './records';
@@ -77,4 +78,10 @@ export const WishlistApi = {
       interests(userId, productCode),
       options({ newApi: true, action: 'delete from notify me' }),
     ),
+
+  /** What the member has bought before; pages count from 0. */
+  getBuyItAgainList: (params: { currentPage: number; pageSize: number }) =>
+    ApiClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
+      params: { ...params, fields: 'FULL', $config: { newApi: true, action: 'get BuyItAgainList' } },
+    }),
 };

@@ -59,7 +59,7 @@ const routes: Record<RouteName, ComponentType> = {
   ProductReview: NeutralPage,
   PromotionBrand: NeutralPage,
   PromotionDetail: NeutralPage,
-  PromotionIndex: NeutralPage,
+  PromotionIndex: screen(() => import('@/pages/home/PromotionIndex')),
   ScanAndGoScan: NeutralPage,
   Search: NeutralPage,
   SelectAddress: NeutralPage,

@@ -4,6 +4,7 @@ import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
+import type { HotBrand } from '@/services/category/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
@@ -43,6 +44,8 @@ export interface ProductListingParams {
   iconUrl?: string;
   /** The category's modules, as a JSON text. */
   configJson?: string;
+  /** The brands that sell best in it. */
+  hotBrands?: readonly HotBrand[];
   /** The menu is there already. */
   isBypassGetCategories?: boolean;
   noAnimation?: boolean;

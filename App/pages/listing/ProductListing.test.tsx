@@ -15,6 +15,8 @@ import ProductListing from './ProductListing';
 
 const shop = openSandbox();
 const DAIRY = '03010000';
+const FRESH_MILK = '03010100';
+const YOGHURT = '03010200';
 const EAST = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
 
 beforeEach(() => {
@@ -55,12 +57,23 @@ const open = (params: ProductListingParams) =>
   );
 
 it('goes from tab to tab in place, and loads each once for a sort', async () => {
-  open({ categoryCode: DAIRY });
+  open({ categoryCode: FRESH_MILK });
   expect(await screen.findByRole('heading', { name: 'Milk & Yoghurt' })).toBeInTheDocument();
   fireEvent.click(await tab('Yoghurt'));
-  await waitFor(() => expect(firstPages()).toMatchObject([{ category: DAIRY }, { category: '03010200' }]));
-  fireEvent.click(await tab('All'));
+  await waitFor(() => expect(firstPages()).toMatchObject([{ category: FRESH_MILK }, { category: YOGHURT }]));
+  fireEvent.click(await tab('Fresh Milk'));
   expect(await products()).not.toHaveLength(0);
+  expect(firstPages()).toHaveLength(2);
+});
+
+it('goes down from a group of categories, and back up to it', async () => {
+  open({ categoryCode: DAIRY, hotBrands: [{ code: 'newmoor', name: 'Newmoor' }] });
+  expect(await screen.findByRole('heading', { name: 'Popular brands' })).toBeInTheDocument();
+  fireEvent.click(await tab('Yoghurt'));
+  await waitFor(() => expect(firstPages()).toMatchObject([{ category: DAIRY }, { category: YOGHURT }]));
+  expect(screen.queryByRole('heading', { name: 'Popular brands' })).toBeNull();
+  act(() => NavigationService.goBack());
+  expect(await screen.findByRole('heading', { name: 'Popular brands' })).toBeInTheDocument();
   expect(firstPages()).toHaveLength(2);
 });
 

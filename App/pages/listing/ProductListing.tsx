@@ -25,6 +25,7 @@ import { CategoryDropdown } from './categories/CategoryDropdown';
 import { CategoryTiles } from './categories/CategoryTiles';
 import { describeListing } from './describeListing';
 import { readListingParams } from './listingParams';
+import { PopularBrands } from './PopularBrands';
 import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
 import { useListing } from './useListing';
@@ -65,8 +66,14 @@ export default function ProductListing() {
 
   const changeCategory = ({ categoryCode: code = '', iconUrl }: CategoryBarEntry) => {
     setMenuOpen(false);
-    if (listing.isMainCategory)
-      return navigation.singlePush('ProductListing', { categoryCode: code, iconUrl, isBypassGetCategories: true });
+    if (listing.leadsDown && code !== category)
+      return navigation.singlePush('ProductListing', {
+        categoryCode: code,
+        iconUrl,
+        configJson: params.configJson,
+        isBypassGetCategories: true,
+        noAnimation: true,
+      });
     grid.current?.scrollToOffset({ offset: 0, animated: false });
     list.setCategory(code);
   };
@@ -123,6 +130,7 @@ export default function ProductListing() {
                     />
                   )}
                   {hasTabs && <CategoryTiles {...bar} />}
+                  {listing.leadsDown && <PopularBrands brands={params.hotBrands} />}
                   {listing.showWarning && <AlcoholModule isPLP />}
                 </>
               )}

@@ -34,6 +34,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const { parent, children } = place ? tabsOf(code, menu) : { parent: code, children: [] };
   const above = menu.categoriesReverseMap[parent];
   const isMainCategory = above?.level === 0;
+  const level = params.level ?? place?.level ?? 2;
   const all = { categoryCode: parent, name: allItems, iconUrl: above?.iconUrl };
   const title = menu.title?.code === code ? menu.title.name : undefined;
   return {
@@ -47,8 +48,9 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     includeInCateTree: place !== undefined,
     name: promotionTitle ?? above?.name ?? title ?? (code ? '' : allItems),
     description: textOf(promotionData),
-    /** A department shows its groups, and each of them has a listing of its own. */
     isMainCategory,
+    /** From a department or a group of it the shopper goes down to a listing of its own, and can come back up. */
+    leadsDown: level < 2,
     categories: (isMainCategory || children.length === 0
       ? children
       : [all, ...children]) as readonly CategoryBarEntry[],

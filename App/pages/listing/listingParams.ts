@@ -6,6 +6,7 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   level: ['number'],
   iconUrl: ['string'],
   configJson: ['string'],
+  hotBrands: ['object'],
   isBypassGetCategories: ['boolean'],
   noAnimation: ['boolean'],
   comeFrom: ['string'],

@@ -162,5 +162,5 @@ it('tells how the load of each page has ended', async () => {
 it('stops saying that it searches when the search fails', async () => {
   shop.failure = 'status=500';
   await session.run(workers.searchByAssociation, SearchActions.searchByAssociation(' milk '));
-  expect([search().loading, session.sent('/search/milk/suggest')]).toEqual([false, [expect.any(Request)]]);
+  expect([search().loading, session.sent('/search/milk/suggest').length]).toEqual([false, 1]);
 });

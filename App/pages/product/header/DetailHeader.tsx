@@ -48,7 +48,11 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
     ...(hasPromotion ? (['Product', 'Promotion'] as const) : []),
     ...(hasRecommendation ? (['Suggestion'] as const) : []),
   ];
-  const fading = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, 40], [0, 1], 'clamp') }));
+  const fading = useAnimatedStyle(() => ({
+    opacity: interpolate(anim.value, [0, 40], [0, 1], 'clamp'),
+    // Neither a finger nor a screen reader finds tabs that are not seen.
+    display: anim.value > 0 ? 'flex' : 'none',
+  }));
   const underlined = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, 1], [0, 1], 'clamp') }));
   const { x, width } = layouts[active] ?? { x: Math.max(0, names.indexOf(active)) * LEAST_WIDTH, width: LEAST_WIDTH };
   return (
@@ -59,7 +63,7 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
           role="tab"
           aria-selected={name === active}
           onPress={() => scrollTo(name)}
-          onLayout={({ nativeEvent: { layout } }) => setLayouts((old) => ({ ...old, [name]: layout }))}
+          onLayout={({ nativeEvent: { layout } }) => layout.width && setLayouts((old) => ({ ...old, [name]: layout }))}
           style={styles.tab}
         >
           <Text numberOfLines={1} style={[styles.tabText, name === active && styles.activeText]}>

@@ -82,6 +82,9 @@ const routes: Record<RouteName, ComponentType> = {
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const getId = ({ params }: { params?: object }) => JSON.stringify(params);
+
 /** From one tab of a listing to the next nothing moves. */
 const options = ({ route: { params } }: { route: { params?: object } }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};

@@ -9,7 +9,7 @@ test.describe('on a small phone', () => {
   test('the page opens, is scrolled, and waits in the same place behind other tabs', async ({ page }) => {
     await page.goto('/');
     await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
-    const tile = page.getByText('Noodles', { exact: true });
+    const tile = page.getByText('New in', { exact: true });
     await page.mouse.move(180, 400);
     await page.mouse.wheel(0, 260);
     await expect(tab(page, 'Today')).toHaveCSS('height', '40px');

@@ -6,16 +6,16 @@ build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
 const { findBrowser } = await import('./browser.mjs');
-const { home } = await import('./bench/home.mjs');
 const { fling } = await import('./bench/listing.mjs');
+const { home } = await import('./bench/home.mjs');
 const { start } = await import('./bench/start.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 
 /** What is measured, and how often: a fling lasts long enough to speak for itself. */
 const measures = [
   [start, 7],
-  [home, 3],
   [fling, 3],
+  [home, 3],
 ];
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 

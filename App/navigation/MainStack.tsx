@@ -31,6 +31,7 @@ const routes: Record<RouteName, ComponentType> = {
   BuyItAgain: NeutralPage,
   CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
+  BundleDetail: NeutralPage,
   CartShare: NeutralPage,
   CashleafQrcode: NeutralPage,
   CouponList: NeutralPage,
@@ -44,7 +45,7 @@ const routes: Record<RouteName, ComponentType> = {
   ExpressTabs: NeutralPage,
   FlagshipStoreAvenueScreen: NeutralPage,
   FlagshipStoreScreen: NeutralPage,
-  FlashSale: NeutralPage,
+  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
   GoodsDetailSwiperLarge: NeutralPage,
   GrabCoupon: NeutralPage,
   InboxDetail: NeutralPage,
@@ -63,6 +64,7 @@ const routes: Record<RouteName, ComponentType> = {
   ScanAndGoScan: NeutralPage,
   Search: NeutralPage,
   SelectAddress: NeutralPage,
+  SelectAllBrands: NeutralPage,
   SignUp: NeutralPage,
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
@@ -75,7 +77,6 @@ const routes: Record<RouteName, ComponentType> = {
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
-
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const getId = ({ params }: { params?: object }) => JSON.stringify(params);
 

@@ -2,6 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { BundleComponent } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
 import type { HotBrand } from '@/services/category/records';
@@ -99,6 +100,7 @@ export type RouteParams = {
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
+  BundleDetail: { data: BundleComponent };
   Cart: { cameFrom?: string } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;
@@ -149,6 +151,8 @@ export type RouteParams = {
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  /** Opens the page of the brand that is chosen. */
+  SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;

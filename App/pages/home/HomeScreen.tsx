@@ -2,6 +2,7 @@ import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { FullScreenAd } from '@/components/home/overlays/FullScreenAd';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n } from '@/i18n';
 import { dragWithMouse } from '@/platform/mouse';
@@ -70,6 +71,8 @@ export default function HomeScreen() {
   useHomeReports(isFocused && !isWaiting);
   useHeldAddToCart();
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
+  // On the first visit the introduction comes first.
+  const isIntroduced = useSelector(({ base }: RootState) => !base.deliveryFilter);
   const hasTabs = useSelector(
     ({ base, customModuleStore }: RootState) =>
       customModuleStore.homeConfig.length > 0 && Boolean(base.session?.lang && base.buConfig),
@@ -85,6 +88,7 @@ export default function HomeScreen() {
       <GrayViewFilter>
         {hasTabs ? <Shop isFocused={isFocused} restoredTabIndex={restoredTabIndex} /> : <HomePlaceholder />}
       </GrayViewFilter>
+      {isFocused && isIntroduced && <FullScreenAd />}
     </View>
   );
 }

@@ -10,9 +10,17 @@ const leaveAndReturn = (page: Page) =>
     }
   });
 
+/** The app looks for updates at its start, and not again for two minutes. */
+const letTimePass = async (page: Page) => {
+  const lastCheck = () => page.evaluate(() => Object.keys(localStorage).find((key) => key.includes('PUSH_CHECK_TIME')));
+  await expect.poll(lastCheck).toBeDefined();
+  await page.evaluate((key) => localStorage.removeItem(key ?? ''), await lastCheck());
+};
+
 test('a mandatory update asks, and starts the app afresh', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await letTimePass(page);
   await page.evaluate(() => void (document.cookie = 'sandbox-update=mandatory'));
   await leaveAndReturn(page);
   const update = page.getByRole('dialog').getByRole('button', { name: 'Update' });

@@ -33,7 +33,7 @@ test('links lead on within the page, back again, and to the screens of the app',
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(shown.getByRole('heading', { name: 'Hot pot' })).toBeVisible();
   await shown.getByRole('link', { name: 'Udon' }).click();
-  await expect(page.getByText('Opening soon')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Ginlane Udon' })).toBeVisible();
   await page.goBack();
   await expect(shown.getByRole('heading', { name: 'Hot pot' })).toBeVisible();
   await page.goBack();

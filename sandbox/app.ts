@@ -14,6 +14,7 @@ import { news } from './news/routes';
 import { products } from './product/routes';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
+import { wishlists } from './wishlist/routes';
 import { webPages } from './web-view/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
@@ -48,13 +49,14 @@ export function createSandbox(): Hosts & { members: Members } {
   analytics(hosts);
   base(hosts);
   buyAgain(hosts);
-  carts(hosts, members);
+  const shoppingCarts = carts(hosts, members);
   home(hosts);
   news(hosts);
   products(hosts);
   categories(hosts);
   updates(hosts);
   waitingRoom(hosts);
+  wishlists(hosts, members, shoppingCarts);
   webPages(hosts, members);
   return { ...hosts, members };
 }

@@ -7,6 +7,7 @@ const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
 const { findBrowser } = await import('./browser.mjs');
 const { fling } = await import('./bench/listing.mjs');
+const { home } = await import('./bench/home.mjs');
 const { start } = await import('./bench/start.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 
@@ -14,6 +15,7 @@ const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 const measures = [
   [start, 7],
   [fling, 3],
+  [home, 3],
 ];
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 

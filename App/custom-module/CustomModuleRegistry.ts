@@ -1,7 +1,26 @@
 import type { ComponentType } from 'react';
+import { BrandModule } from './brands/BrandModule';
+import { BrandPromotionModule } from './brands/BrandPromotionModule';
+import { BundleModule } from './products/BundleModule';
+import { ClassifyModule } from './brands/ClassifyModule';
+import { CollectionBannerModule } from './home/CollectionBannerModule';
+import { HeroBannerModule } from './home/HeroBannerModule';
+import { HybrisSwiperModule } from './home/HybrisSwiperModule';
+import { PromotionGridModule } from './products/PromotionGridModule';
+import { PromotionModule } from './products/PromotionModule';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 
 /** The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. */
-const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {};
+const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
+  BrandModule,
+  BrandPromotionModule,
+  BundleModule,
+  ClassifyModule,
+  CollectionBannerModule,
+  HeroBannerModule,
+  HybrisSwiperModule,
+  PromotionGridModule,
+  PromotionModule,
+};
 export default CustomModuleRegistry;

@@ -6,7 +6,7 @@ import type { CustomModuleConfig } from '@/services/home/records';
 import BaseActions from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import CustomModuleRegistry from './CustomModuleRegistry';
 import { Module } from './Module';
 import type { CustomModuleProps } from './props';

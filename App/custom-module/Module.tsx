@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { reportError } from '@/platform/errors';
 import type { CustomModuleConfig, ModuleLanguage } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
-import { handleModuleLink } from '@/utils/DeepLinkRouter';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';
@@ -33,6 +33,11 @@ class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { f
 }
 
 const keys: Readonly<Record<string, RegistryKey | undefined>> = webForAppNameMap;
+/** Whether the app knows how to draw this kind of module. */
+export const hasRenderer = (id: string) => {
+  const key = keys[id];
+  return key !== undefined && CustomModuleRegistry[key] !== undefined;
+};
 const testIds: Readonly<Record<string, string | undefined>> = TestIds;
 const languageOf = ({ base }: RootState): ModuleLanguage => (base.session?.lang === 'ZT' ? 'zt' : 'en');
 

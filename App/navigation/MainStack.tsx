@@ -11,7 +11,7 @@ import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 const Stack = createNativeStackNavigator<RouteParams>();
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
-const ProductDetail: ComponentType<EmbeddedPdpProps> = NeutralPage;
+const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
 /** The route table: every screen but the tabs comes in through `screen(() => import(...))`. */
 const routes: Record<RouteName, ComponentType> = {
@@ -27,10 +27,12 @@ const routes: Record<RouteName, ComponentType> = {
 
   AdditionalProductList: NeutralPage,
   AddressAdd: NeutralPage,
+  AvailableStore: NeutralPage,
   BuyItAgain: NeutralPage,
   CF1_FORCE_UPGRADE: NeutralPage,
   Cart: NeutralPage,
-  CartShare: NeutralPage,
+  BundleDetail: NeutralPage,
+  CartShare: screen(() => import('@/pages/shared-list/CartShare')),
   CashleafQrcode: NeutralPage,
   CouponList: NeutralPage,
   Delivery: NeutralPage,
@@ -43,22 +45,26 @@ const routes: Record<RouteName, ComponentType> = {
   ExpressTabs: NeutralPage,
   FlagshipStoreAvenueScreen: NeutralPage,
   FlagshipStoreScreen: NeutralPage,
-  FlashSale: NeutralPage,
+  FlashSale: screen(() => import('@/pages/flash-sale/FlashSale')),
+  GoodsDetailSwiperLarge: screen(() => import('@/pages/product/DetailSwiperLarge')),
   GrabCoupon: NeutralPage,
   InboxDetail: NeutralPage,
   MyListPage: NeutralPage,
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,
+  ProductAddReview: NeutralPage,
   ProductDetail,
   ProductListing: screen(() => import('@/pages/listing/ProductListing')),
   ProductRating: NeutralPage,
+  ProductReview: NeutralPage,
   PromotionBrand: NeutralPage,
   PromotionDetail: NeutralPage,
-  PromotionIndex: NeutralPage,
+  PromotionIndex: screen(() => import('@/pages/home/PromotionIndex')),
   ScanAndGoScan: NeutralPage,
   Search: NeutralPage,
   SelectAddress: NeutralPage,
+  SelectAllBrands: NeutralPage,
   SignUp: NeutralPage,
   SingleMultiBrandPromotionHelper: NeutralPage,
   StoreLocator: NeutralPage,
@@ -68,6 +74,10 @@ const routes: Record<RouteName, ComponentType> = {
   WebviewTutorial: screen(() => import('@/pages/web-view/WebviewTutorial')),
   WebviewToCart: screen(() => import('@/pages/web-view/WebviewToCart')),
   WishList: NeutralPage,
+  NotifyMe: NeutralPage,
+  ProductCompareList: screen(() => import('@/pages/compare/ProdctCompareList')),
+  AddOnOffers: screen(() => import('@/pages/add-on-offers/AddOnOffers')),
+  AddOnOfferList: screen(() => import('@/pages/add-on-offers/AddOnOfferList')),
 };
 
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;

@@ -8,6 +8,7 @@ const config: LinkingOptions<RouteParams>['config'] = {
   initialRouteName: 'Tab',
   screens: {
     Cart: 'cart',
+    FlashSale: 'flash-sale',
     MyListPage: 'my-list',
     NewsIndex: 'messages',
     ProductDetail: 'product/:itemCode',

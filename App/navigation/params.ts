@@ -1,8 +1,12 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
 import type { HotBrand } from '@/services/category/records';
+import type { BundleComponent } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
+import type { PickupStore } from '@/services/cart/records';
+import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/store/coupons/slice';
@@ -26,6 +30,9 @@ export interface ProductDetailParams {
   itemIndex?: number;
   searchType?: string;
   vantroParams?: VantroParams;
+  uxcamEventLabel?: string;
+  /** The recommendation that it was found through. */
+  nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
 }
 
@@ -74,7 +81,9 @@ export interface ProductListingParams {
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
-  Login: { name?: string; params?: object; cameFrom?: string; onSuccess?: () => void } | undefined;
+  Login:
+    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
@@ -84,10 +93,17 @@ export type RouteParams = {
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AvailableStore: {
+    productCode?: string;
+    codeLowerCase?: string;
+    cameFrom?: string;
+    storePickUpInfo?: PickupStore | null;
+  };
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string } | undefined;
+  BundleDetail: { data: BundleComponent };
+  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
@@ -98,7 +114,7 @@ export type RouteParams = {
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string };
-  ExpressPromotionBrand: { contentType?: string; value?: string; comeFrom?: string };
+  ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
   FlagshipStoreScreen: {
@@ -110,23 +126,41 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
+  /** A product's pictures and films as large as the screen. */
+  GoodsDetailSwiperLarge: {
+    images?: readonly (string | { url: string; videoUrl?: string })[];
+    index?: number;
+    itemCode?: string;
+    /** Photos of a delivery: plain addresses, which fill the screen. */
+    isDelivery_tracking?: boolean;
+  };
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** `data` is what the page that leads there knows of the product. */
+  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
+  ProductReview: {
+    itemCode?: string;
+    data?: object;
+    reviewsData?: readonly ProductReview[];
+    totalNumOfReview?: number;
+  };
   Protocol: { type: ProtocolType };
-  PromotionBrand: { brandCode: string; isExpressDelivery?: boolean };
+  PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  /** Opens the page of the brand that is chosen. */
+  SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
@@ -148,6 +182,10 @@ export type RouteParams = {
         params?: object;
       }
     | undefined;
-  WishList: undefined;
+  WishList: { defaultType?: string } | undefined;
+  NotifyMe: undefined;
+  ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };
+  AddOnOffers: undefined;
+  AddOnOfferList: { data?: readonly Product[] };
 };
 export type RouteName = keyof RouteParams;

@@ -21,6 +21,8 @@ import * as PromotionSagas from './promotions/sagas';
 import PromotionActions from './promotions/slice';
 import * as SearchSagas from './search/sagas';
 import SearchActions from './search/slice';
+import * as WishListSagas from './wishlist/sagas';
+import WishListActions from './wishlist/slice';
 import { watch } from './watch';
 
 /** Starts the watchers of all features. */
@@ -42,5 +44,6 @@ export function* rootWorker() {
     ...watch(NewsActions, NewsSagas),
     ...watch(PromotionActions, PromotionSagas),
     ...watch(SearchActions, SearchSagas),
+    ...watch(WishListActions, WishListSagas),
   ]);
 }

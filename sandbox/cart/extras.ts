@@ -10,7 +10,7 @@ import data from './data.json';
 import { refuse, type Register } from './lines';
 import { entryRecord, findCode, vouchersOf } from './record';
 
-const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
+export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
   Object.entries(wanted).flatMap(([code, quantity = 0]) => {
     const product = findProduct(code);
     return product ? [{ product, quantity, donation: 0 }] : [];
@@ -103,6 +103,7 @@ export function sharedLists(shop: Hono, on: Register) {
     const includeProductList = shared.map((line, number) => entryRecord(line, number, false, languageOf(c)));
     return c.json({ includeProductList, excludeProductList: [] });
   });
+  return lists;
 }
 
 /** What a member may still add to an order that is already placed. */

@@ -5,7 +5,7 @@ import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
 import data from './data.json';
-import { additions, offers, sharedLists } from './extras';
+import { additions, linesFrom, offers, sharedLists } from './extras';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
 
@@ -58,7 +58,7 @@ export function carts({ commerce }: Hosts, members: Members) {
   lines(on);
   delivery(on);
   offers(on);
-  sharedLists(shop, on);
+  const shares = sharedLists(shop, on);
   additions(shop, members);
 
   shop.get('/deliverymodes', (c) =>
@@ -75,7 +75,20 @@ export function carts({ commerce }: Hosts, members: Members) {
         : { storeNumber: store?.zuduStoreNumber, posId: store?.name, ...(inLanguage(store, languageOf(c)) as object) },
     );
   });
+
+  return {
+    /** The caller's cart that the path names. */
+    find(c: Context) {
+      const caller = members.caller(c);
+      return all.find(c.req.param('cart') ?? '', caller === 'expired' ? undefined : caller);
+    },
+    add: (cart: Cart, codes: readonly string[]) =>
+      addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
+    sharedProducts: (id: string) => shares.get(id)?.map(({ product }) => product.code),
+  };
 }
+export type Carts = ReturnType<typeof carts>;
+
 function delivery(on: Register) {
   on('PUT', '/deliverymode', async (c, cart) => {
     const { deliveryModeId, storeId } = await c.req.json<{ deliveryModeId?: string; storeId?: string }>();

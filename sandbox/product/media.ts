@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
 import { bareCode, brands, findProduct, products, type Brand } from './catalogue';
-import { bannerPicture, colourPicture, fileOf, iconPicture, logoPicture, productPicture } from './pictures';
+import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
 
@@ -38,7 +38,7 @@ export function media(commerce: Hono) {
   pictures.get('/colours/:name{[\\da-f]{6}\\.svg}', (c) => answer(c, colourPicture(c.req.param('name').slice(0, 6))));
   pictures.get('/brands/:name{\\w+\\.svg}', (c) => {
     const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
-    return answer(c, brand && logoPicture(brand));
+    return answer(c, brand && logoPicture(brand), LOGO);
   });
   pictures.get('/banners/:name{\\d{8}-(EN|ZT)\\.svg}', (c) => {
     const [code = '', language] = c.req.param('name').replace('.svg', '').split('-');

@@ -12,6 +12,7 @@ const KEEP: Record<string, Text> = {
   zuduChilledIcon: { EN: 'Keep in the fridge at 0–4°C.', ZT: '存放於0–4°C雪櫃。' },
   zuduFrozenIcon: { EN: 'Keep frozen at −18°C or below.', ZT: '存放於−18°C或以下冰格。' },
 };
+const CUPBOARD = '04000000';
 const DRY: Text = { EN: 'Keep in a cool, dry place.', ZT: '存放於陰涼乾爽處。' };
 const ADULTS: Text = {
   EN: 'Under the law of Hong Kong, intoxicating liquor must not be sold or supplied to a minor in the course of business.',
@@ -52,6 +53,8 @@ export function pageRecord(product: Product, language: Language) {
     zuduCountryOfOrigin: originOf(product)[language],
     zuduIsAdultOnly: isForAdults(product),
     zuduIsVirtualProduct: product.delivery === 'voucher',
+    // The food bank takes what keeps.
+    zuduIsDonate: keep === DRY && product.categories[0]?.code === CUPBOARD,
     zuduPromotions: promotionRecords(product, language),
     // The platform files what it knows of liquor in two classes.
     classifications: isForAdults(product)

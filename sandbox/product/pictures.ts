@@ -130,7 +130,16 @@ export const iconPicture = (file: string) =>
     ? `<image x="40" y="40" width="320" height="320" href="${artData(file)}"/>`
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
-export const logoPicture = ({ EN, colour }: Brand) => line(EN, { x: 200, y: 224, width: 350 }, 84, colour, 800);
+/** Wide, as most places for logos are; a long name stands on two lines, so that it can be read in the smallest. */
+export const LOGO = [400, 272];
+export function logoPicture({ EN, colour }: Brand) {
+  const words = EN.split(' ');
+  const half = Math.ceil(words.length / 2);
+  const lines = [words.slice(0, half), words.slice(half)].filter(({ length }) => length).map((part) => part.join(' '));
+  const size = Math.min(...lines.map((text) => fitting(text, 370, 92)));
+  const y = (index: number) => 136 + size * (0.34 + (index - (lines.length - 1) / 2) * 1.1);
+  return lines.map((text, index) => line(text, { x: 200, y: y(index), width: 370 }, size, colour, 800)).join('');
+}
 
 /** A strip of 1000 by 400: what is sold there, beside its name. */
 export const bannerPicture = (name: string, arts: string[]) =>

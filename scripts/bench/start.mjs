@@ -36,7 +36,8 @@ export async function start(browser, url, slowdown) {
     };
   });
   const pressed = await page.evaluate(() => {
-    document.querySelectorAll('[role=tab]')[1].click();
+    // The home page has tabs of its own.
+    [...document.querySelectorAll('[role=tablist]')].at(-1).querySelectorAll('[role=tab]')[1].click();
     return performance.now();
   });
   const change = await page.evaluate(drawn, {

@@ -17,7 +17,7 @@ interface Store {
 }
 
 /** Where the cart goes: its district, or the store that it is collected from. */
-function deliveryPlace({ cart: { currentCart }, store }: RootState) {
+export function deliveryPlace({ cart: { currentCart }, store }: RootState) {
   const place = getDeliveryDistrict(currentCart);
   if (!isCC(currentCart)) return place;
   // The store that was looked at last may be another one.

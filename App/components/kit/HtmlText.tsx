@@ -1,4 +1,9 @@
-import RenderHTML, { type CustomBlockRenderer, type MixedStyleDeclaration } from '@native-html/render';
+import RenderHTML, {
+  type CustomBlockRenderer,
+  type CustomTagRendererRecord,
+  type HTMLElementModelRecord,
+  type MixedStyleDeclaration,
+} from '@native-html/render';
 import { useState } from 'react';
 import { Colors, font } from '@/components/theme';
 import { Image } from './image';
@@ -9,10 +14,13 @@ interface Props {
   onLink: (href: string) => void;
   /** Laid over the usual look of the text. */
   style?: MixedStyleDeclaration;
+  /** Elements that the caller draws, and those among them that are left out otherwise. Both must stay the same. */
+  renderers?: CustomTagRendererRecord;
+  elements?: HTMLElementModelRecord;
 }
 
 /** Draws HTML from the server with the app's own texts and pictures: nothing in it can run, or lead away untapped. */
-export const HtmlText = ({ html, width, onLink, style }: Props) => (
+export const HtmlText = ({ html, width, onLink, style, renderers = ownRenderers, elements }: Props) => (
   <RenderHTML
     source={{ html }}
     contentWidth={width}
@@ -20,6 +28,7 @@ export const HtmlText = ({ html, width, onLink, style }: Props) => (
     tagsStyles={tagsStyles}
     systemFonts={systemFonts}
     renderers={renderers}
+    customHTMLElementModels={elements}
     renderersProps={{ a: { onPress: (_, href) => onLink(href) } }}
   />
 );
@@ -37,7 +46,7 @@ const HtmlImage: CustomBlockRenderer = ({ tnode }) => {
     />
   );
 };
-const renderers = { img: HtmlImage };
+const ownRenderers = { img: HtmlImage };
 
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
 const baseStyle = { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: Colors.black };

@@ -50,6 +50,7 @@ export interface PromotedCardProps extends Passed {
   containerStyle: ViewStyle;
   outerContainerStyle?: ViewStyle;
   contentStyle: ViewStyle;
+  detailsStyle: ViewStyle;
   nameStyle: TextStyle;
   productListStyle?: StyleProp<ViewStyle>;
 }
@@ -123,6 +124,7 @@ export const promotionGoodsCard = (GoodsCard: ComponentType<PromotedCardProps>) 
           containerStyle={{ ...containerStyle, ...stretched, ...(specialOffer && styles.highlighted) }}
           outerContainerStyle={stretched}
           contentStyle={styles.content}
+          detailsStyle={styles.details}
           nameStyle={styles.name}
           productListStyle={isComeFromSellerCenter ? productListStyle : undefined}
         />
@@ -134,7 +136,9 @@ export const promotionGoodsCard = (GoodsCard: ComponentType<PromotedCardProps>) 
 const styles = StyleSheet.create({
   stretched: { flexGrow: 1 },
   highlighted: { borderColor: '#FFC400' },
-  content: {},
+  content: { flexGrow: 1 },
+  // However long the texts are, the prices of a row stand side by side, and beside the buttons.
+  details: { flexGrow: 1, justifyContent: 'space-between' },
   name: { marginBottom: 2 },
   badge: { position: 'absolute', top: 0, left: 9, pointerEvents: 'none' },
   lower: { top: 30 },

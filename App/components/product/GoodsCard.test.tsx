@@ -7,6 +7,7 @@ import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
 import { store } from '@/store';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
@@ -80,9 +81,9 @@ it('opens its product once, with the list that it stood in', () => {
 it('puts the product into the cart, and knows at once how many are wanted', async () => {
   open();
   await tapPlus();
-  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 1 } });
+  expect(quantityOf(store.getState(), '101')).toBe(1);
   fireEvent.click(screen.getByTestId(TestIds.btnPlus));
-  expect(store.getState().cart.wantedQuantities).toMatchObject({ 101: { quantity: 2 } });
+  expect(quantityOf(store.getState(), '101')).toBe(2);
   expect(opened).not.toHaveBeenCalled();
 });
 

@@ -1,3 +1,12 @@
+import emptyList from '../kit/emptyList.svg';
 import cartEmpty from './cartEmpty.svg';
+import larchmartDarkLogo from './larchmartDarkLogo.svg';
+import storeStaff from './storeStaff.svg';
 
-export const cartImages = { cartEmpty };
+export const cartImages = {
+  cartEmpty,
+  cartEmptyPlaceholder: emptyList,
+  emptySubstitution: emptyList,
+  larchmartDarkLogo,
+  storeStaff,
+};

@@ -1,3 +1,13 @@
+import daziZiror from './daziZiror.svg';
+import notifyMeOff from './notifyMeOff.svg';
+import notifyMeOn from './notifyMeOn.svg';
+import soldOutCart from './soldOutCart.svg';
+import star from '../kit/star.svg';
+import starGray from '../kit/starGray.svg';
+import memberPriceIcon from '../kit/memberPriceIcon.svg';
+import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
+import brand from './brand.svg';
+import ic_video from './ic_video.svg';
 import bestIcon from './bestIcon.svg';
 import daziZirorIcon from './daziZirorIcon.svg';
 import defaultProductImage from './defaultProductImage.svg';
@@ -8,6 +18,7 @@ import hormoneFreeIcon from './hormoneFreeIcon.svg';
 import newIcon from './newIcon.svg';
 import onlineExclusiveIcon from './onlineExclusiveIcon.svg';
 import organicIcon from './organicIcon.svg';
+import plusIcon from './plusIcon.svg';
 import rozoravoIcon from './rozoravoIcon.svg';
 import supplierDeliveryIcon from './supplierDeliveryIcon.svg';
 import sustainableIcon from './sustainableIcon.svg';
@@ -19,7 +30,18 @@ import zuduIsRozoravoWineIcon from './zuduIsRozoravoWineIcon.svg';
 import zuduReadyMealsIcon from './zuduReadyMealsIcon.svg';
 
 export const productImages = {
+  daziZiror,
+  notifyMeOff,
+  notifyMeOn,
+  soldOutCart,
+  orangeStar: star,
+  recommendGrayStar: starGray,
+  cashleafPriceIcon: memberPriceIcon,
+  AdditionalBlackLeftArrow,
+  brand,
   defaultProductImage,
+  ic_video,
+  plusIcon,
   // The marks of products, by the numbers of GoodsMarkNumbers.
   1: bestIcon,
   2: newIcon,

@@ -6,7 +6,7 @@ const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 
 /** The screen behind each tab. */
 export const tabScreens: Record<TabName, ComponentType> = {
-  Explore: NeutralPage,
+  Explore: screen(() => import('@/pages/home/HomeScreen')),
   Category: screen(() => import('@/pages/category/CategoryMenuScreen')),
   MyList: NeutralPage,
   Cart: NeutralPage,

@@ -1,9 +1,10 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig } from '@/services/base/records';
+import { accepted } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
-import type { DeleteAnswer, DeleteQuestion, Profile, Tokens } from './records';
+import type { DeleteAnswer, DeleteQuestion, PersonalizedData, Profile, Tokens } from './records';
 
 type Headers = Readonly<Record<string, string | undefined>>;
 type Fields = Readonly<Record<string, unknown>>;
@@ -83,6 +84,9 @@ export const UserApi = {
     ),
 
   getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
+
+  getPersonalizedData: async () =>
+    accepted(await ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD'))),
 
   getOmniChatUnreadMessage: (clientId: string) =>
     ApiClient.get<{ count: number }>(

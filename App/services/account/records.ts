@@ -69,3 +69,10 @@ export interface DeleteAnswer {
   answerId?: string;
   freeTextContent: string;
 }
+
+/** What the shop remembers for a member. */
+export interface PersonalizedData {
+  /** Products, without "BP_", that the member is told of when they are back in stock. */
+  productInterestsProductCodeList?: readonly string[];
+  data?: unknown;
+}

@@ -14,6 +14,7 @@ import type {
   DeliveryModes,
   PaymentModeRecord,
   PickupStore,
+  SharedList,
   StockFulfillment,
 } from './records';
 import { cartPath, get, getResult, remove, send, sendForResult, userPath } from './requests';
@@ -144,7 +145,7 @@ export const CartApi = {
   // Shared lists, additional orders and offers
   createShareList: (userId: string, cartId: string) =>
     send<{ shareId?: string }>('post', cartPath(userId, cartId, 'sharelist')),
-  getShareList: (shareId: string) => get<Fields>(['sharelist', shareId]),
+  getShareList: (shareId: string) => get<SharedList>(['sharelist', shareId]),
   addSharingListToWishlist: (
     userId: string,
     cartId: string,

@@ -331,3 +331,9 @@ export interface DeliveryPart {
   supplierVirtualProduct?: boolean;
   [field: string]: unknown;
 }
+
+/** A cart that somebody has shared. Both lists are shown alike. */
+export interface SharedList {
+  includeProductList?: readonly CartEntry[];
+  excludeProductList?: readonly CartEntry[];
+}

@@ -16,7 +16,7 @@ export const userPath = (userId: string, ...rest: Path): Path => ['users', userI
 export const cartPath = (userId: string, cartId: string, ...rest: Path) => userPath(userId, 'carts', cartId, ...rest);
 
 /** An answer may arrive well and still say that the request failed. */
-function accepted<T>(answer: T) {
+export function accepted<T>(answer: T) {
   const body = answer as ApiError['data'] & { errorCode?: unknown };
   if (body.errorCode !== undefined && Number(body.errorCode) !== 200) throw answer;
   if (body.errors?.length) throw { data: body, message: '' } satisfies ApiError;

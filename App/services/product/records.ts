@@ -110,6 +110,8 @@ export interface Product extends Named {
   zuduPromotions?: readonly ProductPromotion[];
   igcPromotionTag?: readonly string[];
   isFreeGift?: boolean;
+  /** The member may ask to be told when it is back. */
+  subscribeInd?: boolean;
 
   reviewAvgRating?: string | number;
   averageRating?: number;
@@ -133,7 +135,7 @@ export interface Product extends Named {
   zuduRedemptionsItem?: string;
   /** "ColorVariant" or "SizeVariant" for a product with options to choose from */
   variantType?: string;
-  baseOptions?: readonly { options?: readonly ProductOption[] }[];
+  baseOptions?: readonly { options?: readonly ProductOption[]; selected?: { stock?: StockLevel } }[];
   /** Why there is no such product: the answer has no code then. */
   errorMessage?: string;
 

@@ -1,8 +1,9 @@
-import { call, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
+import { UserApi } from '@/services/account/UserApi';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import type AccountActions from './slice';
+import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
@@ -14,4 +15,10 @@ export const postInboxTracking = quietly(function* ({ msgIds, status, batchKey }
     inboxType: isLogin ? 'PERSONAL' : 'BROADCAST',
     ...(batchKey && { campaign_id: batchKey }),
   });
+});
+
+export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getPersonalizedData'>) {
+  const answer = yield* call(UserApi.getPersonalizedData);
+  yield* put(AccountActions.getPersonalizedDataSuccess(answer));
+  callBack?.(answer.data);
 });

@@ -1,5 +1,5 @@
 import type { InboxTrackingType } from '@/services/account/InboxApi';
-import type { Address } from '@/services/account/records';
+import type { Address, PersonalizedData } from '@/services/account/records';
 import { defineActions, storing } from '../defineActions';
 
 export interface AccountState {
@@ -10,6 +10,7 @@ export interface AccountState {
   addressList?: readonly Address[] | null;
   /** Messages that wait to be read. */
   unreadCount?: number;
+  personalizedData?: PersonalizedData;
 }
 
 const setters = {
@@ -17,6 +18,7 @@ const setters = {
   setIsSsoLoginInProgress: (isSsoLoginInProgress: boolean) => ({ isSsoLoginInProgress }),
   setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
   getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
+  getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
   setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
 
@@ -30,6 +32,7 @@ const { creators, types, reducerOf } = defineActions({
     status,
     batchKey,
   }),
+  getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
   getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
 });
 export default creators;

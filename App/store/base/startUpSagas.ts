@@ -83,6 +83,8 @@ export function* getInitBuConfig({
 
 function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   const { base } = yield* state();
+  // The first screen is made of this, and it needs nothing of what follows.
+  if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
   // Advertisements wait for this, and nobody else does.
   yield* fork(attempt, 'advertising token', initMaterialToken);
   yield* attempt('translations', () => loadTranslations(base.session?.lang));
@@ -130,7 +132,6 @@ export function* loadHotKeywords() {
 }
 
 function* startCompanions() {
-  yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
   yield* put(BaseActions.getLatitudeAndLongitude());
   yield* put(WishListActions.syncGoodsListOutOfStock());
   yield* put(StoreActions.getRegionFieldOption());

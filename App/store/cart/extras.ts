@@ -10,9 +10,12 @@ import { DeviceStore } from '@/platform/storage';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
+import type { SharedList } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
+import { numbered } from '@/utils/listing/newest';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { changeCart, openCart } from './changes';
+import { refreshCart } from './loading';
 import { conclude, covered } from './outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from './selectors';
 import CartActions from './slice';
@@ -103,10 +106,25 @@ export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Acti
   yield* conclude({ onSuccess, onFailure }, covered(check()));
 }
 
+const shares = numbered<'list'>();
+
+/** Loads a list that somebody has shared. What keeps it from being shown stands in its place. */
+export function* getShareList({ id }: Action<'getShareList'>) {
+  const isNewest = shares.begin('list');
+  const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
+  const onSuccess = (list: SharedList) => void (outcome.list = list);
+  const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
+  yield* conclude({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
+  if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
+}
+
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
   conclude(
     { onSuccess: () => onSuccess?.(), onFailure },
-    changeCart(({ user, id }) => call(CartApi.addShareListToCart, user, id, shareId)),
+    changeCart(function* ({ user, id }) {
+      yield* call(CartApi.addShareListToCart, user, id, shareId);
+      yield* refreshCart();
+    }),
   );
 
 export function* addSharingListToWishlist({ data }: Action<'addSharingListToWishlist'>) {

@@ -1,3 +1,4 @@
+import type { ProductOption } from '@/services/product/records';
 import type { Address } from '@/services/account/records';
 import type {
   CartEntry,
@@ -23,8 +24,8 @@ export interface HeldItem {
 interface Options {
   stock?: number;
   quantity?: number;
-  size?: string;
-  color?: string;
+  size?: ProductOption;
+  color?: ProductOption;
   code?: string;
 }
 

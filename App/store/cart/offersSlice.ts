@@ -1,4 +1,4 @@
-import type { AppliedVoucher, BankOffers, CartProduct } from '@/services/cart/records';
+import type { AppliedVoucher, BankOffers, CartProduct, SharedList } from '@/services/cart/records';
 
 type Fields = Readonly<Record<string, unknown>>;
 /** An e-coupon or e-voucher of the shopper, with the name that lists show. */
@@ -34,7 +34,8 @@ export const initial = {
 
   redemptionList: {} as { products?: readonly CartProduct[] },
 
-  shareList: {} as Fields | readonly Fields[],
+  /** A list with an `errorCode` says why there is nothing to show. */
+  shareList: {} as SharedList | readonly { errorCode?: string }[],
   shareId: '',
 
   showTutorial: true,

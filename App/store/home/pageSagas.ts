@@ -16,7 +16,7 @@ type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof 
 const loadPage = quietly(function* (configKey: string) {
   const { success, data } = yield* call(CmsApi.getCustomConfig, configKey);
   // Half an answer does not take the page away that is shown.
-  if (!success || !Array.isArray(data?.homepage)) return;
+  if (!success || !Array.isArray(data?.homepage)) return false;
   yield* put(
     CustomModuleActions.setCustomConfig(
       data.homepage.filter((tab) => tab?.configKey === configKey),
@@ -25,12 +25,14 @@ const loadPage = quietly(function* (configKey: string) {
       data.quickLinkGroupTypeList ?? [],
     ),
   );
+  return true;
 });
 
 /** Loads the home page: its tabs with their modules, and the links among them. */
 export function* getCustomConfig({ configKey }: Action<'getCustomConfig'>) {
   yield* put(CustomModuleActions.setHomeLoading(true));
-  yield* loadPage(configKey);
+  const isLoaded = yield* loadPage(configKey);
+  yield* put(CustomModuleActions.setHasHomeFailed(!isLoaded));
   yield* put(CustomModuleActions.setHomeLoading(false));
 }
 

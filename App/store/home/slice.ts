@@ -34,6 +34,8 @@ export const INITIAL_STATE = {
   /** The tab in front. */
   homePageNumber: 0,
   homeLoading: false,
+  /** The last attempt to load it brought nothing. */
+  hasHomeFailed: false,
   isTabWithImageFlags: undefined as readonly boolean[] | undefined,
   /** Holds the links that stand behind the tabs. */
   promotionButton: [] as readonly CustomModuleConfig[] | undefined,
@@ -74,6 +76,7 @@ export type CustomModuleState = typeof INITIAL_STATE;
 
 const setters = {
   setHomeLoading: (homeLoading: boolean) => ({ homeLoading }),
+  setHasHomeFailed: (hasHomeFailed: boolean) => ({ hasHomeFailed }),
   setHomeHeaderHeight: (homeHeaderHeight: number) => ({ homeHeaderHeight }),
   setHomeScrollToTopFromDoublePressTab: (status?: boolean) => ({ homeScrollToTopFromDoublePressTab: Boolean(status) }),
   setFloatBtnAd: (floatBtnAd: CustomModuleState['floatBtnAd']) => ({ floatBtnAd }),
@@ -195,16 +198,19 @@ function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
   return all;
 }
 
+/** What is loaded again without a change stays the same record: nothing is then drawn or reported anew. */
+const unlessEqual = <Value>(old: Value, next: Value) => (JSON.stringify(old) === JSON.stringify(next) ? old : next);
+
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
 
   SET_CUSTOM_CONFIG: (state, { homeConfig, quickLinkConfig, promotionButton, quickLinkGroupTypeList }) => ({
     ...state,
-    homeConfig,
+    homeConfig: unlessEqual(state.homeConfig, homeConfig),
     isTabWithImageFlags: homeConfig.map(() => true),
     quickLinkConfig,
     isQuickLinkConfigUpdated: haveQuickLinksChanged(state.quickLinkConfig, quickLinkConfig),
-    promotionButton,
+    promotionButton: unlessEqual(state.promotionButton, promotionButton),
     quickLinkGroupTypeList,
   }),
   SET_REFRESH_CONFIG: (state, { homeConfig, quickLinkConfig, promotionButton, pageNo }) => ({

@@ -48,11 +48,15 @@ function* loadOne(itemCode: string) {
   const isNewest = loads.begin(withoutPrefix(itemCode));
   const answer = yield* retry(ATTEMPTS, PAUSE, GoodsApi.getGoodsDetail, { itemCode }, { fields: 'FULL' });
   const detail = answer.data ?? answer;
-  if (detail.code) {
-    tellCampaigns(detail);
-    if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess({ ...detail, itemCode: detail.code }, itemCode));
-  } else if (detail.errorMessage) say(I18n.t(detail.errorMessage));
   productDetailInfo(detail);
+  if (!detail.code) {
+    if (detail.errorMessage) say(I18n.t(detail.errorMessage));
+    return undefined;
+  }
+  tellCampaigns(detail);
+  const record = { ...detail, itemCode: detail.code };
+  if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess(record, itemCode));
+  return record;
 }
 
 /** Several products are found by one search. */
@@ -64,24 +68,28 @@ function* loadSeveral(codes: readonly string[]) {
 }
 
 /** Loads a product for its page. */
-export function* getGoodsDetail({ itemCode, param, onFailure }: Action) {
+export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Action) {
   const asking = currentScreen();
   const codes = itemCode.split(',');
   yield* put(GoodsActions.fetchingGoodsList(true));
   yield* put(GoodsActions.setGoodsLoadingApi(true));
+  let record: GoodsDetail | undefined;
   try {
-    yield* codes.length > 1 ? loadSeveral(codes) : loadOne(itemCode);
+    if (codes.length > 1) yield* loadSeveral(codes);
+    else record = yield* loadOne(itemCode);
     if (param?.storeName) say(`${I18n.t('goodsDetail.pickUpStoreUpdated')}:\n${param.storeName}  `);
   } catch (error) {
     if (onFailure) onFailure();
     // The shopper may have gone elsewhere while the attempts lasted.
     else if (currentScreen() === asking) NavigationService.goBack();
     if (error instanceof Error) throw error;
+    return;
   } finally {
     yield* put(GoodsActions.fetchingGoodsList(false));
     yield* put(GoodsActions.setGoodsLoadingApi(false));
     Loading.hidden();
   }
+  onSuccess?.(record);
 }
 
 /** The HTTP client has shown why a review was refused. */

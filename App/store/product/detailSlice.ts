@@ -118,12 +118,16 @@ const recommending = (
 
 /** Codes may have "BP_" in front. */
 export const requests = {
-  /** Without `onFailure` the screen that asked is left. Several codes, joined by commas, fill `goodsDetailList`. */
-  getGoodsDetail: (itemCode: string, param?: { storeName?: string }, onFailure?: () => void) => ({
-    itemCode,
-    param,
-    onFailure,
-  }),
+  /**
+   * Without `onFailure` the screen that asked is left. `onSuccess` gets nothing when the shop has no such product.
+   * Several codes, joined by commas, fill `goodsDetailList`.
+   */
+  getGoodsDetail: (
+    itemCode: string,
+    param?: { storeName?: string },
+    onFailure?: () => void,
+    onSuccess?: Got<GoodsDetail | undefined>,
+  ) => ({ itemCode, param, onFailure, onSuccess }),
   getGoodsDetailSuccess: (record: GoodsDetail, itemCode = record.code ?? '') => ({ record, itemCode }),
 
   getGoodsDeliverySlot: (itemCode: string, onSuccess?: Got<DeliverySlots>, onFail?: Failed) => ({
@@ -131,8 +135,8 @@ export const requests = {
     onSuccess,
     onFail,
   }),
-  getGoodsDetailDeliveryMethod: (itemCode: string) => ({ itemCode }),
-  getGoodsDetailMultiBuy: (itemCode: string) => ({ itemCode }),
+  getGoodsDetailDeliveryMethod: (itemCode: string, onSuccess?: Got<DeliveryMethods>) => ({ itemCode, onSuccess }),
+  getGoodsDetailMultiBuy: (itemCode: string, onSuccess?: Got<MultiBuy>) => ({ itemCode, onSuccess }),
   getGoodsDetailPromotion: (itemCode: string, param?: object, onSuccess?: Got<Promotions>) => ({
     itemCode,
     param,
@@ -148,7 +152,8 @@ export const requests = {
   getGoodsDetailSameBrandList: (
     itemCode: string | undefined,
     param: { storeNumber?: string; isExpressDelivery?: boolean; deliveryMode?: string } = {},
-  ) => ({ itemCode, param }),
+    onSuccess?: Got<ProductSearchResult>,
+  ) => ({ itemCode, param, onSuccess }),
   getGoodsDetailYouMayAlsoLike: (itemCode: string, param?: Place, onSuccess?: Got<AffinitySellList | undefined>) => ({
     itemCode,
     param,
@@ -164,7 +169,10 @@ export const requests = {
     onSuccess,
   }),
   getProductStockLevelStatus: (productCode: string, onSuccess?: Got<StockStatus>) => ({ productCode, onSuccess }),
-  getVirtualProductTNC: (itemCode: string) => ({ itemCode }),
+  getVirtualProductTNC: (itemCode: string, onSuccess?: Got<readonly VirtualProductTerms[]>) => ({
+    itemCode,
+    onSuccess,
+  }),
   /** `itemCode` is a promotion, of which one of the codes is read. */
   getRedemptionListItem: (itemCode: { code?: string; categoryCode?: string }, onSuccess?: Got<RedemptionList>) => ({
     itemCode,

@@ -34,7 +34,7 @@ export const getGoodsDetailYouMayAlsoLike = ({ itemCode, param, onSuccess }: Ask
     { onSuccess: ({ affinitySellList }) => onSuccess?.(affinitySellList) },
   );
 
-export function* getGoodsDetailSameBrandList({ itemCode, param }: Asked<'getGoodsDetailSameBrandList'>) {
+export function* getGoodsDetailSameBrandList({ itemCode, param, onSuccess }: Asked<'getGoodsDetailSameBrandList'>) {
   if (!itemCode) {
     Loading.hidden();
     return;
@@ -48,7 +48,7 @@ export function* getGoodsDetailSameBrandList({ itemCode, param }: Asked<'getGood
     storeNumber: param.storeNumber,
     filterOOS: param.isExpressDelivery ?? false,
   });
-  yield* keep(GoodsActions.getGoodsDetailSameBrandListSuccess, search);
+  yield* keep(GoodsActions.getGoodsDetailSameBrandListSuccess, search, { onSuccess });
 }
 
 // The recommendation service gives nothing when it is switched off, or refuses.

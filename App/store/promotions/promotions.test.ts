@@ -3,6 +3,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import * as workers from './sagas';
+import AccountActions from '../account/slice';
 import PromotionActions from './slice';
 
 const shop = openSandbox();
@@ -41,5 +42,9 @@ it('remembers what the modules of each tab have loaded, until that tab is asked 
   session.store.dispatch(forget(0));
   expect(promotion().homePagePromotionGoods).toEqual({ 0: undefined, 1: { 2: { a: milk } } });
   session.store.dispatch(forget());
+  expect(promotion().homePagePromotionGoods).toEqual({});
+  // What one member has bought is no business of the next.
+  session.store.dispatch(remember(milk, 'a', undefined, 0));
+  session.store.dispatch(AccountActions.resetAccount());
   expect(promotion().homePagePromotionGoods).toEqual({});
 });

@@ -10,7 +10,7 @@ it.each([
   ],
   [['zuduFrozenIcon', 'zuduChilledIcon'], ['Chilled']],
   [['zuduIsRefillIcon', 'zuduIsBiodegradableIcon'], ['Sustainable']],
-  [['zuduBestSellerIcon', 'countryOfOrigin'], ['Fair trade']],
+  [['zuduBestSellerIcon', 'countryOfOrigin'], ['Country of origin']],
   [null, []],
 ])('marks a product with %o as %o', (flags, names) => {
   expect(getMarksByArr(flags).map(({ label }) => I18n.t(label))).toEqual(names);

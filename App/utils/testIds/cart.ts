@@ -1,4 +1,13 @@
 export const cartTestIds = [
+  'cartHeaderButtonShare',
+  'viewDelveryMode',
+  'btnEditDeliveryMode',
+  'btnCartlistCartshareTouchableOpacity1',
+  'btnCartlistCartshareTouchableOpacity2',
+  'btnCartComponentsEmptylistTouchableOpacity1',
+  'btnCartlistCartsharebottomsheetTouchableOpacity1',
+  'btnCartlistAddonoffersTouchableOpacity1',
+  'txtFreeDelivery',
   'btnMinus',
   'btnPlus',
   'btnAddToCartWithValue',

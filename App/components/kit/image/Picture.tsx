@@ -6,7 +6,7 @@ import {
   type ImageProps,
 } from 'expo-image';
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
@@ -47,7 +47,11 @@ const FITS: Record<ResizeMode, ImageContentFit> = {
   center: 'scale-down',
   repeat: 'cover',
 };
-const FADE = 200;
+/**
+ * Browsers tell twice that a picture from their cache has loaded, and expo-image takes the second time for another
+ * picture: it then fades out the one that it has just shown.
+ */
+const FADE = Platform.OS === 'web' ? 0 : 200;
 /** What has been on screen is there at once the next time, so it does not fade in again. */
 const shown = new Set<string>();
 

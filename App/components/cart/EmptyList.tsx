@@ -1,0 +1,52 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  disableBtn?: boolean;
+  shopNow?: () => void;
+}
+
+/** Says that a shared list is not there any more. */
+export const EmptyList = ({ disableBtn, shopNow }: Props) => (
+  <View role="alert" style={styles.notice}>
+    <Image source={Images.cartEmptyPlaceholder} style={styles.picture} />
+    <Text style={styles.title}>{I18n.t('cart$.weAreSorry')}</Text>
+    <Text style={styles.text}>{I18n.t('cart$.youSharedListHasExpired')}</Text>
+    {!disableBtn && (
+      <Touchable
+        {...testID(TestIds.btnCartComponentsEmptylistTouchableOpacity1)}
+        onPress={shopNow}
+        style={styles.button}
+      >
+        <Text style={styles.label}>{I18n.t('cart$.shopNow')}</Text>
+      </Touchable>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', paddingTop: 64, paddingBottom: 32, paddingHorizontal: 32 },
+  picture: { width: 151, height: 94, marginBottom: 24 },
+  title: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 28, color: Colors.ceruleanBlue },
+  text: {
+    ...font('Roboto-Regular'),
+    marginTop: 8,
+    fontSize: 15,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: '#3E3E3E',
+  },
+  button: {
+    marginTop: 24,
+    paddingVertical: 12,
+    paddingHorizontal: 28,
+    borderRadius: 24,
+    backgroundColor: Colors.ceruleanBlue,
+  },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
+});

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+import { findSubstitutes, substitutesList } from './findSubstitutes';
+import { SubstitutionProductCard } from './SubstitutionProductCard';
+
+const Nothing = () => (
+  <View style={styles.nothing}>
+    <Image source={Images.emptySubstitution} style={styles.picture} />
+    <Text style={styles.text}>{I18n.t('cart$.cartSubstitutionalNooproductlabel')}</Text>
+  </View>
+);
+
+/** What a sheet shows about a product that is sold out: the product itself, and what can be had instead. */
+export function PopupProductSubstitution({ data }: { data: Product }) {
+  const [itemCode] = useState(data.code ?? '');
+  const [products, setProducts] = useState<readonly Product[]>();
+  useEffect(() => {
+    let isOpen = true;
+    void findSubstitutes(itemCode).then((found) => {
+      if (isOpen) setProducts(found);
+    });
+    return () => void (isOpen = false);
+  }, [itemCode]);
+  return (
+    <View style={styles.content}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('cart$.FindSimilar')}
+      </Text>
+      <SubstitutionProductCard product={data} outOfStock />
+      {products && !products.length && <Nothing />}
+      <ScrollView style={styles.list}>
+        {products?.map((product, index) => (
+          <View key={product.code ?? index} style={styles.row}>
+            <SubstitutionProductCard
+              product={product}
+              outOfStock={checkIsOutOfStock(product)}
+              toastBottom
+              index={index}
+              itemListData={substitutesList()}
+            />
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1, paddingHorizontal: 12 },
+  title: {
+    ...font('Roboto-Bold'),
+    marginBottom: 12,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: '#3E3E3E',
+  },
+  list: { flex: 1 },
+  row: { borderBottomWidth: 1, borderColor: '#E6E7E8' },
+  nothing: { alignItems: 'center', gap: 16, paddingVertical: 40 },
+  picture: { width: 151, height: 94 },
+  text: { ...font('Roboto-Regular'), fontSize: 14, textAlign: 'center', color: '#3E3E3E' },
+});

@@ -1,0 +1,92 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/kit/Touchable';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { addToNewList, addToWishList, type SharedSource } from './shareToWishlist';
+
+interface Lists {
+  choose: (code: string) => void;
+  create: () => void;
+}
+function Lists({ choose, create }: Lists) {
+  const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
+  return (
+    <View style={styles.content}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('wishlist.addToLabel')}
+      </Text>
+      <ScrollView>
+        <Touchable onPress={create} style={styles.row}>
+          <Text style={[styles.name, styles.new]}>{`+ ${I18n.t('wishlist.newList')}`}</Text>
+        </Touchable>
+        {lists.map(({ code = '', name, isDefault }) => (
+          <Touchable
+            key={code}
+            {...testID(TestIds.btnCartlistCartsharebottomsheetTouchableOpacity1)}
+            onPress={() => choose(code)}
+            style={[styles.row, styles.below]}
+          >
+            <Text style={styles.name}>{isDefault ? I18n.t('wishlist.wishList') : name}</Text>
+          </Touchable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface Props extends SharedSource {
+  show: boolean;
+  onStopBottomSheet: () => void;
+  /** For a tap beside the sheet, and a swipe down. */
+  onCancel: () => void;
+  /** Takes the place of the sheet's own way of adding. */
+  onAddToWishlist?: (wishlistCode: string) => void;
+  onFinish?: () => void;
+  onOk?: () => void;
+}
+
+/** Asks onto which of the member's lists a shared one is to go. */
+export default function ShareCartBottomSheet(props: Props) {
+  const { show, onStopBottomSheet, onCancel, onAddToWishlist, onFinish, onOk, ...source } = props;
+  const { height } = useWindowDimensions();
+  useEffect(() => {
+    if (show) AppStore.dispatch(WishListActions.getWishList());
+  }, [show]);
+
+  const choose = (code: string) => {
+    onStopBottomSheet();
+    if (onAddToWishlist) onAddToWishlist(code);
+    else void addToWishList(source, code);
+  };
+  const create = () => {
+    onStopBottomSheet();
+    addToNewList(source, { onOk, onFinish });
+  };
+  return (
+    <ConfirmActionSheet
+      show={show}
+      setShow={onCancel}
+      backgroundOnPress={onCancel}
+      buttonType="none"
+      customHeight={0.35 * height}
+    >
+      <Lists choose={choose} create={create} />
+    </ConfirmActionSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1, paddingHorizontal: 20 },
+  title: { ...font('Roboto-Bold'), marginBottom: 8, fontSize: 18, lineHeight: 26, color: '#3E3E3E' },
+  row: { minHeight: 48, justifyContent: 'center' },
+  below: { borderTopWidth: 1, borderColor: '#E6E7E8' },
+  name: { ...font('Roboto-Regular'), fontSize: 16, color: '#3E3E3E' },
+  new: { color: Colors.ceruleanBlue },
+});

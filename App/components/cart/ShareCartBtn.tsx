@@ -1,0 +1,47 @@
+import { useSelector } from 'react-redux';
+import { IconSet } from '@/components/icons/IconSet';
+import { Touchable } from '@/components/kit/Touchable';
+import { ShareHelpers } from '@/components/share/ShareHelpers';
+import { Toast } from '@/components/toast/Toast';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { textOf } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { userId } from '@/store/base/slice';
+import { currentCartId } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+
+async function shareCart(fromPdp?: boolean) {
+  const state = AppStore.getState();
+  let shareId: string | undefined;
+  try {
+    ({ shareId } = await CartApi.createShareList(userId(state), currentCartId(state) ?? ''));
+  } catch (error) {
+    Toast.show(textOf(getHybrisErrorCode(error as ApiError)), { duration: 2000, position: Toast.positions.CENTER });
+    return;
+  }
+  if (!shareId) return;
+  const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getShareList/${shareId}`;
+  // Whoever thinks better of it stays where they are.
+  await ShareHelpers.onShare(ShareHelpers.getCartShareText(), 'share', link, fromPdp).catch(() => undefined);
+}
+
+/** Lets a member send the cart to others as a link. */
+export default function ShareCartBtn({ fromPdp }: { fromPdp?: boolean }) {
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  if (!isLogin) return null;
+  return (
+    <Touchable
+      {...testID(TestIds.cartHeaderButtonShare)}
+      {...accessibleSettings(I18n.t('accessibility_share_cart_button'))}
+      drawn={24}
+      onPress={() => shareCart(fromPdp)}
+    >
+      <IconSet.IShare type="max" color="white" />
+    </Touchable>
+  );
+}

@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+import type { ListPair } from '@/analytics/events/records';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import type { Product } from '@/services/product/records';
+
+interface Props {
+  product?: Product;
+  /** It cannot be had now, whatever its record says. */
+  outOfStock?: boolean;
+  toastBottom?: boolean;
+  index?: number;
+  itemListData?: ListPair;
+}
+
+/** A product that is sold out, or one that can take its place. */
+export const SubstitutionProductCard = ({ product = {}, outOfStock = false, index, ...place }: Props) => (
+  <GoodsCard
+    {...place}
+    data={outOfStock ? { ...product, stock: { ...product.stock, stockLevelStatus: 'outOfStock' } } : product}
+    itemIndex={index}
+    horizontal
+    isFlashSale
+    isHideMark
+    imageStyle={styles.picture}
+    containerStyle={outOfStock ? styles.gone : styles.card}
+  />
+);
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 0, paddingVertical: 4 },
+  gone: { paddingVertical: 4, backgroundColor: '#F1F1F1' },
+  picture: { width: 96, height: 96 },
+});

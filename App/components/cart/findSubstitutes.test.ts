@@ -1,0 +1,36 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { findSubstitutes } from './findSubstitutes';
+
+const APPLES = 'BP_101200';
+const shop = openSandbox();
+beforeEach(async () => {
+  await goShopping(shop);
+});
+
+it('finds what is like a product that is sold out', async () => {
+  const found = await findSubstitutes(APPLES);
+  expect(found.length).toBeGreaterThan(2);
+  expect(found.map(({ code }) => code)).not.toContain(APPLES);
+});
+
+it('offers only what can be bought, at most ten, and reports those', async () => {
+  const event = vi.spyOn(FAEventLogger, 'sendGeneralViewItemListEventLog');
+  const product = (code: number, more: Product = {}) => ({ code: String(code), ...more });
+  const gone = [product(1, { stock: { stockLevel: 0 } }), product(2, { zuduMaxOrderQuantity: 0 })];
+  const products = [...gone, ...Array.from({ length: 12 }, (_, at) => product(10 + at))];
+  vi.spyOn(ProductApi, 'searchProductList').mockResolvedValueOnce({ products });
+  const found = await findSubstitutes(APPLES);
+  expect(found).toEqual(products.slice(2, 12));
+  expect(event.mock.lastCall?.[0]).toMatchObject({ item_list_id: 'cart_unavailable_similar product', products: found });
+});
+
+it('finds nothing where nobody knows anything', async () => {
+  expect(await findSubstitutes('BP_9')).toEqual([]);
+  shop.failure = 'status=500';
+  expect(await findSubstitutes(APPLES)).toEqual([]);
+});

@@ -1,0 +1,43 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { Recommendations } from '@/services/product/pageRecords';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+
+const ROOM = 10;
+export const substitutesList = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
+
+/** What is not known to be sold out may be had. */
+const canBeBought = (product: Product) =>
+  cartEntryData(product, entryComponent.STOCK_LEVEL) !== 0 &&
+  cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) !== 0;
+
+const recommended = (itemCode: string) =>
+  new Promise<Recommendations | undefined>((resolve, reject) => {
+    const { buConfig } = AppStore.getState().base;
+    AppStore.dispatch(GoodsActions.getSubstitutionProductList(itemCode, { buConfig }, resolve, reject));
+  });
+
+/** Products that the shopper can have instead of one that is sold out. There are none when nobody knows any. */
+export async function findSubstitutes(itemCode: string): Promise<readonly Product[]> {
+  try {
+    const codes = (await recommended(itemCode))?.recommends?.flatMap(({ base_product_code: code }) => code ?? []) ?? [];
+    if (!codes.length) return [];
+    const { products = [] } = await ProductApi.searchProductList({
+      query: codes.join(' '),
+      currentPage: 0,
+      pageSize: ROOM,
+      cameFrom: 'search',
+      fields: 'FULL',
+    });
+    const found = products.filter(canBeBought).slice(0, ROOM);
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesList(), products: found });
+    return found;
+  } catch (error) {
+    const { errorMessage, errorCode } = (error ?? {}) as { errorMessage?: string; errorCode?: string };
+    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+    return [];
+  }
+}

@@ -1,0 +1,81 @@
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { textOf } from '@/services/cart/addToasts';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { WishlistEntry } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AppStore from '@/store/AppStore';
+import { currentCartId } from '@/store/cart/selectors';
+import WishListActions from '@/store/wishlist/slice';
+
+/** A list that somebody has shared: a cart, or with the type "wishlist" a list of products. */
+export interface SharedSource {
+  shareId: string;
+  shareType?: string;
+  shareWishList: readonly WishlistEntry[];
+}
+
+const reload = () => void AppStore.dispatch(WishListActions.getWishList());
+const messageOf = (error: unknown) => textOf(getHybrisErrorCode(error as ApiError));
+
+async function move({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
+  if (shareType === 'wishlist') {
+    const codes = shareWishList.flatMap(({ product }) => product?.code ?? []);
+    await WishlistApi.moveToWishlist(shareId, wishlistCode, codes, false);
+    return;
+  }
+  await WishlistApi.shareCartMoveToWishlist(currentCartId(AppStore.getState()) ?? '', shareId, wishlistCode);
+  UxcamEvents.moveWishlistEvent();
+}
+
+/** Puts a shared list onto one of the member's own, and says what came of it. */
+export async function addToWishList(source: SharedSource, wishlistCode: string) {
+  let text = I18n.t('wishlist.addedToWishlist');
+  try {
+    await move(source, wishlistCode);
+    reload();
+  } catch (error) {
+    text = messageOf(error);
+  }
+  Toast.show(text, { duration: 2000, position: Toast.positions.BOTTOM });
+}
+
+/** Asks for the name of a new list, and puts the shared one onto it. */
+export function addToNewList(source: SharedSource, { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void }) {
+  Popup.WishlistConfirm({
+    animationType: 'slide',
+    title: I18n.t('wishlist.newWishlist'),
+    okText: I18n.t('wishlist.create'),
+    cancelText: I18n.t('wishlist.cancel'),
+    wishList: AppStore.getState().wishList.wishList,
+    onCancel(hidden) {
+      onFinish?.();
+      hidden();
+    },
+    async onOk(hidden, { name }) {
+      Loading.show(true, true);
+      try {
+        const { code = '' } = await WishlistApi.createWishlist(name);
+        UxcamEvents.newWishlistEvent();
+        hidden();
+        await addToWishList(source, code);
+        onOk?.();
+      } catch (error) {
+        // The popup stays open, for another name.
+        Popup.Alert({
+          animationType: 'fade',
+          title: I18n.t('numberStep.wishlistExist'),
+          content: messageOf(error),
+          onOk: (close) => close(),
+          onCancel: (close) => close(),
+        });
+      } finally {
+        Loading.hidden();
+      }
+    },
+  });
+}

@@ -1,0 +1,49 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { useGlassCartButton } from './useGlassCartButton';
+
+const drawn = vi.fn<(button: ReturnType<typeof useGlassCartButton>) => void>();
+function Listing() {
+  drawn(useGlassCartButton());
+  return null;
+}
+const button = () => drawn.mock.lastCall?.[0];
+const Blank = () => null;
+const opened = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+it('opens the cart of the moment once for a double tap, and counts what is in any kind of it', () => {
+  vi.useFakeTimers({ now: 10_000 });
+  render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductListing" component={Listing} />
+          <BareStack.Screen name="Cart" component={Blank} />
+          <BareStack.Screen name="ExpressCart" component={Blank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  expect(button()?.badge).toBeUndefined();
+  const press = (wait: number) => {
+    vi.advanceTimersByTime(wait);
+    act(() => button()?.onPress());
+  };
+  press(0);
+  press(599);
+  expect(opened()).toEqual(['ProductListing', 'Cart']);
+  press(1);
+  expect(opened()).toEqual(['ProductListing', 'Cart', 'Cart']);
+
+  act(() => void store.dispatch(CartActions.setCurrentCart({ cartUsage: 'ADDITIONAL_ORDER', totalUnitCount: 3 })));
+  expect(button()?.badge).toBe('3');
+  act(() => void store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' })));
+  press(600);
+  expect(opened()?.at(-1)).toBe('ExpressCart');
+  vi.useRealTimers();
+});

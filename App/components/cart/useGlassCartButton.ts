@@ -1,0 +1,30 @@
+import { useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { formatCartBadge } from '@/components/stepper/cartBadge';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+
+/** A second press within this time (ms) belongs to the first. */
+export const GLASS_CART_PRESS_DEBOUNCE_MS = 600;
+
+/** The cart as a button that floats in a header of glass. */
+export function useGlassCartButton() {
+  const navigation = useAppNavigation();
+  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount);
+  const lastPress = useRef(0);
+  return {
+    id: 'cart',
+    label: I18n.t('myCartTab'),
+    symbol: 'cart',
+    badge: formatCartBadge(count),
+    onPress() {
+      const now = Date.now();
+      if (now - lastPress.current < GLASS_CART_PRESS_DEBOUNCE_MS) return;
+      lastPress.current = now;
+      navigation.push(isExpress ? 'ExpressCart' : 'Cart');
+    },
+  };
+}

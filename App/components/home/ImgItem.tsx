@@ -1,0 +1,63 @@
+import { useRef } from 'react';
+import { StyleSheet, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import type { ResizeMode } from '@/components/kit/image/Picture';
+import { Touchable } from '@/components/kit/Touchable';
+import type { Localized, LocalizedLink, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import { hybrisSwiperModuleSize } from '@/utils/CardImageUrlHelpers';
+import { accessibleSettings, testID as idOf } from '@/utils/testIds';
+
+/** The link in a language; what has none in Chinese takes the English one. */
+export const linkIn = (lang: ModuleLanguage, links: LocalizedLink = {}) =>
+  lang === 'zt' ? (links.zt ?? links.en) : links.en;
+export const pictureIn = (lang: ModuleLanguage, uri: Localized = {}) =>
+  hybrisSwiperModuleSize(uri[lang] || uri.zt || uri.en);
+
+/** A second tap within this time (ms) belongs to the first. */
+const PAUSE = 1000;
+
+export interface ImgItemProps {
+  uri?: Localized;
+  targetConfigV2?: LocalizedLink;
+  lang: ModuleLanguage;
+  altText?: Localized;
+  handle?: (link?: ModuleLinkParams) => unknown;
+  style?: StyleProp<ViewStyle>;
+  extendStyle?: ViewStyle;
+  resizeMode?: ResizeMode;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  testID?: string;
+}
+
+/** A banner that leads somewhere. */
+export default function ImgItem(props: ImgItemProps) {
+  const {
+    uri,
+    targetConfigV2,
+    lang,
+    altText,
+    handle,
+    style,
+    extendStyle,
+    resizeMode = 'contain',
+    onLayout,
+    testID,
+  } = props;
+  const lastTap = useRef(-Infinity);
+  const open = () => {
+    if (Date.now() - lastTap.current < PAUSE) return;
+    lastTap.current = Date.now();
+    handle?.(linkIn(lang, targetConfigV2));
+  };
+  const picture = pictureIn(lang, uri);
+  return (
+    <Touchable {...idOf(testID)} {...accessibleSettings(altText?.[lang])} onPress={open}>
+      <Image
+        source={picture ? { uri: picture } : undefined}
+        resizeMode={resizeMode}
+        onLayout={onLayout}
+        style={StyleSheet.flatten([style, extendStyle]) as object}
+      />
+    </Touchable>
+  );
+}

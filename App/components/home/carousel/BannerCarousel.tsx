@@ -1,0 +1,178 @@
+import {
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type Ref,
+} from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { focusFirst } from '@/platform/focus';
+import type { Localized, ModuleLanguage } from '@/services/home/records';
+import { BannerCard } from './BannerCard';
+import { heroTrack, roundsInView, STILL, turnOf, type Stop } from './heroTrack';
+import { useAutoplay } from './useAutoplay';
+
+export interface BannerCarouselRef {
+  scrollToIndex(place: { index: number }): void;
+}
+
+interface Props {
+  /** The address of each banner's picture. */
+  carouselData: readonly string[];
+  /** What each banner says, for those who do not see it. */
+  labels?: readonly string[];
+  lang: ModuleLanguage;
+  itemOnPressFunc: (index: number) => void;
+  setActiveIndexFunc: (index: number) => void;
+  /** The page is in front: only then do the banners turn by themselves. */
+  isFocused?: boolean;
+  /** Stands beside the last banner. */
+  trailingBanner?: { uri: Localized; altText?: Localized | string };
+  trailingBannerOnPressFunc?: () => void;
+  setIsAllDealCompositeActiveFunc?: (isActive: boolean) => void;
+  ref?: Ref<BannerCarouselRef>;
+}
+
+const TURN = { duration: 350, easing: Easing.out(Easing.cubic) };
+/** Somebody who has looked at a banner for so long (ms) keeps it when others join. */
+const LOOKED = 1000;
+
+function modulo(value: number, length: number) {
+  'worklet';
+  return ((value % length) + length) % length;
+}
+
+/** Banners that follow each other in a ring, by finger, by arrow key, and after a while by themselves. */
+export default function BannerCarousel(props: Props) {
+  const { carouselData, labels, lang, isFocused = true, trailingBanner, ref } = props;
+  const { itemOnPressFunc, setActiveIndexFunc, trailingBannerOnPressFunc, setIsAllDealCompositeActiveFunc } = props;
+  const layout = useHeroBannerLayout();
+  const { viewportWidth, cardHeight } = layout;
+  const count = carouselData.length;
+  const hasTrailing = trailingBanner !== undefined;
+  const { cards, trailing, stops, length } = useMemo(
+    () => heroTrack(layout, count, hasTrailing),
+    [layout, count, hasTrailing],
+  );
+
+  // Counts on for ever: after the last stop comes the first one of the next round.
+  const [stop, setStop] = useState(0);
+  const [isHeld, setIsHeld] = useState(false);
+  const front = stops[modulo(stop, stops.length)];
+  const offset = useSharedValue(0);
+  const start = useSharedValue(0);
+
+  const show = (next: number, isAnimated = true, before: Stop | undefined = front) => {
+    const place = stops[modulo(next, stops.length)];
+    if (!place) return;
+    const target = Math.floor(next / stops.length) * length + place.offset;
+    setStop(next);
+    offset.set(isAnimated ? withTiming(target, TURN) : target);
+    if (place.index !== (before?.index ?? 0)) setActiveIndexFunc(place.index);
+    if (place.isComposite !== (before?.isComposite ?? false)) setIsAllDealCompositeActiveFunc?.(place.isComposite);
+  };
+  useImperativeHandle(ref, () => ({ scrollToIndex: ({ index }) => show(index) }));
+
+  const [since] = useState(Date.now);
+  const shown = useRef<{ uri?: string; place?: Stop }>({});
+  const settle = useEffectEvent(() => {
+    const { uri = '', place } = shown.current;
+    show(Math.max(0, Date.now() - since > LOOKED ? carouselData.indexOf(uri) : 0), false, place);
+  });
+  useLayoutEffect(() => settle(), [stops]);
+  useEffect(() => void (shown.current = { uri: front && carouselData[front.index], place: front }));
+
+  const canTurn = stops.length > 1;
+  useAutoplay(isFocused && canTurn && !isHeld, stop, () => show(stop + 1));
+
+  const handleTouchStart = () => setIsHeld(true);
+  const handleTouchEnd = (dx: number, velocity: number) => {
+    show(stop + turnOf(dx, velocity));
+    setIsHeld(false);
+  };
+  const swipe = Gesture.Pan()
+    .enabled(canTurn)
+    .activeOffsetX([-STILL, STILL])
+    .failOffsetY([-STILL, STILL])
+    .onStart(() => {
+      start.set(offset.get());
+      scheduleOnRN(handleTouchStart);
+    })
+    .onUpdate(({ translationX }) => offset.set(start.get() - translationX))
+    .onEnd(({ translationX, velocityX }) => scheduleOnRN(handleTouchEnd, translationX, velocityX));
+  const sliding = useAnimatedStyle(
+    () => ({ transform: [{ translateX: -modulo(offset.get(), length) }] }),
+    [offset, length],
+  );
+  const frame = useRef<View>(null);
+  const keys: object = {
+    onKeyDown({ key }: KeyboardEvent) {
+      const turn = { ArrowLeft: -1, ArrowRight: 1 }[key];
+      if (!turn) return;
+      show(stop + turn);
+      // Only the banner in front can be reached.
+      setTimeout(() => frame.current && focusFirst(frame.current), 0);
+    },
+    // Nothing turns under the hands of those who use the keyboard.
+    onFocus: ({ target }: FocusEvent) => setIsHeld((target as HTMLElement).matches(':focus-visible')),
+    onBlur: () => setIsHeld(false),
+  };
+
+  // The pictures beside the one in front are there before it turns.
+  const [wanted] = useState(() => new Set<number>());
+  if (front) for (const step of [-1, 0, 1]) wanted.add(modulo(front.index + step, count));
+  const roundsOf = (place: (typeof cards)[number]) => (canTurn ? roundsInView(place, length, viewportWidth) : [0]);
+  const altText = trailingBanner?.altText;
+
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <View
+        ref={frame}
+        {...(Platform.OS === 'web' && canTurn && keys)}
+        style={[styles.frame, { width: viewportWidth, height: cardHeight }]}
+      >
+        <Animated.View style={[styles.track, sliding]}>
+          {cards.map((place, index) =>
+            roundsOf(place).map((round) => (
+              <BannerCard
+                key={`${index}_${round}`}
+                uri={wanted.has(index) ? carouselData[index] : undefined}
+                label={labels?.[index]}
+                left={place.left + round * length}
+                width={place.width}
+                height={cardHeight}
+                isFront={round === 0 && index === front?.index}
+                onPress={() => itemOnPressFunc(index)}
+              />
+            )),
+          )}
+          {trailing &&
+            roundsOf(trailing).map((round) => (
+              <BannerCard
+                key={`trailing_${round}`}
+                uri={trailingBanner?.uri[lang]}
+                label={typeof altText === 'string' ? altText : altText?.[lang]}
+                left={trailing.left + round * length}
+                width={trailing.width}
+                height={cardHeight}
+                isFront={round === 0 && front?.isComposite === true}
+                onPress={() => trailingBannerOnPressFunc?.()}
+              />
+            ))}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { alignSelf: 'center', overflow: 'hidden' },
+  track: { position: 'absolute', top: 0, left: 0, width: 1, height: '100%' },
+});

@@ -1,0 +1,90 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
+import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import type { OnClickBannerAction } from '@/custom-module/props';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
+import AppStore from '@/store/AppStore';
+import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+
+type Banner = ModuleItem | MaterialBannerItem;
+type Source = Parameters<OnClickBannerAction>[3];
+
+/** What reports call the two places that show these banners. */
+const pages = {
+  HomePage: { pageType: 'homepage', slot: 'homepage_heroBanner_' },
+  promotionPage: { pageType: 'promotion', slot: 'promotion_heroBanner_' },
+};
+
+/** The loyalty programme has a web site of its own, which opens outside the app. */
+function isLoyaltySite(address: string) {
+  const host = AppStore.getState().base.buConfig?.CF?.WEBSITE_HOST;
+  try {
+    return Boolean(host) && new URL(address).hostname === host;
+  } catch {
+    return false;
+  }
+}
+
+function logSelection(
+  banner: Banner,
+  { params = {} }: ModuleLinkParams,
+  position: number,
+  source: Source,
+  category: string,
+) {
+  const { pageType, slot } = pages[source];
+  const { label = '', value = '' } = params;
+  const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
+    categoryName: category,
+    promotionName: label,
+    startDate: params.startDate || (banner.startDate ? FAEventLogger.returnDateOnlyForEventLog(banner.startDate) : ''),
+    endDate: params.endDate || (banner.endDate ? FAEventLogger.returnDateMMDDOnlyForEventLog(banner.endDate) : ''),
+    pageType,
+    slotPosition: 'herobanner',
+    bannerPosition: position,
+  });
+  FAEventLogger.sendSelectPromotionEventLog({
+    promoId: data.promotion_id || value,
+    promoName: data.promotion_name || label,
+    creative_slot: data.creative_slot || (position ? slot + position : 'not set'),
+    creative_name: data.creative_name || label,
+  });
+
+  const landing = (eventLabel: string) => FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel });
+  if (source === 'HomePage') {
+    if (value.includes('grab-coupon')) landing('HomepageHeroBanner');
+    return;
+  }
+  if (!value) return;
+  if (value.split('/')[1] === 'GRABCOUPON') landing('Promotion');
+  const screen = { screen_class: 'promotion', screen_name: `promotion_${label}`, content_group: 'promotion' };
+  FAEventLogger.sendScreenViewEvent(screen, false);
+}
+
+export const onClickBannerAction: OnClickBannerAction = (banner, props, position, source, slot, logOwnSelection) => {
+  const lang = props.lang === 'zt' ? 'zt' : 'en';
+  const target = banner.targetConfigV2?.[lang];
+  const value = target?.params?.value ?? '';
+  if (isLoyaltySite(value)) return handleModuleLink({ params: { value, contentType: 'EXURL' } });
+  if (value.includes('homedeliveryexpress'))
+    FAEventLogger.sendEnterExpressEventLog({ comeFrom: 'homepage herobanner' });
+  if (!target?.params) return undefined;
+
+  if (logOwnSelection) logOwnSelection();
+  else if (source in pages) logSelection(banner, target, position, source, props.categoryNameEn ?? props.titleEn ?? '');
+  if (slot && 'onClickEvent' in banner && banner.onClickEvent && banner.accessToken)
+    callWhenMaterialFullScreenAdOnclick(banner.onClickEvent, banner.accessToken, slot);
+  NexoClient.postNexoClickBannerEvent({
+    targetPath: value,
+    componentId: props.config?.selectedUid ?? '',
+    componentType: props.config?.componentId ?? '',
+    bannerId: target.id,
+    title: target.label,
+    creative: banner.uri?.[lang],
+  });
+
+  if (!value) return undefined;
+  return value.includes('://') && target.accessToken ? handleDeeplinkJump(value) : handleModuleLink(target);
+};

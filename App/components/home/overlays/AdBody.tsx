@@ -1,0 +1,133 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PromotionItem } from '@/analytics/events/records';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import type { Hide } from '@/components/popup/Popup';
+import { Colors } from '@/components/theme';
+import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
+import { TestIds, testID } from '@/utils/testIds';
+import { chooseMedia, fallbackMedia, type AdMedia, type AdRecords } from './adMedia';
+import { reportTap, reportView } from './adReports';
+import { FilmAd } from './FilmAd';
+import { FrontendCampaignsPopup } from './FrontendCampaignsPopup';
+
+export interface AdBodyProps {
+  records: AdRecords;
+  /** Takes what the back key does from now on: the same as the button that closes. */
+  setLeave: (leave: () => void) => void;
+}
+
+/** The close button stands above the picture, which grows with the window. */
+function topOfButton(height: number) {
+  if (height < 731) return 54;
+  if (height < 812) return 64;
+  return height < 926 ? 124 : 144;
+}
+
+/** One advertisement over the whole screen. Whatever goes wrong with it, the shopper gets out. */
+export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hide }) {
+  const { fullScreenAd: ad, insiderfullScreenAd: campaign } = records;
+  const [media, setMedia] = useState<AdMedia>();
+  const { width, height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const isDuo = useDuoLayoutEnabled();
+  const promotion = useRef<PromotionItem>(undefined);
+
+  function close() {
+    AppStore.dispatch(CustomModuleActions.setFullScreenAdVisible(false));
+    hidden();
+  }
+  const show = (chosen: AdMedia) => (chosen.kind === 'none' ? close() : setMedia(chosen));
+  const arrive = useEffectEvent(show);
+  useEffect(() => {
+    let isHere = true;
+    promotion.current = reportView(records.fullScreenAd);
+    void chooseMedia(records)
+      .catch((): AdMedia => ({ kind: 'none' }))
+      .then((chosen) => isHere && arrive(chosen));
+    return () => void (isHere = false);
+  }, [records]);
+  // A film says itself when it may be left.
+  useEffect(() => {
+    if (media?.kind !== 'video') setLeave(close);
+  });
+
+  const open = () => {
+    close();
+    reportTap(ad, promotion.current);
+    if (media?.kind !== 'image' && media?.kind !== 'video') return;
+    const target = ad.ladingTarget || media.target;
+    if (media.kind === 'video') handleDeeplinkJump(target);
+    else handleFullScreenAdLink(target);
+  };
+
+  if (media?.kind === 'popup' && campaign)
+    return <FrontendCampaignsPopup campaign={campaign} closePopupHandle={close} />;
+  if (media?.kind === 'video')
+    return (
+      <FilmAd
+        uri={media.uri}
+        setLeave={setLeave}
+        open={open}
+        close={close}
+        // The picture of the same advertisement, but not the film that has just failed.
+        onError={() => show(ad.image ? fallbackMedia(records) : { kind: 'none' })}
+      />
+    );
+  const top = topOfButton(height);
+  return (
+    <View
+      {...testID(TestIds.viewPopupAd)}
+      style={[styles.body, { width: isDuo ? width - insets.left - insets.right : width }]}
+    >
+      <View style={styles.backdrop} />
+      {media?.kind === 'image' && (
+        <Touchable
+          {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity2)}
+          accessibilityLabel={ad.title || I18n.t('advertisement')}
+          pressedOpacity={1}
+          onPress={open}
+        >
+          <Image
+            source={{ uri: media.uri }}
+            resizeMode="contain"
+            onError={close}
+            style={{ height: height / 2, aspectRatio: 109 / 150 }}
+          />
+        </Touchable>
+      )}
+      <Touchable
+        {...testID(TestIds.btnPopUpClose)}
+        accessibilityLabel={I18n.t('close')}
+        hitSlop={4}
+        onPress={close}
+        style={[styles.close, { top: isDuo ? Math.max(top, insets.top + 10) : top }]}
+      >
+        <Image source={Images.greyClose} style={styles.cross} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  backdrop: { position: 'absolute', inset: 0, opacity: 0.7, backgroundColor: Colors.drawer },
+  close: {
+    position: 'absolute',
+    right: 10,
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    backgroundColor: 'white',
+  },
+  cross: { width: 20, height: 20 },
+});

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { scaleByDeviceWidth } from '@/components/theme/DeviceScale';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { mediaHeaders } from '@/platform/images/mediaHeaders';
+import { AdFilm } from '@/platform/video/AdFilm';
+import { settings } from '@/services/http/settings';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  uri: string;
+  /** Takes what the back key does from now on. */
+  setLeave: (leave: () => void) => void;
+  open: () => void;
+  close: () => void;
+  onError: () => void;
+}
+
+/** So long (ms) after it is done with, the film gives way. */
+const PAUSE = 250;
+/** A film that does not move on for so long (s) beyond the countdown does not hold anybody. */
+const STALLED = 5;
+/** Where the shop sets no limit, in seconds. */
+const LONGEST = 60;
+
+/** Seconds until the film may be skipped; they never rise. */
+export function countdownAfter(left: number, time: number, duration: number, from: number) {
+  if (!(duration > 0)) return left;
+  return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
+}
+
+/** An advertisement's film over the whole screen, which can be skipped after a countdown. */
+export function FilmAd({ uri, setLeave, open, close, onError }: Props) {
+  const from = FeatureFlags.getVideoAdPopupCountdownDuration();
+  const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();
+  const [left, setLeft] = useState(from);
+  const [isMuted, setIsMuted] = useState(true);
+  const { width } = useWindowDimensions();
+  const { top, left: leftInset, right } = useSafeAreaInsets();
+  const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
+
+  const soon = () => void timers.current.push(setTimeout(close, PAUSE));
+  const skip = () => {
+    if (left <= 0) soon();
+  };
+  useEffect(() => setLeave(skip));
+  useEffect(() => {
+    const pending = timers.current;
+    pending.push(setTimeout(() => setLeft(0), (from + STALLED) * 1000));
+    return () => pending.forEach(clearTimeout);
+  }, [from]);
+
+  const seconds = Math.round(left);
+  const line = top + 16;
+  const icon = scaleByDeviceWidth(30, width);
+  return (
+    <View {...testID(TestIds.viewPopupAd)} style={[styles.body, { marginLeft: -leftInset, marginRight: -right }]}>
+      <Pressable
+        {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity2)}
+        role="button"
+        accessibilityLabel={I18n.t('advertisement')}
+        onPress={open}
+        style={styles.film}
+      >
+        <AdFilm
+          uri={uri}
+          headers={mediaHeaders(settings.userAgent)}
+          isMuted={isMuted}
+          repeats={repeats}
+          longest={FeatureFlags.getVideoAdPopupMaxDuration() || LONGEST}
+          onProgress={(time, duration) => setLeft((before) => countdownAfter(before, time, duration, from))}
+          onEnd={() => {
+            setLeft(0);
+            if (FeatureFlags.getVideoAdAutoCloseWhenOnEnd()) soon();
+          }}
+          onError={onError}
+          style={styles.player}
+        />
+      </Pressable>
+      <Touchable
+        {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity1)}
+        accessibilityLabel={I18n.t(isMuted ? 'advideo_unmute' : 'advideo_mute')}
+        hitSlop={scaleByDeviceWidth(15, width)}
+        onPress={() => setIsMuted(!isMuted)}
+        style={[styles.sound, { top: line }]}
+      >
+        <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
+      </Touchable>
+      <Touchable aria-disabled={left > 0} drawn={30} onPress={skip} style={[styles.skip, { top: line }]}>
+        <Text style={styles.label}>
+          {I18n.t('advideo_skip_title')}
+          {seconds > 0 && (
+            <Text style={styles.countdown}>{I18n.t('advideo_skip_countDown').replace('{R1}', String(seconds))}</Text>
+          )}
+        </Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, alignSelf: 'stretch', backgroundColor: 'black' },
+  film: { flex: 1 },
+  player: { width: '100%', height: '100%' },
+  sound: { position: 'absolute', left: 20 },
+  skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
+  label: {
+    ...font('Roboto-Medium'),
+    fontSize: 16,
+    color: 'white',
+    textShadowColor: 'rgba(0,0,0,0.6)',
+    textShadowRadius: 2,
+  },
+  countdown: { color: '#FF0000' },
+});

@@ -1,0 +1,123 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { SELECT_PROMOTION, VIEW_PROMOTION } from '@/analytics/events/FAEventNames';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { DeviceStore } from '@/platform/storage';
+import type { InsiderPopupBanner } from '@/services/home/records';
+import AppStore from '@/store/AppStore';
+import NotificationActions from '@/store/notification/slice';
+import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
+
+interface Props {
+  campaign: InsiderPopupBanner;
+  closePopupHandle: () => void;
+}
+
+const SHOWN = 'ELIGIBLE_DURATION_START_DATE';
+const SECONDS = 5;
+const LONGEST_NAME = 100;
+
+/** Whether the campaign may be seen: no other has been for as long as it asks for. */
+async function mayShow({ eligibleDuration = '' }: InsiderPopupBanner) {
+  const now = Date.now();
+  const elapsed = now - Number(await DeviceStore.getItem(SHOWN));
+  const rest = eligibleDuration === '' ? 0 : Number.parseInt(String(eligibleDuration), 10);
+  if (rest !== 0 && !(elapsed >= rest)) return false;
+  await DeviceStore.setItem(SHOWN, String(now));
+  return true;
+}
+
+export function campaignPromotion({ targetPromotion = '', media, mediaForApp }: InsiderPopupBanner) {
+  const code = media?.code ?? mediaForApp?.code ?? '';
+  return {
+    creative_name: `${targetPromotion.split('_').slice(0, 2).join('_')}_${code}`.slice(0, LONGEST_NAME),
+    creative_slot: 'Homepage_popup',
+    promotion_name: `${targetPromotion}_${AppStore.getState().base.session?.lang === 'ZT' ? 'zh' : 'en'}`,
+    promotion_id: targetPromotion,
+  };
+}
+
+/** The picture of a campaign. It goes by itself after some seconds. */
+export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
+  const [isShown, setIsShown] = useState(false);
+  const [left, setLeft] = useState(SECONDS);
+
+  const begin = useEffectEvent((isHere: () => boolean) => {
+    const { deeplink } = AppStore.getState().notification;
+    if (deeplink !== null) {
+      AppStore.dispatch(NotificationActions.setDeepLinkPath(null));
+      handleDeeplinkJump(deeplink);
+    }
+    mayShow(campaign).then(
+      (may) => {
+        if (!isHere()) return;
+        if (may) setIsShown(true);
+        else closePopupHandle();
+      },
+      () => closePopupHandle(),
+    );
+    FAEventLogger.sendFAEventLog(VIEW_PROMOTION, campaignPromotion(campaign));
+  });
+  useEffect(() => {
+    let isHere = true;
+    begin(() => isHere);
+    const timer = setInterval(() => setLeft((seconds) => seconds - 1), 1000);
+    return () => {
+      isHere = false;
+      clearInterval(timer);
+    };
+  }, []);
+  const end = useEffectEvent(closePopupHandle);
+  useEffect(() => {
+    if (left <= 0) end();
+  }, [left]);
+
+  function open() {
+    const { appLink } = campaign;
+    if (!appLink) return;
+    FAEventLogger.sendFAEventLog(SELECT_PROMOTION, campaignPromotion(campaign));
+    closePopupHandle();
+    setTimeout(() => (/^https?:/.test(appLink) ? handleDeeplinkJump(appLink) : handleFullScreenAdLink(appLink)), 0);
+  }
+
+  if (!isShown) return null;
+  return (
+    <View style={styles.body}>
+      <View style={styles.backdrop} />
+      <View>
+        <Touchable accessibilityLabel={campaign.name} pressedOpacity={1} onPress={open}>
+          <Image source={{ uri: campaign.mediaForApp?.url }} style={styles.picture} />
+        </Touchable>
+        <Touchable drawn={28} onPress={closePopupHandle} style={styles.skip}>
+          <Text style={styles.label}>
+            {`${I18n.t('frontend_campaigns_popup_skip')} `}
+            <Text style={styles.countdown}>{left}</Text>
+          </Text>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  backdrop: { position: 'absolute', inset: 0, opacity: 0.7, backgroundColor: 'lightgrey' },
+  picture: { width: 300, height: 449, borderRadius: 14 },
+  skip: {
+    position: 'absolute',
+    top: 9,
+    right: 9,
+    paddingVertical: 4,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: 'white',
+    borderRadius: 14,
+    backgroundColor: 'black',
+  },
+  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 18, color: 'white' },
+  countdown: { color: '#FF0000' },
+});

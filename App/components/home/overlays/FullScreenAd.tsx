@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { Modal } from '@/components/popup/Modal';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+
+/** There is never a second one over the first. */
+let open: { isOpen: () => boolean } | undefined;
+
+/** Lets an advertisement greet the shopper over the home page, once in each run of the app. */
+export function FullScreenAd() {
+  const ad = useSelector(({ customModuleStore }: RootState) => customModuleStore.fullScreenAd);
+  const film = useSelector(({ customModuleStore }: RootState) => customModuleStore.ridaVideoFullScreenAd);
+  useEffect(() => {
+    const hasMedia = Boolean(ad.image || ad.fromAdVideo || film?.image);
+    if (!ad.visible || !hasMedia || open?.isOpen()) return undefined;
+    let isWanted = true;
+    let hide = () => {};
+    import('./AdBody').then(
+      ({ AdBody }) => {
+        if (!isWanted) return;
+        let leave = () => {};
+        const overlay = new Modal({
+          children: AdBody,
+          records: AppStore.getState().customModuleStore,
+          setLeave: (next: () => void) => void (leave = next),
+          onBack: () => leave(),
+          animationType: 'slide',
+          showMask: false,
+          fillsWindow: true,
+        });
+        open = overlay;
+        overlay.show();
+        hide = () => overlay.hidden();
+      },
+      // Without its code there is no advertisement, and the page does not mind.
+      () => undefined,
+    );
+    return () => {
+      isWanted = false;
+      // A picture stays until the shopper is done with it. A film gives way to another screen, or to what was chosen.
+      if (!ad.image) hide();
+    };
+  }, [ad, film]);
+  return null;
+}

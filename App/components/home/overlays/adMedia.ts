@@ -1,0 +1,50 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { CmsApi } from '@/services/home/CmsApi';
+import type { ApiError } from '@/services/http/options';
+import type { RootState } from '@/store/reducers';
+import { shouldDisplayAd } from './popupFrequency';
+
+/** What the store knows of advertisements that greet the shopper. */
+export type AdRecords = Pick<
+  RootState['customModuleStore'],
+  'fullScreenAd' | 'ridaVideoFullScreenAd' | 'insiderfullScreenAd'
+>;
+
+export type AdMedia =
+  | { kind: 'image' | 'video'; uri: string; /** Goes after the advertisement's own. */ target?: string }
+  | { kind: 'popup' }
+  /** There is nothing to show. */
+  | { kind: 'none' };
+
+/** The shop's own film, which stands in for all others. */
+function film({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
+  if (!ad?.image) return { kind: 'none' };
+  return { kind: ad.type === 'SPLASH_VIDEO_AD' ? 'video' : 'image', uri: ad.image, target: ad.ladingTarget };
+}
+
+/** What is shown when the film of an advertisement cannot be. */
+export const fallbackMedia = (records: AdRecords): AdMedia =>
+  records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : film(records);
+
+/** Films are played while they arrive, which the usual files do not allow. */
+async function playable(videoUrl: string) {
+  if (!videoUrl.includes('.mp4')) return videoUrl;
+  try {
+    return (await CmsApi.callConvertVideoToTs({ videoUrl })).data?.tsUrl;
+  } catch (error) {
+    const { message, code } = error as ApiError;
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
+    return undefined;
+  }
+}
+
+/** An advertiser's film or picture, else a campaign that may pop up, else the shop's own film. */
+export async function chooseMedia(records: AdRecords): Promise<AdMedia> {
+  const { fullScreenAd, insiderfullScreenAd: campaign } = records;
+  if (fullScreenAd.fromAdVideo) {
+    const uri = await playable(fullScreenAd.fromAdVideo);
+    return uri ? { kind: 'video', uri } : fallbackMedia(records);
+  }
+  if (fullScreenAd.image) return { kind: 'image', uri: fullScreenAd.image };
+  return campaign && (await shouldDisplayAd(campaign.uid)) ? { kind: 'popup' } : film(records);
+}

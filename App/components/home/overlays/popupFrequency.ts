@@ -1,0 +1,14 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { DeviceStore } from '@/platform/storage';
+
+const TIME = 'HOMEPAGE_POPUP_AD_LAST_DISPLAY_TIME';
+const ID = 'HOMEPAGE_LAST_POPUP_AD_ID';
+
+/** Whether a campaign may pop up: a new one at once, the same one again after its rest. */
+export async function shouldDisplayAd(uid = '') {
+  const [time, id] = await Promise.all([DeviceStore.getItem(TIME), DeviceStore.getItem(ID)]);
+  const now = Math.floor(Date.now() / 1000);
+  if (id && id === uid && time && now - Number(time) < FeatureFlags.getHomepagePopupAdTimeInterval()) return false;
+  await Promise.all([DeviceStore.setItem(TIME, String(now)), DeviceStore.setItem(ID, uid)]);
+  return true;
+}

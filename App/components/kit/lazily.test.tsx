@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { lazily } from './lazily';
+
+const looks = {
+  name: 'test',
+  Waiting: () => <>waiting</>,
+  Failed: ({ retry }: { retry: () => void }) => <button onClick={retry}>retry</button>,
+};
+
+it('leaves the rest standing when a part breaks or does not arrive, and loads it again when asked', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  let isBroken = true;
+  const Part = ({ name }: { name: string }) => {
+    if (isBroken) throw new Error('broken');
+    return <>hello {name}</>;
+  };
+  const load = vi.fn(async () => ({ default: Part })).mockRejectedValueOnce(new Error('lost'));
+  const Lazy = lazily(load, looks);
+  render(
+    <>
+      <p>the rest</p>
+      <Lazy name="shopper" />
+    </>,
+  );
+  screen.getByText('waiting');
+  fireEvent.click(await screen.findByText('retry'));
+  const again = await screen.findByText('retry');
+  isBroken = false;
+  fireEvent.click(again);
+  await screen.findByText('hello shopper');
+  screen.getByText('the rest');
+  expect(load).toHaveBeenCalledTimes(2);
+});

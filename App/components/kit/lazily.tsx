@@ -1,0 +1,61 @@
+import { Component, useEffect, useState, type ComponentType, type PropsWithChildren, type ReactNode } from 'react';
+import { reportError } from '@/platform/errors';
+
+interface Looks {
+  /** Names the place in error reports. */
+  name: string;
+  Waiting: ComponentType;
+  Failed: ComponentType<{ retry: () => void }>;
+}
+
+class Boundary extends Component<PropsWithChildren<{ name: string; failed: ReactNode }>, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+
+  override componentDidCatch(error: unknown) {
+    reportError(error, this.props.name);
+  }
+
+  override render = () => (this.state.hasFailed ? this.props.failed : this.props.children);
+}
+
+/**
+ * A part of the app whose code is loaded when it is first drawn; in the browser that is a file of its own. When the code
+ * does not arrive, or breaks, the rest of the app stays usable. React's own `lazy` would hold back a part that has
+ * arrived for another 300 ms.
+ */
+export function lazily<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  { name, Waiting, Failed }: Looks,
+): ComponentType<Props> {
+  let Part: ComponentType<Props> | undefined;
+
+  function Loader(props: Props) {
+    const [outcome, setOutcome] = useState<{ error?: unknown }>({});
+    useEffect(() => {
+      if (Part) return undefined;
+      let wanted = true;
+      const settle = (next: typeof outcome) => wanted && setOutcome(next);
+      load().then(
+        (module) => {
+          Part = module.default;
+          settle({});
+        },
+        (error: unknown) => settle({ error }),
+      );
+      return () => void (wanted = false);
+    }, []);
+    if ('error' in outcome) throw outcome.error;
+    return Part ? <Part {...props} /> : <Waiting />;
+  }
+
+  return function Lazy(props: Props) {
+    const [tries, setTries] = useState(0);
+    return (
+      <Boundary key={tries} name={name} failed={<Failed retry={() => setTries(tries + 1)} />}>
+        <Loader {...props} />
+      </Boundary>
+    );
+  };
+}

@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  /** What stands in the list, where it is shown. */
+  info?: readonly unknown[];
+  title: string;
+  /** The kind of page that the list has, and its code. */
+  contentType: string;
+  code?: string;
+  isViewAll?: boolean;
+}
+
+/** Names a list and opens it. */
+export default function CategoryHeader({ info = [], title, contentType, code, isViewAll = true }: Props) {
+  if (!title) return null;
+  return (
+    <Touchable
+      {...testID(TestIds.btnProductdetailIndexPressable1)}
+      role="link"
+      onPress={() => handleModuleLink({ params: { contentType, value: code || title }, title })}
+      style={styles.row}
+    >
+      <Text {...testID(TestIds.txtCategoryTitle)} numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <View {...testID(TestIds.viewCategoryViewAll)}>
+        {isViewAll ? (
+          <Text style={styles.all}>{`${I18n.t('viewAll')} (${info.length})`}</Text>
+        ) : (
+          <Image source={Images.rightIcon} color="#3E3E3E" resizeMode="contain" style={styles.arrow} />
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 52,
+    marginHorizontal: 15,
+    paddingHorizontal: 15,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  title: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 15, lineHeight: 21, color: '#3E3E3E' },
+  all: { ...font('Roboto-Medium'), fontSize: 13, color: '#3F5AB5' },
+  arrow: { width: 16, height: 16 },
+});

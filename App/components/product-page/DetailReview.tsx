@@ -1,0 +1,127 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { REVIEW_PDP } from '@/analytics/events/FAEventNames';
+import { Rating } from '@/components/kit/Rating';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ProductReview } from '@/services/product/pageRecords';
+import type { GoodsDetail } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { TestIds, testID } from '@/utils/testIds';
+import { cardOf, ReviewCard } from './ReviewCard';
+
+/** What the review pages are told of the page that they were opened from. */
+export interface ReviewHost {
+  route?: { params?: { itemCode?: string } };
+  goodsDetail?: GoodsDetail;
+  isLogin?: boolean;
+}
+
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  data?: ReviewHost;
+  averageRating?: number;
+  reviewsData?: readonly ProductReview[];
+  totalNumOfReview?: number;
+  isShowAllReview?: boolean;
+  isDisableSeeReviews?: boolean;
+  isDisableProductReview?: boolean;
+  onReviewSubmitted?: () => void;
+  addReviewBtnMarginBottom?: number;
+}
+
+const FIRST = 2;
+
+/** How a product is rated, its newest reviews, and the ways to read all and to write one. */
+export default function DetailReview({
+  data = {},
+  averageRating = 0,
+  reviewsData = [],
+  totalNumOfReview = 0,
+  isShowAllReview = false,
+  isDisableSeeReviews = false,
+  isDisableProductReview = false,
+  onReviewSubmitted,
+  addReviewBtnMarginBottom,
+  onLayout,
+}: Props) {
+  const navigation = useNavigation();
+  const itemCode = data.route?.params?.itemCode;
+  const average = averageRating.toFixed(1);
+  const hasReviews = reviewsData.length > 0;
+
+  const push = (name: string, params: object) => navigation.dispatch(StackActions.push(name, params));
+  const readAll = () => {
+    FAEventLogger.sendFAEventLog(REVIEW_PDP, {});
+    push('ProductReview', { itemCode, data, reviewsData, totalNumOfReview });
+  };
+  const write = () => {
+    FAEventLogger.sendReviewStartLog('pdp');
+    if (AppStore.getState().base.isLogin)
+      push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted });
+    else push('Login', { name: NavigationService.navigationRef.getCurrentRoute()?.name, page: 'pdpBrand', itemCode });
+  };
+  return (
+    <View {...testID(TestIds.viewProductReview)} onLayout={onLayout} style={styles.section}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('goodsDetail.productReview')}
+      </Text>
+      <View style={styles.row}>
+        <View style={styles.rating}>
+          {hasReviews && <Text style={styles.average}>{average}</Text>}
+          <Rating rating={average} size={16} useV3 fromPDP />
+        </View>
+        {!isDisableSeeReviews && (
+          <Touchable {...testID(TestIds.txtViewAllReview)} drawn={20} disabled={!hasReviews} onPress={readAll}>
+            <Text style={[styles.link, !hasReviews && styles.none]}>
+              {hasReviews
+                ? `${I18n.t('goodsDetail.seeReviews')} (${totalNumOfReview})`
+                : I18n.t('goodsDetail.noreviewyet')}
+            </Text>
+          </Touchable>
+        )}
+      </View>
+      <View {...testID(TestIds.viewProductReviewListView)} style={styles.reviews}>
+        {(isShowAllReview ? reviewsData : reviewsData.slice(0, FIRST)).map((review, at) => (
+          <ReviewCard key={review.id ?? at} data={cardOf(review)} />
+        ))}
+      </View>
+      {!isDisableProductReview && (
+        <Touchable
+          {...testID(TestIds.txtAddReview)}
+          onPress={write}
+          style={[styles.add, { marginBottom: addReviewBtnMarginBottom }]}
+        >
+          <Text style={styles.addText}>{I18n.t('goodsDetail.addReview')}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const INK = '#3E3E3E';
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  section: { padding: 15 },
+  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 6 },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  average: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 26, color: INK },
+  link: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: BLUE },
+  none: { color: '#737373' },
+  reviews: { gap: 10, marginTop: 10 },
+  add: {
+    alignSelf: 'center',
+    minHeight: 44,
+    justifyContent: 'center',
+    marginTop: 14,
+    paddingHorizontal: 26,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 22,
+    backgroundColor: 'white',
+  },
+  addText: { ...font('Roboto-Medium'), fontSize: 15, color: BLUE },
+});

@@ -1,0 +1,103 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { useDelayed } from '@/components/kit/useDelayed';
+import { NumberStep } from '@/components/stepper';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { GoodsDetail, StockStatus } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+import { donate, donateAfterDelivery, explainDonations, type DonationCallbacks } from './donate';
+
+interface Props extends DonationCallbacks {
+  data: GoodsDetail;
+  stockLevelStatus?: StockStatus;
+  hideNumberStep?: boolean;
+  hideNumberStepAdd?: boolean;
+  errorCode?: string | number;
+}
+
+/** Taps within this time (ms) are one gift. */
+const PAUSE = 3000;
+const { dispatch } = AppStore;
+
+function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
+  const itemCode = withoutPrefix(data.deafultVariantCode ?? data.code ?? '');
+  const max = Math.max(0, stockLevelStatus?.maxOrderQuantity ?? 0);
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const updateTime = useSelector((state: RootState) =>
+    Math.max(state.cart.cartUpdateTime, state.cart.addedItemTimeMap[itemCode] ?? 0),
+  );
+  const isElsewhere = !isShowDeliveryMethodPopUp(cart) && !isHD(cart);
+  const isUndecided = isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);
+  const delay = useDelayed<number>(PAUSE);
+  const change = (pieces: number) => {
+    if (isElsewhere) return explainDonations();
+    if (isUndecided) return donateAfterDelivery(itemCode, pieces);
+    dispatch(BaseActions.setShowModal(false));
+    dispatch(BaseActions.setAppUpdated(true));
+    delay(pieces, (quantity) => donate(itemCode, quantity, told));
+  };
+  return (
+    <NumberStep
+      itemCode={itemCode}
+      usage="donation"
+      size="small"
+      rounded
+      autoExpand
+      max={max}
+      maxAllowedBuyQty={max}
+      value={checkAlreadyInCart(cart, itemCode)?.donationQuantity ?? 0}
+      valueUpdateTime={updateTime}
+      validAction={!isElsewhere}
+      needConfirm={isElsewhere || isUndecided}
+      errorCode={errorCode}
+      onChangeAnimTime={(time) => dispatch(CartActions.changeAnimTime(time))}
+      onChange={change}
+    />
+  );
+}
+
+/** Lets the shopper buy pieces of a product for the food bank. */
+export default function Donate(props: Props) {
+  if (props.hideNumberStep) return <View />;
+  return (
+    <View style={styles.section}>
+      <View style={styles.panel}>
+        <Image source={Images.daziZiror} style={styles.picture} />
+        <View style={styles.texts}>
+          <Text style={styles.title}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
+          <Text style={styles.text}>{I18n.t('goodsDetail.daziZirorDesc')}</Text>
+        </View>
+        {!props.hideNumberStepAdd && <Pieces {...props} />}
+      </View>
+      <View style={styles.rule} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { backgroundColor: 'white' },
+  panel: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    margin: 15,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '#EFF8E8',
+  },
+  picture: { width: 48, height: 48 },
+  texts: { flex: 1 },
+  title: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
+  text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#5E5E5E' },
+  rule: { height: 1, backgroundColor: '#E6E7E8' },
+});

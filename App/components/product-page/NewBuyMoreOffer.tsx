@@ -1,0 +1,124 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { MultiBuyTier } from '@/services/product/pageRecords';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { AddIcon } from './AddIcon';
+import { discountOf, tiersToShow, type ShownTier } from './tiers';
+
+const looks = {
+  all: { edge: ['#FF8300', '#FF4B00'], tag: '#fff', face: '#FFF8F1', price: '#FD2500', note: '#FF7A00' },
+  members: { edge: ['#8AEADF', '#00E6CC'], tag: '#262626', face: '#F2FCFC', price: '#262626', note: '#00A1AA' },
+} as const;
+
+function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress: () => void }) {
+  const { isCfb, quantity, avgDiscountedPrice } = tier;
+  const look = looks[isCfb ? 'members' : 'all'];
+  const label = [I18n.t('goodsDetail.buy'), quantity, ...(lang === 'ZT' ? [I18n.t('goodsDetail.piece')] : [])].join(
+    ' ',
+  );
+  const discount = discountOf(tier);
+  return (
+    <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
+      <GradientBackground colors={look.edge} style={styles.edge}>
+        <View style={[styles.face, { backgroundColor: look.face }]}>
+          <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText2)} style={[styles.note, { color: look.note }]}>
+            <Money value={avgDiscountedPrice} style={[styles.price, { color: look.price }]} />/
+            {I18n.t('goodsDetail.newEach')}
+          </Text>
+          {discount > 0 && (
+            <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText3)} style={[styles.note, { color: look.note }]}>
+              {I18n.t('goodsDetail.discountPercentage').replace('{R1}', String(discount))}
+            </Text>
+          )}
+        </View>
+      </GradientBackground>
+      <GradientBackground colors={look.edge} style={styles.tag}>
+        {isCfb && (
+          <Image
+            {...testID(TestIds.imgProductdetailNewbuymoreofferImage1)}
+            source={Images.memberPriceIcon}
+            style={styles.member}
+          />
+        )}
+        <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText1)} style={[styles.label, { color: look.tag }]}>
+          {label}
+        </Text>
+      </GradientBackground>
+      <View style={styles.add}>
+        <AddIcon isCfb={isCfb} />
+      </View>
+    </Touchable>
+  );
+}
+
+interface Props {
+  dataList?: readonly MultiBuyTier[];
+  cfbDataList?: readonly MultiBuyTier[];
+  /** Adds so many pieces of the page's product. */
+  add: (quantity: number) => void;
+}
+
+/** What each piece costs to whoever takes several. A tap adds so many. */
+export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
+  const tiers = tiersToShow(dataList, cfbDataList);
+  if (!tiers.length) return null;
+  return (
+    <ScrollView
+      {...testID(TestIds.viewProductdetailNewbuymoreofferView1)}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.strip}
+    >
+      {tiers.map((tier) => (
+        <Tier
+          key={`${tier.isCfb ? 'cfb' : 'normal'}_${tier.quantity}`}
+          tier={tier}
+          lang={lang}
+          onPress={() => add(tier.quantity ?? 0)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { gap: 16, paddingTop: 14, paddingBottom: 12, paddingHorizontal: 16 },
+  tier: { minWidth: 104 },
+  edge: { flexGrow: 1, padding: 1, borderRadius: 10 },
+  face: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 60,
+    paddingTop: 16,
+    paddingBottom: 8,
+    paddingHorizontal: 12,
+    borderRadius: 9,
+  },
+  price: { ...font('Roboto-Bold'), fontSize: 16 },
+  note: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 18 },
+  tag: {
+    position: 'absolute',
+    top: -8,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    height: 20,
+    paddingHorizontal: 8,
+    borderTopLeftRadius: 10,
+    borderBottomRightRadius: 10,
+  },
+  member: { width: 12, height: 12 },
+  label: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16 },
+  add: { position: 'absolute', top: -12, right: -10 },
+});

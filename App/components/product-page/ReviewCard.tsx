@@ -1,0 +1,69 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Rating } from '@/components/kit/Rating';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { ProductReview } from '@/services/product/pageRecords';
+import { convertDateToDDMMYYYY } from '@/utils/dates/DateUtils';
+
+interface ReviewCardData {
+  vipName?: string;
+  author?: string;
+  score?: number | string;
+  content?: string;
+  createTime?: string;
+  itemName?: string;
+  replies?: ProductReview['replies'];
+}
+
+export const cardOf = ({ alias, rating, comment, date, replies }: ProductReview): ReviewCardData => ({
+  vipName: alias,
+  score: rating,
+  content: comment,
+  createTime: date,
+  itemName: '',
+  replies,
+});
+
+interface Props {
+  data?: ReviewCardData;
+  /** The most lines of text; without it all are shown. */
+  lines?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What one shopper wrote, and what the shop answered. */
+export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
+  <View style={[styles.card, style]}>
+    <View style={styles.row}>
+      <Text numberOfLines={1} style={styles.name}>
+        {data.vipName || data.author || '*****'}
+      </Text>
+      <Rating rating={(Number(data.score) || 0).toFixed(1)} useV3 fromPDP />
+    </View>
+    <Text numberOfLines={lines} style={styles.text}>
+      {data.content}
+    </Text>
+    {!!data.createTime && <Text style={styles.date}>{convertDateToDDMMYYYY(data.createTime)} </Text>}
+    {data.replies?.map(({ reply, creationTime }, at) => (
+      <View key={at} style={styles.reply}>
+        <View style={styles.row}>
+          <Text style={styles.shop}>{I18n.t('goodsDetail.commentReply')}</Text>
+          {!!creationTime && <Text style={styles.date}>{convertDateToDDMMYYYY(creationTime)}</Text>}
+        </View>
+        <Text style={styles.text}>{reply}</Text>
+      </View>
+    ))}
+  </View>
+));
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  card: { padding: 14, borderRadius: 12, backgroundColor: 'white' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  name: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 14, lineHeight: 20, color: INK },
+  text: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 14, lineHeight: 20, color: INK },
+  date: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 12, lineHeight: 16, color: '#737373' },
+  reply: { marginTop: 10, padding: 10, borderRadius: 8, backgroundColor: '#F5F5F5' },
+  shop: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: INK },
+});

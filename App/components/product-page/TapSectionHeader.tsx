@@ -1,0 +1,75 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { usePane } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+export const TAP_SECTION_HEIGHT = 51;
+/** Pages tell the place of what is bought together so much too low. */
+export const TOGETHER_OFFSET = 600;
+const LONGEST = 35;
+const COLUMNS = 4;
+
+export interface SectionTab {
+  name: string;
+  /** Where the section stands in the page. */
+  index: number;
+}
+
+interface Props {
+  tabIndex: readonly SectionTab[];
+  activeIndex?: number;
+  onTabPress: (position: number, offset: number) => void;
+}
+
+const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LONGEST - 3)}...` : name);
+
+/** Leads to the sections of a long page. */
+export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
+  const { width } = usePane();
+  const tabWidth = width / Math.min(COLUMNS, Math.max(1, tabIndex.length));
+  const offsetOf = ({ name, index }: SectionTab) =>
+    name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - TOGETHER_OFFSET : index;
+  return (
+    <View style={styles.bar}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="tablist">
+        {tabIndex.map((tab, position) => {
+          const isActive = position === activeIndex;
+          return (
+            <View key={tab.name} {...testID(TestIds.viewPdpHeaderTab)} style={{ width: tabWidth }}>
+              <Touchable
+                {...testID(TestIds.btnProductdetailDetailtapsectionheaderPressable2)}
+                role="tab"
+                aria-selected={isActive}
+                onPress={() => onTabPress(position, offsetOf(tab))}
+                style={[styles.tab, isActive && styles.active]}
+              >
+                <Text numberOfLines={2} style={[styles.name, isActive && styles.activeName]}>
+                  {shortened(tab.name)}
+                </Text>
+              </Touchable>
+            </View>
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+});
+
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  bar: { height: TAP_SECTION_HEIGHT, backgroundColor: 'white', boxShadow: '0 2px 4px rgba(0, 0, 0, 0.08)' },
+  tab: {
+    height: TAP_SECTION_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderBottomWidth: 3,
+    borderBottomColor: 'transparent',
+  },
+  active: { borderBottomColor: BLUE },
+  name: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 17, textAlign: 'center', color: '#737373' },
+  activeName: { color: BLUE },
+});

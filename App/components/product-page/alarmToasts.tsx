@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Colors, font } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+
+const Action = ({ text }: { text: string }) => <Text style={styles.action}>{I18n.t(text)}</Text>;
+
+const DELAY = 3000;
+/** Names a change of what the member waits for, and leads to the list of it. `goal` is the toast's key for that. */
+const showChange = (text: string, position: number, goal: string) =>
+  Toast.show(
+    I18n.t(text),
+    { duration: 2000, delay: DELAY, position },
+    { navigation: goal },
+    undefined,
+    undefined,
+    <Action text="stockAlarm.goToList" />,
+  );
+export const showAlreadyAddedToWishListToast = (position: number, goal: string) =>
+  showChange('stockAlarm.alreadyAddedToAlarm', position, goal);
+export const showRemovedFromAlarmToast = (position: number, goal: string) =>
+  showChange('stockAlarm.removedFromAlarm', position, goal);
+
+interface Navigation {
+  navigate: (name: 'WishList', params: { defaultType: string }) => void;
+}
+const FRESH = 1000;
+
+/** Confirms an alarm that was set a moment ago, perhaps on the way through the login. */
+export function useToastAlarm(showToastTime: number | undefined, navigation: Navigation) {
+  useEffect(() => {
+    if (showToastTime === undefined || Date.now() - showToastTime >= FRESH) return;
+    const customAction = () => navigation.navigate('WishList', { defaultType: 'notifyMe' });
+    Toast.show(
+      I18n.t('stockAlarm.addedToAlarm'),
+      { duration: 2000, position: Toast.positions.CENTER, customAction },
+      undefined,
+      undefined,
+      undefined,
+      <Action text="wishlist.gotoList" />,
+    );
+  }, [showToastTime, navigation]);
+}
+
+const styles = StyleSheet.create({
+  action: { ...font('Roboto-Regular'), fontSize: 14, textDecorationLine: 'underline', color: Colors.mikadoYellow },
+});

@@ -1,0 +1,12 @@
+const TAG = /<br\s?\/?>/gi;
+const BULLET = /\s\*\s/g;
+
+const clean =
+  (line: string, bullet: string) =>
+  (text: string | null = '') =>
+    text && (/<br/i.test(text) ? text.replace(TAG, line) : text.replace(BULLET, bullet));
+
+/** Product texts come with line breaks or with bullets. */
+export const replaceBrTag = clean('\n', '\n* ');
+const removeBrTag = clean('', '');
+export default removeBrTag;

@@ -1,0 +1,140 @@
+import { I18n } from '@/i18n';
+import type { GoodsDetail } from '@/services/product/records';
+
+/** What a pack's label says, in the order in which it is shown. */
+const ROWS = [
+  'zuduInformativeText3',
+  'zuduInformativeText2',
+  'zuduInformativeText1',
+  'zuduUses',
+  'zuduIngredients',
+  'zuduShippingInfo',
+  'zuduPackSize',
+  'zuduSkinType',
+  'zuduSPF',
+  'zuduAllergenFree',
+  'zuduNatural',
+  'zuduOilFree',
+  'zuduParabenFree',
+  'zuduTestedOnAnimals',
+  'zuduRecyclingInfo',
+  'zuduPharmacy',
+  'zuduWidth',
+  'zuduHeight',
+  'zuduDepth',
+  'zuduTipsAdviceHtml',
+  'zuduWineType',
+  'zuduRatingRP',
+  'zuduRatingWS',
+  'zuduRatingJH',
+  'zuduRatingBC',
+  'zuduRatingJS',
+  'zuduRatingBH',
+  'zuduBottleSize',
+  'zuduRegion',
+  'zuduGrape',
+  'zuduSakeStyle',
+  'zuduRicePolishingRatio',
+  'zuduRice',
+  'zuduBody',
+  'zuduSweetness',
+  'zuduFoodMatch',
+  'zuduStorageCondition',
+  'zuduStorage',
+  'zuduWarnings',
+];
+const ORIGIN = 'zuduInformativeText3';
+const TIPS = 'zuduTipsAdviceHtml';
+const RATING = 'zuduRating';
+/** Critics sign with their initials. */
+const CRITIC = /RP|WS|JH|BC|JS|BH/;
+
+export interface Block {
+  key: string;
+  label: string;
+  /** May hold HTML. */
+  value: string;
+  /** Label and value stand side by side. */
+  isRow?: boolean;
+}
+
+type Features = NonNullable<NonNullable<GoodsDetail['classifications']>[number]['features']>;
+const valueIn = (features: Features, key: string) =>
+  features.find(({ name }) => name === key)?.featureValues?.[0]?.value ?? '';
+
+interface Extra {
+  name: string;
+  value?: string;
+}
+/** The sister chain's own attributes: a list, written as JSON in the place of the first feature's value. */
+function readExtras(text = ''): readonly Extra[] {
+  try {
+    const extras: unknown = JSON.parse(text);
+    return Array.isArray(extras) ? extras.filter((one?: Partial<Extra>) => one?.name) : [];
+  } catch {
+    return [];
+  }
+}
+
+const isOfSisterChain = ({ supplierCode }: GoodsDetail, codes = '') =>
+  Boolean(supplierCode) &&
+  codes
+    .split(',')
+    .map((code) => code.trim())
+    .includes(supplierCode ?? '');
+
+function readLabel(product: GoodsDetail, sisterChain?: string) {
+  const { classifications = [], zuduIsAdultOnly } = product;
+  const featuresOf = (at: number) => classifications[at]?.features ?? [];
+  const isSister = isOfSisterChain(product, sisterChain);
+  const features = featuresOf(isSister ? 1 : 0);
+  const extras = isSister ? readExtras(featuresOf(0)[0]?.featureValues?.[0]?.value) : [];
+  // The platform files what it knows of liquor in several classes.
+  const all = classifications.flatMap((one) => one.features ?? []);
+  const valueOf = (key: string) =>
+    zuduIsAdultOnly
+      ? valueIn(all, key)
+      : valueIn(features, key) || (extras.find(({ name }) => name === key)?.value ?? '');
+  return { isSister, features, extras, valueOf };
+}
+
+const labelOf = (key: string) => {
+  if (key === TIPS) return '';
+  return I18n.t(key === ORIGIN ? 'goodsDetail.countryOfOrigin' : `goodsDetail.${key}`);
+};
+
+/** What critics say stands together, where the first of them would. */
+function withRatingsTogether(blocks: readonly Block[]) {
+  const ratings = blocks.filter(({ key, value }) => key.startsWith(RATING) && CRITIC.test(value));
+  const [first] = ratings;
+  const together = first && {
+    ...first,
+    label: I18n.t('goodsDetail.zuduRating'),
+    value: ratings.map(({ value }) => value).join(' '),
+  };
+  return blocks.flatMap((block) => {
+    if (!ratings.includes(block)) return block;
+    return block === first && together ? together : [];
+  });
+}
+
+/** What the shop says of a product, block by block. In a flash sale the tips come first. */
+export function describeProduct(product: GoodsDetail, isFlashSale: boolean, sisterChain?: string): Block[] {
+  const { isSister, features, extras, valueOf } = readLabel(product, sisterChain);
+  const rows = isFlashSale ? [TIPS, ...ROWS.filter((key) => key !== TIPS)] : ROWS;
+  const isOwn = (key: string) => key !== ORIGIN && features.some(({ name }) => name === key);
+  const known = (keys: readonly string[]) => keys.map((key) => ({ key, label: labelOf(key) }));
+  const ordered = isSister
+    ? [
+        ...known(rows.filter((key) => !isOwn(key))),
+        ...extras.map(({ name }) => ({ key: name, label: name })),
+        ...known(rows.filter(isOwn)),
+      ]
+    : known(rows);
+  const attributes = ordered
+    .map(({ key, label }) => ({ key, label, value: valueOf(key), isRow: isFlashSale && key !== TIPS }))
+    .filter(({ value }) => value);
+  const label = isFlashSale ? '' : I18n.t('goodsDetail.productDetails');
+  const description = product.description ? [{ key: 'description', label, value: product.description }] : [];
+  return [...description, ...withRatingsTogether(attributes)];
+}

@@ -1,0 +1,76 @@
+import { Popup, type Hide } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { textOf } from '@/services/cart/addToasts';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import AppStore from '@/store/AppStore';
+import type { AddAnswered } from '@/store/cart/linesSlice';
+import CartActions from '@/store/cart/slice';
+import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+
+const { dispatch, getState } = AppStore;
+const lineOf = (itemCode: string) => checkAlreadyInCart(getState().cart.currentCart, itemCode);
+
+const sayWhy = (refusal: AddAnswered) =>
+  Toast.show(textOf(refusal.statusCode || getHybrisErrorCode(refusal)), {
+    duration: 2000,
+    position: Toast.positions.CENTER,
+    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+  });
+
+export interface DonationCallbacks {
+  setAddToCartCounter?: (isRunning: boolean) => void;
+  addToCartSuccess?: (answer: { response: AddAnswered }) => void;
+  addToCartFailure?: (failure: AddAnswered & { itemCode: string }) => void;
+  onSuccess?: () => void;
+}
+
+/** Gives away so many pieces of a product; what the shopper buys of it stays as it is by then. */
+export function donate(itemCode: string, donationQty: number, told: DonationCallbacks = {}) {
+  const line = lineOf(itemCode);
+  if (line) {
+    const params = { itemCode, donationQty, quantity: line.purchasedQuantity ?? 0 };
+    // It says by itself what goes wrong, and shows the cart as it is afterwards.
+    dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params }));
+    return;
+  }
+  if (donationQty < 1) return;
+  told.setAddToCartCounter?.(true);
+  dispatch(
+    CartActions.addProduct({ itemCode, donationQty }, (answer) => {
+      if (getAddBatchModificationOutcome(answer).outcome === 'added') {
+        told.addToCartSuccess?.({ response: answer });
+        told.onSuccess?.();
+      } else {
+        sayWhy(answer);
+        told.addToCartFailure?.({ ...answer, itemCode });
+      }
+      dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
+      told.setAddToCartCounter?.(false);
+    }),
+  );
+}
+
+/** Keeps the gift until the shopper has said how the order is to come. */
+export function donateAfterDelivery(itemCode: string, donationQty: number) {
+  const { navigationRef } = NavigationService;
+  const { name, params } = (navigationRef.isReady() && navigationRef.getCurrentRoute()) || {};
+  const quantity = lineOf(itemCode)?.purchasedQuantity ?? 0;
+  dispatch(CartActions.setAddItemCache({ itemCode, donationQty, quantity }));
+  dispatch(CartActions.setCurrentPage({ name, params }));
+  NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
+}
+
+export function explainDonations() {
+  const close = (hidden: Hide) => hidden();
+  Popup.Alert({
+    animationType: 'fade',
+    title: I18n.t('goodsDetail.daziZirorAlertTitle'),
+    content: I18n.t('goodsDetail.daziZirorAlertMessage'),
+    cancelText: I18n.t('goodsDetail.daziZirorAlertButton'),
+    onOk: close,
+    onCancel: close,
+  });
+}

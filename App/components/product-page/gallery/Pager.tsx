@@ -1,0 +1,148 @@
+import { useEffect, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { coverForKeyboard } from '@/platform/focus';
+
+export interface PagerRef {
+  scrollTo: (index: number) => void;
+}
+
+interface Props<Item> {
+  pages: readonly Item[];
+  drawPage: (page: Item, index: number) => ReactElement;
+  width: number;
+  height: number;
+  /** The page to begin with. */
+  first?: number;
+  /** Whether the first page follows the last. */
+  loop?: boolean;
+  /** Turns by itself after so many milliseconds. */
+  turnsAfter?: number;
+  scrollEnabled?: boolean;
+  /** Leaves the movement up and down to the screen around the pages. */
+  isInScroll?: boolean;
+  onTurn: (index: number) => void;
+  ref?: Ref<PagerRef>;
+}
+
+/** Faster than this, in units a second, a finger means the next page, however short its way. */
+const FLICK = 300;
+
+const wrap = (place: number, count: number) => {
+  'worklet';
+  return ((place % count) + count) % count;
+};
+
+interface PlaceProps {
+  index: number;
+  count: number;
+  width: number;
+  loop: boolean;
+  isInView: boolean;
+  place: SharedValue<number>;
+  children: ReactElement;
+}
+
+function Place({ index, count, width, loop, isInView, place, children }: PlaceProps) {
+  const view = useRef<View>(null);
+  useEffect(() => (!isInView && view.current ? coverForKeyboard(view.current) : undefined), [isInView]);
+  const moved = useAnimatedStyle(() => {
+    const away = index - place.get();
+    // In a circle, a page waits on the side from which it comes sooner.
+    return { transform: [{ translateX: width * (loop ? wrap(away + count / 2, count) - count / 2 : away) }] };
+  });
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, moved]}>
+      <View ref={view} style={styles.fill}>
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
+
+/** Pages side by side, turned with a finger or the mouse. */
+export function Pager<Item>({
+  pages,
+  drawPage,
+  width,
+  height,
+  first = 0,
+  loop = false,
+  turnsAfter,
+  scrollEnabled = true,
+  isInScroll = false,
+  onTurn,
+  ref,
+}: Props<Item>) {
+  const count = pages.length;
+  const [turnedTo, setTurnedTo] = useState(first);
+  const front = wrap(turnedTo, count);
+  /** Counts on around the circle. */
+  const place = useSharedValue(first);
+  const goal = useSharedValue(first);
+  const start = useSharedValue(first);
+  const isHeld = useSharedValue(false);
+
+  const { gesture, turnTo } = useMemo(() => {
+    const arrive = (next: number) => {
+      setTurnedTo(next);
+      onTurn(next);
+    };
+    const turnTo = (next: number) => {
+      'worklet';
+      goal.set(next);
+      place.set(withTiming(next));
+      scheduleOnRN(arrive, wrap(next, count));
+    };
+    const gesture = Gesture.Pan()
+      .enabled(scrollEnabled && count > 1)
+      .maxPointers(1)
+      .activeOffsetX([-8, 8])
+      .onStart(() => {
+        isHeld.set(true);
+        start.set(place.get());
+      })
+      .onUpdate(({ translationX }) => {
+        const next = start.get() - translationX / width;
+        place.set(loop ? next : Math.min(count - 1, Math.max(0, next)));
+      })
+      .onEnd(({ velocityX }) => {
+        const way = place.get() - goal.get();
+        const flick = Math.abs(velocityX) > FLICK ? -Math.sign(velocityX) : 0;
+        const step = flick ? (flick === Math.sign(way) ? flick : 0) : Math.min(1, Math.max(-1, Math.round(way)));
+        turnTo(goal.get() + step);
+      })
+      .onFinalize(() => isHeld.set(false));
+    return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, turnTo };
+  }, [count, width, loop, scrollEnabled, isInScroll, onTurn, place, goal, start, isHeld]);
+
+  useImperativeHandle(ref, () => ({ scrollTo: turnTo }), [turnTo]);
+  useEffect(() => {
+    if (!turnsAfter || count < 2) return;
+    const timer = setInterval(() => !isHeld.get() && turnTo(goal.get() + 1), turnsAfter);
+    return () => clearInterval(timer);
+  }, [turnsAfter, count, front, turnTo, goal, isHeld]);
+
+  const isNear = (index: number) => {
+    const away = Math.abs(index - front);
+    return away < 2 || (loop && away === count - 1);
+  };
+  return (
+    <GestureDetector gesture={gesture} touchAction={isInScroll ? 'pan-y' : 'none'}>
+      <View style={[styles.pages, { width, height }]}>
+        {pages.map(
+          (page, index) =>
+            isNear(index) && (
+              <Place key={index} {...{ index, count, width, loop, place }} isInView={index === front}>
+                {drawPage(page, index)}
+              </Place>
+            ),
+        )}
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, pages: { overflow: 'hidden' } });

@@ -1,0 +1,79 @@
+import { useRef, useState, type ReactElement } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import { Pager, type PagerRef } from './Pager';
+import { Zoomable } from './Zoomable';
+
+interface Props<Page> {
+  pages: readonly Page[];
+  /** The page to begin with. */
+  first?: number;
+  /** Films play only while they are in view, and are not zoomed. */
+  isFilm: (page: Page) => boolean;
+  drawPage: (page: Page, isInView: boolean) => ReactElement;
+  /** Where the dots stand above the lower edge; 0 puts them below the pages. */
+  dotsAbove?: number;
+}
+
+/** Pages that are turned with a finger, each as large as there is room, and a dot for each. */
+export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove = 40 }: Props<Page>) {
+  const pager = useRef<PagerRef>(null);
+  const [index, setIndex] = useState(first);
+  const [isZoomed, setIsZoomed] = useState(false);
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    setSize({ width: layout.width, height: layout.height });
+  return (
+    <View style={styles.fill}>
+      <View onLayout={measure} style={styles.fill}>
+        {width > 0 && (
+          <Pager
+            ref={pager}
+            pages={pages}
+            drawPage={(page, at) =>
+              isFilm(page) ? (
+                drawPage(page, at === index)
+              ) : (
+                <Zoomable isZoomed={isZoomed} setIsZoomed={setIsZoomed}>
+                  {drawPage(page, at === index)}
+                </Zoomable>
+              )
+            }
+            width={width}
+            height={height}
+            first={first}
+            scrollEnabled={!isZoomed}
+            onTurn={setIndex}
+          />
+        )}
+      </View>
+      <View
+        {...testID(TestIds.enlargeImagePageIndicator)}
+        style={[styles.dots, dotsAbove > 0 && [styles.over, { bottom: dotsAbove }]]}
+      >
+        {pages.map((_, at) => (
+          <Touchable
+            key={at}
+            drawn={SIDE}
+            accessibilityLabel={I18n.t('accessibility_page_of', { n: at + 1, m: pages.length })}
+            aria-current={at === index}
+            onPress={() => pager.current?.scrollTo(at)}
+            style={[styles.dot, at === index && styles.current]}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const SIDE = 7;
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 10 },
+  over: { position: 'absolute', right: 0, left: 0 },
+  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: '#4A4A4A', borderRadius: SIDE / 2 },
+  current: { borderColor: Colors.lightBlue, backgroundColor: Colors.lightBlue },
+});

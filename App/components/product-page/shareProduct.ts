@@ -1,0 +1,19 @@
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ShareHelpers } from '@/components/share/ShareHelpers';
+import { EnvConfig } from '@/config/EnvConfig';
+import { LANG } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import type { Product } from '@/services/product/records';
+
+/** Shares the address of a product's page in the web shop. */
+export async function shareProduct(product?: Product, lang?: string, fromPdp = false) {
+  if (!product) return;
+  const { baseCode = product.baseProduct ?? '', name } = product;
+  const link = `${EnvConfig.WEBSITE_K7_URL}/${lang === LANG.en ? 'en' : 'zh-hk'}/p/${baseCode}`;
+  try {
+    const { activityType } = await ShareHelpers.onShare(ShareHelpers.getProductShareText(), 'share', link, fromPdp);
+    UxcamEvents.shareProductEvent({ productName: name, sharingMethods: activityType ?? undefined });
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'share');
+  }
+}

@@ -1,0 +1,35 @@
+import type { MultiBuyTier } from '@/services/product/pageRecords';
+
+export interface ShownTier extends MultiBuyTier {
+  /** Only members get it. */
+  isCfb: boolean;
+}
+const ROOM = 3;
+
+const pricesOf = ({ basePrice, avgDiscountedPrice }: MultiBuyTier) => {
+  const [before, now] = [basePrice?.value, avgDiscountedPrice?.value];
+  return typeof before === 'number' && typeof now === 'number' ? { before, now } : undefined;
+};
+
+function isOffer(tier: MultiBuyTier) {
+  if (!((tier.quantity ?? 0) > 1)) return false;
+  const prices = pricesOf(tier);
+  return !prices || (tier.totalRewardAmount?.value ?? 0) > 0 || prices.now < prices.before;
+}
+
+/** The offers to show: a member's own, if there are any, else those for everybody. */
+export function tiersToShow(
+  forAll: readonly MultiBuyTier[] = [],
+  forMembers: readonly MultiBuyTier[] = [],
+): readonly ShownTier[] {
+  const own = forMembers.filter(isOffer);
+  return (own.length ? own : forAll.filter(isOffer)).slice(0, ROOM).map((tier) => ({ ...tier, isCfb: own.length > 0 }));
+}
+
+/** Counted in cents: fractions of a dollar are not exact, and would lose a whole percent. */
+export function discountOf(tier: MultiBuyTier) {
+  const prices = pricesOf(tier);
+  if (!prices) return 0;
+  const [before, now] = [Math.round(prices.before * 100), Math.round(prices.now * 100)];
+  return before > 0 ? Math.floor(((before - now) * 100) / before) : 0;
+}

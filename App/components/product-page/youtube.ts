@@ -1,0 +1,21 @@
+import { details } from '@/platform/device/details';
+
+const HOSTS = ['youtube.com', 'youtube-nocookie.com'].flatMap((host) => [host, `www.${host}`]);
+
+function read(address = '') {
+  try {
+    const url = new URL(address);
+    return HOSTS.includes(url.hostname.toLowerCase()) ? url : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The film that an address of YouTube's names. Elsewhere "v" may mean anything, such as a version. */
+export const youtubeVideoOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
+
+/** YouTube plays only for those who say who they are. */
+export function provideEmbeddedHeaders(url: string, tag: string): Record<string, string> | undefined {
+  const isWanted = tag === 'iframe' && read(url)?.protocol === 'https:' && details.applicationId;
+  return isWanted ? { Referer: `https://${details.applicationId?.toLowerCase()}` } : undefined;
+}

@@ -1,0 +1,37 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Toast } from '@/components/toast/Toast';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { share, type Shared } from '@/platform/share';
+
+/** What a share target's name contains, and what reports call it. */
+const METHODS = [
+  [/Facebook/, 'facebook'],
+  [/Mail/, 'email'],
+  [/CopyToPasteboard/, 'link'],
+  [/whatsapp/i, 'whatsapp'],
+] as const;
+
+const methodOf = (target: Shared['activityType']) => METHODS.find(([name]) => name.test(target ?? ''))?.[1] ?? 'other';
+
+/** Lets the shopper share a link. It rejects when they think better of it. */
+async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}/`, fromPdp = false) {
+  const address = link.startsWith('http') ? link : EnvConfig.HYBRIS_K7_URL + link;
+  const shared = await share({ message: text + address, title }).finally(() => FAEventLogger.sendShareEventLog());
+  if (shared.isDismissed) throw shared;
+  const [, itemId = ''] = /BP_(.*)/.exec(address) ?? [];
+  FAEventLogger.sendGeneralShareEventLog({
+    method: methodOf(shared.activityType),
+    content_type: fromPdp ? 'pdp' : 'cart',
+    item_id: itemId,
+  });
+  if (shared.isCopied) Toast.show(I18n.t('storeLocator.copySuccess'), { duration: 2000 });
+  return shared;
+}
+
+export const ShareHelpers = {
+  getCartShareText: () => I18n.t('cart$.cartShareText'),
+  getWishListShareText: () => `${I18n.t('wishlist.wishlistShareText')} `,
+  getProductShareText: () => I18n.t('goodsDetail.productShareText'),
+  onShare,
+};

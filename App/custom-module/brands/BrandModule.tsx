@@ -1,0 +1,73 @@
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ModuleItem } from '@/services/home/records';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+
+const WIDTH = 116;
+
+const AllBrands = () => (
+  <Touchable
+    onPress={() => NavigationService.push('SelectAllBrands', { searchForBrandDetail: 'Y' })}
+    style={styles.all}
+  >
+    <Text style={styles.label}>{I18n.t('allBrands')}</Text>
+  </Touchable>
+);
+
+/** Logos that lead to their brands, and after them the way to all brands. */
+export function BrandModule({ config: { itemList, style }, lang }: CustomModuleProps) {
+  const { width } = useWindowDimensions();
+  const tile = ({ targetConfigV2, uri }: ModuleItem) => {
+    const link = getLocalized(targetConfigV2, lang);
+    const open = () => {
+      if (link?.params && link.brandCode) NavigationService.navigate('PromotionBrand', { brandCode: link.brandCode });
+    };
+    return (
+      <Touchable
+        role="link"
+        accessibilityLabel={link?.label}
+        pressedOpacity={1}
+        onPress={open}
+        style={[styles.tile, { borderRadius: style.borderRadius }]}
+      >
+        <Image source={{ uri: getLocalized(uri, lang) }} resizeMode="contain" style={styles.logo} />
+      </Touchable>
+    );
+  };
+  return (
+    <View style={styles.box}>
+      <HorizontalGoodsList
+        data={itemList}
+        renderItem={({ item }) => tile(item)}
+        ItemSeparatorComponent={null}
+        // The shop opens this row at its second brand.
+        initialScrollIndex={itemList.length > 1 ? 1 : 0}
+        getItemLayout={(_, index) => ({ length: WIDTH, offset: index * WIDTH, index })}
+        ListFooterComponent={AllBrands}
+        style={{ width: width - 40 }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', marginBottom: 16, backgroundColor: 'white' },
+  tile: {
+    width: 96,
+    height: 65,
+    marginLeft: 10,
+    marginRight: WIDTH - 106,
+    marginVertical: 12,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+  },
+  logo: { width: '100%', height: '100%' },
+  all: { height: 89, justifyContent: 'center', paddingHorizontal: 12 },
+  label: { ...font('Roboto-Medium'), fontSize: 14, color: '#F58626' },
+});

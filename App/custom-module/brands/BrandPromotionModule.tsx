@@ -1,0 +1,72 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import type { Product } from '@/services/product/records';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { linkWith, reportBanner } from '../products/links';
+import { searchProducts } from '../products/sources';
+import { useProductTabs } from '../products/useProductTabs';
+import { BrandPromotionGoodsCard } from './BrandPromotionGoodsCard';
+
+/** The tall picture that opens the row. */
+function Banner({ config, lang }: CustomModuleProps) {
+  const { uri, text, textColor = '#000', backgroundColor, targetConfigV2, handle } = config;
+  const link = getLocalized(targetConfigV2, lang);
+  const isActive = Boolean(link?.landingRefValue);
+  const caption = getLocalized(text, lang);
+  const open = () => {
+    if (!link || !isActive) return;
+    reportBanner(link, 'brandpromotion');
+    handle(linkWith(link, lang));
+  };
+  return (
+    <Touchable role="link" accessibilityLabel={caption} disabled={!isActive} onPress={open} style={styles.banner}>
+      <Image source={{ uri: getLocalized(uri, lang) }} style={styles.picture} />
+      <View style={[styles.strip, { backgroundColor }]}>
+        {isActive && (
+          <Text numberOfLines={2} style={[styles.caption, { color: textColor }]}>
+            {caption}
+          </Text>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+type Entry = Product | { banner: true };
+
+/** A banner, and beside it the products that it promises. Without products there is nothing to promise. */
+export function BrandPromotionModule(props: CustomModuleProps) {
+  const { config, isFromHomePage } = props;
+  const { shown } = useProductTabs(props, {
+    followsPrices: false,
+    load: (_, show) => searchProducts(config, show, { keepsOrder: false }),
+  });
+  if (!shown.products?.length) return null;
+  return (
+    <HorizontalGoodsList<Entry>
+      data={[{ banner: true }, ...shown.products]}
+      renderItem={({ item, index }) =>
+        'banner' in item ? (
+          <Banner {...props} />
+        ) : (
+          <BrandPromotionGoodsCard data={item} positionIndex={index} isFromHomePage={isFromHomePage} />
+        )
+      }
+      style={styles.list}
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { marginBottom: 16 },
+  content: { paddingHorizontal: 10 },
+  banner: { width: 149, minHeight: 308, overflow: 'hidden', borderRadius: 12 },
+  picture: { width: '100%', height: 308 },
+  strip: { flex: 1, justifyContent: 'center' },
+  caption: { ...font('Roboto-Medium'), padding: 6, fontSize: 14, lineHeight: 18, textAlign: 'center' },
+});

@@ -1,0 +1,104 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { ImageBackground } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import type { ModuleItem } from '@/services/home/records';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import type { CustomModuleProps } from '../props';
+import { CollectionBannerStyles } from './CollectionBannerStyles';
+
+type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
+
+function logTap({ uri, targetConfigV2 }: ModuleItem, index: number, { config, lang }: Row) {
+  const target = getLocalized(targetConfigV2, lang);
+  const { label = '', value = '', startDate = '', endDate = '' } = target?.params ?? {};
+  const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
+    promotionName: label,
+    startDate,
+    endDate,
+    pageType: 'homepage',
+    slotPosition: 'collectionbanner',
+    bannerPosition: index,
+  });
+  FAEventLogger.sendSelectPromotionEventLog({
+    promoId: data.promotion_id || value,
+    promoName: data.promotion_name || label,
+    creative_slot: data.creative_slot,
+    creative_name: data.creative_name || label,
+  });
+  NexoClient.postNexoClickBannerEvent({
+    targetPath: value,
+    componentId: config.selectedUid ?? '',
+    componentType: config.componentId,
+    bannerId: target?.id,
+    title: target?.label,
+    creative: getLocalized(uri, lang),
+  });
+}
+
+/** A small banner with its title printed over it. */
+export function CollectionBanner({ item, index, lang, config }: Row & { item: ModuleItem; index: number }) {
+  const open = () => {
+    const target = getLocalized(item.targetConfigV2, lang);
+    if (!target?.params?.value) return;
+    logTap(item, index, { config, lang });
+    config.handle(target);
+  };
+  return (
+    <Touchable
+      {...testID(TestIds.viewCollectionBanner)}
+      {...accessibleSettings(getLocalized(item.altText, lang))}
+      onPress={open}
+    >
+      <ImageBackground source={{ uri: getLocalized(item.uri, lang) }} style={styles.tile} imageStyle={styles.picture}>
+        <Text style={styles.title}>{getLocalized(item.title, lang)}</Text>
+      </ImageBackground>
+    </Touchable>
+  );
+}
+
+/** Tiles are known by what they lead to. */
+const isSameRow = (before: Row, after: Row) =>
+  before.lang === after.lang &&
+  before.config.itemList.every(({ targetConfig }) =>
+    after.config.itemList.some((item) => item.targetConfig?.id === targetConfig?.id),
+  );
+
+/** A row of small banners. It stays as it is while all its banners are still there. */
+export const CollectionBannerModule = memo(
+  ({ config, lang }: Row) => (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.row}
+      contentContainerStyle={CollectionBannerStyles.content}
+    >
+      {config.itemList.map((item, index) => (
+        <View key={index} style={styles.place}>
+          {index > 0 && <View style={CollectionBannerStyles.separator} />}
+          <CollectionBanner item={item} index={index} lang={lang} config={config} />
+        </View>
+      ))}
+    </ScrollView>
+  ),
+  isSameRow,
+);
+
+const styles = StyleSheet.create({
+  row: { marginBottom: 16 },
+  place: { flexDirection: 'row' },
+  tile: { width: 138, height: 130, padding: 8, overflow: 'hidden', borderRadius: 12 },
+  picture: { borderRadius: 12 },
+  title: {
+    ...font('Roboto-Medium'),
+    fontSize: 14,
+    lineHeight: 16,
+    color: 'white',
+    textShadowColor: 'rgba(0, 0, 0, 0.6)',
+    textShadowRadius: 5,
+  },
+});

@@ -1,0 +1,7 @@
+import { StyleSheet } from 'react-native';
+
+/** How the tiles of a row of banners are spaced. */
+export const CollectionBannerStyles = StyleSheet.create({
+  content: { paddingHorizontal: 10 },
+  separator: { width: 8 },
+});

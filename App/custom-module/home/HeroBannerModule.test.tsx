@@ -1,0 +1,135 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import { materialRequest } from '@/services/home/materialRequest';
+import type { ModuleItem } from '@/services/home/records';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import type { CustomModuleProps } from '../props';
+import { HeroBannerModule } from './HeroBannerModule';
+import { isCurrent, mergeBanners } from './heroBanners';
+
+const banner = (name: string): ModuleItem => ({
+  uri: { en: `/${name}.jpg` },
+  altText: { en: name },
+  targetConfigV2: { en: { label: name, params: { value: name } } },
+});
+const link = (value: string) => ({ label: value, params: { value }, accessToken: 'token' });
+const advertisement = (name: string, page_index?: number | string): MaterialBannerItem => ({
+  uri: { en: `/${name}.jpg`, zt: `/${name}.jpg` },
+  altText: { en: name },
+  targetConfigV2: { en: link(name), zt: link(name) },
+  onShowEvent: `https://ad.example/show?l=${name}`,
+  onClickEvent: `https://ad.example/click?l=${name}`,
+  accessToken: 'token',
+  page_index,
+});
+
+it.each([
+  ['at the places that they were sold for', [advertisement('y', 3), advertisement('x', '1')], ['x', 'a', 'y', 'b']],
+  ['first without a place', [advertisement('x', 1), advertisement('y')], ['x', 'y', 'a', 'b']],
+  ['last beyond the end', [advertisement('x', 9)], ['a', 'b', 'x']],
+])('puts advertisements %s', (_, advertisements, order) => {
+  const merged = mergeBanners([banner('a'), banner('b')], advertisements);
+  expect(merged.map(({ altText }) => altText?.en)).toEqual(order);
+});
+
+it.each([
+  [{}, true],
+  [{ startDate: '2026-01-01' }, true],
+  [{ startDate: '2026-01-01', endDate: '2026-01-03' }, true],
+  [{ startDate: '2026-01-01', endDate: '2026-01-02' }, false],
+  [{ startDate: '2026-01-03', endDate: '2026-01-04' }, false],
+  [{ endDate: '2026-01-04' }, false],
+])('shows a banner with the dates %o: %s', (dates, isShown) => {
+  vi.useFakeTimers({ now: Date.parse('2026-01-02T12:00:00Z') });
+  expect(isCurrent(dates)).toBe(isShown);
+});
+
+const seen = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
+const selected = vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(() => {});
+const counted = vi.spyOn(FAEventLogger, 'sendVantroViewPromoLog').mockImplementation(() => {});
+vi.spyOn(materialRequest, 'get').mockResolvedValue({});
+const opened = vi.fn();
+
+/** What the store was asked for, and how it answers. */
+let answer: (banners: readonly MaterialBannerItem[]) => void;
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  setLinkRouter({ handleModuleLink: opened, handleDeeplinkJump: opened });
+  const { dispatch } = store;
+  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+    if (action.type === 'GET_MATERIAL_HOME_SLIDER')
+      answer = (action as never as { onSuccess: typeof answer }).onSuccess;
+    return dispatch(action);
+  });
+});
+afterEach(() => {
+  vi.mocked(store.dispatch).mockRestore();
+  vi.useRealTimers();
+});
+
+function open(names: readonly string[], props: Partial<CustomModuleProps> = {}) {
+  const config = { itemList: names.map(banner), componentId: 'heroBannerModule', style: {} } as never;
+  const Page = () => <HeroBannerModule config={config} lang="en" isFocus titleEn="Today" {...props} />;
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Home" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+}
+const front = () => screen.getAllByRole('button').map((one) => one.getAttribute('aria-label'));
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+
+it('turns by itself while it is looked at, from the last banner on to the first', async () => {
+  open(['a', 'b']);
+  const order = [front()];
+  for (let turn = 0; turn < 2; turn++) {
+    await pass(5000);
+    order.push(front());
+  }
+  expect(order).toEqual([['a'], ['b'], ['a']]);
+});
+
+it('rests on a page that is not in front', async () => {
+  open(['a', 'b'], { isFocus: false });
+  await pass(20_000);
+  expect(front()).toEqual(['a']);
+});
+
+it('reports what is shown once, also without advertisements', () => {
+  open(['a', 'b']);
+  act(() => answer([]));
+  expect(seen.mock.calls).toMatchObject([
+    [[{ creative_slot: 'homepage_today_herobanner_0' }, { creative_slot: 'homepage_today_herobanner_1' }]],
+  ]);
+});
+
+it('keeps the banner that somebody looks at when advertisements join, and counts each view of these', async () => {
+  open(['a', 'b']);
+  await pass(2000);
+  act(() => answer([advertisement('x', 1), advertisement('y', 3)]));
+  expect([front(), counted.mock.calls]).toEqual([['a'], []]);
+  await pass(5000);
+  expect([front(), counted.mock.calls.map(([shown]) => shown.onShowEvent)]).toEqual([
+    ['y'],
+    ['https://ad.example/show?l=y'],
+  ]);
+  fireEvent.click(screen.getByRole('button', { name: 'y' }));
+  expect(selected.mock.calls).toMatchObject([[{ promotion_name: '__y' }]]);
+  expect(opened).toHaveBeenCalledOnce();
+});
+
+it('takes no room without banners of the shop’s own', () => {
+  open([]);
+  act(() => answer([advertisement('x', 1)]));
+  expect([screen.queryByRole('button'), seen.mock.calls]).toEqual([null, []]);
+});

@@ -1,0 +1,175 @@
+import { useNavigation, type ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import BannerCarousel from '@/components/home/carousel/BannerCarousel';
+import { onClickBannerAction } from '@/components/home/onClickBannerAction';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { getHeroBannerTrailingLayout } from '@/components/theme/ResponsiveLayout';
+import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
+import type { CustomModuleProps } from '../props';
+import {
+  getFirebaseItem,
+  isAdvertisement,
+  isCurrent,
+  mergeBanners,
+  pictureOf,
+  promotionOf,
+  type HeroBanner,
+} from './heroBanners';
+import { useAllDealsBanner } from './useAllDealsBanner';
+
+const { dispatch, getState } = AppStore;
+
+/** The shop's large banners, with those of advertisers among them as soon as these arrive. */
+function useBanners(props: CustomModuleProps) {
+  const [own] = useState(() => props.config.itemList.filter(isCurrent));
+  const [banners, setBanners] = useState<readonly HeroBanner[]>(own);
+  const first = useRef(props);
+  useEffect(() => {
+    const { categoryCode, isFocus } = first.current;
+    const { materialToken } = getState().base;
+    let isMounted = true;
+    const join = CustomModuleActions.getMaterialHomeSlider(categoryCode, (advertisements) => {
+      if (!isMounted || own.length === 0) return;
+      const merged = mergeBanners(own, advertisements);
+      setBanners(merged);
+      FAEventLogger.sendFAViewPromotionEventlog(
+        merged.map((banner, position) => getFirebaseItem(banner, first.current, position)),
+      );
+      const [only, ...others] = advertisements;
+      if (only && others.length === 0 && isFocus) FAEventLogger.sendVantroViewPromoLog(only, materialToken);
+    });
+    dispatch(join);
+    return () => void (isMounted = false);
+  }, [own]);
+  return banners;
+}
+
+export function HeroBannerModule(props: CustomModuleProps) {
+  const { lang, isFocus = false, buConfig, categoryNameEn } = props;
+  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
+  const layout = useHeroBannerLayout();
+  const banners = useBanners(props);
+  const allDeals = useAllDealsBanner(props);
+  const [index, setIndex] = useState(0);
+  const [isComposite, setIsComposite] = useState(false);
+  const pictures = useMemo(() => banners.map((banner) => pictureOf(banner, lang)), [banners, lang]);
+  const labels = useMemo(
+    () => banners.map(({ altText, targetConfigV2 }) => altText?.[lang] || targetConfigV2?.[lang]?.label || ''),
+    [banners, lang],
+  );
+
+  // A view counts when the banner has come to the front, and once.
+  const counted = useRef<number>(undefined);
+  useEffect(() => {
+    const banner = banners[index];
+    if (!banner || banners.length < 2 || !isFocus || counted.current === index) return;
+    counted.current = index;
+    if (isAdvertisement(banner)) FAEventLogger.sendVantroViewPromoLog(banner, getState().base.materialToken);
+  }, [banners, index, isFocus]);
+
+  const allDealsPromotion = useMemo(() => {
+    if (!allDeals) return undefined;
+    const { name, title, altText, startDate = '', endDate = '' } = allDeals;
+    const words = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
+    return promotionOf({
+      name: words.find(Boolean),
+      category: categoryNameEn,
+      startDate,
+      endDate,
+      slotPosition: 'herobannerall',
+      bannerPosition: 0,
+    });
+  }, [allDeals, lang, categoryNameEn]);
+  useEffect(() => {
+    if (!isFocus || !isComposite || !allDealsPromotion) return undefined;
+    return runWhenIdle(() => FAEventLogger.sendFAViewPromotionEventlog([allDealsPromotion]));
+  }, [isFocus, isComposite, allDealsPromotion]);
+
+  function open(position: number) {
+    const banner = banners[position];
+    if (!banner) return;
+    try {
+      if (!isAdvertisement(banner)) {
+        onClickBannerAction(banner, props, position, 'HomePage');
+        return;
+      }
+      const slot = FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index);
+      onClickBannerAction(banner, props, position, 'HomePage', slot, () =>
+        FAEventLogger.sendSelectPromotionEventLog(getFirebaseItem(banner, props, position)),
+      );
+    } catch (error) {
+      reportError(error, 'hero banner');
+    }
+  }
+  function openAll() {
+    if (isComposite && allDealsPromotion) FAEventLogger.sendSelectPromotionEventLog(allDealsPromotion);
+    navigation.navigate('NewPromotionIndex', { items: { itemIndicator: banners }, heroBannerParam: props });
+  }
+
+  if (banners.length === 0) return null;
+  const { peek, cardInset, pageWidth, viewportWidth } = layout;
+  const shift = isComposite ? getHeroBannerTrailingLayout(layout).shift : 0;
+  return (
+    <View style={[styles.module, { width: viewportWidth }]}>
+      <BannerCarousel
+        carouselData={pictures}
+        labels={labels}
+        lang={lang}
+        itemOnPressFunc={open}
+        setActiveIndexFunc={setIndex}
+        isFocused={isFocus}
+        trailingBanner={allDeals}
+        trailingBannerOnPressFunc={openAll}
+        setIsAllDealCompositeActiveFunc={setIsComposite}
+      />
+      {buConfig?.SYSTEM_CONFIG?.IS_UPFRONT_DEAL_ENABLED === true && (
+        <Touchable
+          accessibilityLabel={`${I18n.t('home.allDeals')}, ${index + 1}/${banners.length}`}
+          drawn={24}
+          onPress={openAll}
+          style={[styles.badge, { right: (peek ? cardInset + 8 : 0.06 * pageWidth) + shift }]}
+        >
+          <Text style={styles.count}>{`${index + 1}/${banners.length}`}</Text>
+          <View style={styles.holder}>
+            <Text style={styles.arrow}>{'>'}</Text>
+          </View>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  module: { alignSelf: 'center', marginTop: 8, marginBottom: 16 },
+  badge: {
+    position: 'absolute',
+    bottom: 8,
+    height: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingLeft: 8,
+    paddingRight: 4,
+    borderRadius: 12,
+    backgroundColor: Colors.black50,
+  },
+  count: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: Colors.white },
+  holder: {
+    width: 16,
+    height: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: 'rgba(255,255,255,0.25)',
+  },
+  arrow: { ...font('Roboto-Medium'), fontSize: 10, lineHeight: 14, color: Colors.white },
+});

@@ -1,0 +1,94 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { OnScreen } from '@/components/home/OnScreen';
+import ScaleSwiper from '@/components/home/ScaleSwiper';
+import { SwiperItemImg, type SwiperBanner } from '@/components/home/SwiperItemImg';
+import { PageSwiper } from '@/components/shell/PageSwiper';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
+import { handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
+import { getExtend } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+
+/** The window that the shop's staff give a banner's height for, and what stays free at its sides. */
+const DRAWN_FOR = 354;
+const SIDES = 20;
+/** Below a single banner. */
+const INSET = 5;
+const INTERVAL = 3;
+
+/** These banners lead to pages of the web shop, which open inside the app. */
+export const openWebPage = (lang: ModuleLanguage) => (link?: ModuleLinkParams) => {
+  const value = webviewUrlHasDomainV2(link?.url, lang);
+  if (!value) return undefined;
+  const page = { params: { contentType: 'INAPPURL', value } };
+  return link?.url?.startsWith('/') ? urlTransform(page) : handleModuleLink(page);
+};
+
+/** Banners of the shop's staff: page by page, two on a page, or as a pile of cards. */
+export function HybrisSwiperModule({
+  config,
+  lang,
+  isFocus = false,
+  handleBySelf = false,
+}: CustomModuleProps & { handleBySelf?: boolean }) {
+  const width = useBannerWidth();
+  const isOnScreen = useContext(OnScreen);
+  const wantsRest = useReducedMotion();
+  const { itemList, mode = 'Hero Banner', CarouselMode = '1', interval, style, handle } = config;
+  if (itemList.length === 0) return null;
+
+  if (CarouselMode !== '1')
+    return (
+      <View style={{ marginBottom: style.marginBottom }}>
+        <ScaleSwiper
+          data={itemList}
+          lang={lang}
+          style={{ ...style, width: 271, height: 109 }}
+          handle={handleBySelf ? openWebPage(lang) : handle}
+        />
+      </View>
+    );
+
+  // Two banners side by side are half as wide, and so half as high.
+  const isPair = mode === '2-col Banner';
+  const full = Math.floor(((width - SIDES) / DRAWN_FOR) * Number(config.height ?? 0));
+  const height = isPair ? full / 2 : full;
+  return (
+    <View style={[style, styles.box, { width, height }]}>
+      <PageSwiper
+        autoplay={isFocus && isOnScreen && !wantsRest}
+        autoplayTimeout={interval || INTERVAL}
+        dot={<View style={styles.dot} />}
+        activeDot={<View style={[styles.dot, styles.active]} />}
+        paginationStyle={styles.dots}
+      >
+        {itemList.map((item, index) => (
+          <View key={index} style={styles.page}>
+            <SwiperItemImg
+              {...(item as SwiperBanner)}
+              colBanners={isPair ? (item as readonly SwiperBanner[]) : undefined}
+              mode={mode}
+              lang={lang}
+              config={config}
+              handle={openWebPage(lang)}
+              style={{ alignItems: 'center', justifyContent: 'center', height: isPair ? height : height - INSET }}
+              extendStyle={getExtend(style)}
+            />
+          </View>
+        ))}
+      </PageSwiper>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The dots stand below it.
+  box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
+  page: { flex: 1, paddingHorizontal: SIDES / 2 },
+  dots: { bottom: -15 },
+  dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: '#b8b8b8', borderRadius: 4 },
+  active: { backgroundColor: '#b8b8b8' },
+});

@@ -1,0 +1,40 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ArrowRightSvg } from '@/components/icons/SvgIcons';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+
+interface Props {
+  type?: string;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+  iconStyle?: StyleProp<ViewStyle>;
+}
+
+const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 };
+
+/** The middle of the drawing, which keeps its size and hangs in the corner of whatever room it is given. */
+const MIDDLE = { x: 3.7, y: 7.5 };
+
+/** Shows that there is more. Whoever draws it makes it a button. */
+export function ArrowRight({ type = 'max', color = '#000000', style, iconStyle }: Props) {
+  const size = SIZES[type] ?? 18;
+  const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };
+  return (
+    <View style={[styles.box, style]}>
+      <View style={[centred, iconStyle]}>
+        <ArrowRightSvg color={color} size={size} />
+      </View>
+    </View>
+  );
+}
+
+export const ArrowBackShadow = (props: Props) => (
+  <ShadowCard elevation={2} cornerRadius={20} style={[styles.disc, props.style]}>
+    <ArrowRight {...props} iconStyle={styles.nudged} />
+  </ShadowCard>
+);
+
+const styles = StyleSheet.create({
+  box: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  disc: { width: 40, height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  nudged: { marginRight: 3 },
+});

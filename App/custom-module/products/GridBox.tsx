@@ -1,0 +1,71 @@
+import { useMemo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Touchable } from '@/components/kit/Touchable';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CustomModuleProps } from '../props';
+import { ArrowRight } from './ArrowRight';
+import { ProductGrid } from './ProductGrid';
+import { ProductRow } from './ProductRow';
+import type { ShownProducts } from './useNewestProducts';
+import { useShownList } from './useShownList';
+
+interface Props extends CustomModuleProps {
+  title: ReactNode;
+  /** The English name of the list in reports. */
+  section: string;
+  shown: ShownProducts;
+  hasRanks?: boolean;
+  viewAllLabel: string;
+  openAll?: () => void;
+}
+
+const CARD = { width: 122, minHeight: 292, picture: 102 };
+
+/** A white box with a title, a way to the whole list, and products: in one row or in a grid. */
+export function GridBox({
+  config: { mode, componentId },
+  categoryCode = '',
+  titleEn,
+  isFromHomePage,
+  title,
+  section,
+  shown,
+  hasRanks,
+  viewAllLabel,
+  openAll,
+}: Props) {
+  const list = useMemo(
+    () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section }),
+    [categoryCode, titleEn, section],
+  );
+  useShownList(shown.products, list);
+
+  const products = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
+  return (
+    <View style={[styles.box, mode === 'twoRows' ? styles.whole : styles.open]}>
+      <View style={styles.header}>
+        <View style={styles.title}>{title}</View>
+        {openAll && (
+          <Touchable
+            {...testID(TestIds.homeButtonViewAll1)}
+            accessibilityLabel={viewAllLabel}
+            onPress={openAll}
+            drawn={32}
+          >
+            <ArrowRight type="max" color="#8A8A8A" />
+          </Touchable>
+        )}
+      </View>
+      {mode === 'default' ? <ProductRow {...products} card={CARD} /> : <ProductGrid {...products} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { marginBottom: 16, paddingBottom: 8, overflow: 'hidden', backgroundColor: 'white' },
+  open: { marginLeft: 10, borderTopLeftRadius: 12, borderBottomLeftRadius: 12 },
+  whole: { marginHorizontal: 10, borderRadius: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 12, paddingRight: 8 },
+  title: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,25 @@
+import { FlatList, useWindowDimensions, View, type FlatListProps } from 'react-native';
+import { dragScroll } from '@/platform/dragScroll';
+
+const Separator = () => <View style={{ width: 8 }} />;
+export const draggable = (list: FlatList | null) => (list ? dragScroll(list.getScrollableNode()) : undefined);
+
+/** A row of cards that scrolls sideways. Another width of the window builds it anew. */
+export function HorizontalGoodsList<Item extends object>(props: FlatListProps<Item>) {
+  const { width } = useWindowDimensions();
+  return (
+    <FlatList
+      keyExtractor={(item, index) => `HorizontalGoodsList-${index}-${(item as { code?: string }).code}`}
+      ItemSeparatorComponent={Separator}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      initialNumToRender={Math.ceil(width / 130)}
+      maxToRenderPerBatch={2}
+      windowSize={3}
+      {...props}
+      key={`hgl-${width}`}
+      ref={draggable}
+      extraData={width}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import { ProductPlaceholder } from './ProductPlaceholder';
+import { useInOrder, type ProductsProps } from './ProductRow';
+
+const CARD = { width: 118, minHeight: 201, picture: 102 };
+const LARGEST = 150;
+/** How high a card usually becomes. */
+const USUAL = 258;
+/** From this width on, two rows of three stand in one. */
+const WIDE = 6 * CARD.width + 80;
+
+/** Products in rows of three. */
+export function ProductGrid(props: ProductsProps) {
+  const { shown, hasRanks, componentId, itemListData } = props;
+  const { width } = useWindowDimensions();
+  const products = useInOrder(props);
+  const columns = width >= WIDE ? 6 : 3;
+  if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
+  // Wide cards have room for larger pictures.
+  const picture = Math.max(CARD.picture, Math.min(LARGEST, width / columns - 60));
+  return (
+    <View key={width} style={styles.grid}>
+      {products.map((product, index) => (
+        <View key={`${index}-${product.code}`} style={{ width: `${100 / columns}%` }}>
+          <PromotionGoodsCard
+            data={product}
+            index={index}
+            rank={hasRanks}
+            componentId={componentId}
+            itemListData={itemListData}
+            showHeart={false}
+            stretchHeight
+            imageStyle={{ width: picture, height: picture }}
+            containerStyle={{ minHeight: CARD.minHeight }}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, paddingHorizontal: 2 },
+});

@@ -1,0 +1,52 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import type { CardSize } from './ProductRow';
+
+interface Props {
+  card: CardSize;
+  /** Of a grid, which keeps the place of six products; without them it is one row. */
+  columns?: number;
+}
+
+/** How long (ms) products are waited for. A search that fails says nothing, and a box must not stay empty for ever. */
+const PATIENCE = 15_000;
+const IN_GRID = 6;
+/** As many as the widest window shows. */
+const IN_ROW = 8;
+
+/** Keeps the place of products that are on their way. */
+export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
+  const [isOver, setIsOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOver(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  if (isOver) return null;
+  const block = columns
+    ? { width: `${100 / columns}%` as const, height: minHeight, padding: 10 }
+    : { width, height: minHeight, padding: (width - picture) / 2 };
+  return (
+    <View style={columns ? styles.grid : styles.row}>
+      <SkeletonBlocks
+        count={columns ? IN_GRID : IN_ROW}
+        containerStyle={[styles.cards, columns ? styles.wrapped : styles.spaced]}
+        blockStyle={block}
+        itemsStyles={[{ ...styles.bar, height: picture }, styles.name, styles.unit, styles.price]}
+      />
+    </View>
+  );
+}
+
+const bar = { marginBottom: 8, borderRadius: 8 };
+const styles = StyleSheet.create({
+  row: { overflow: 'hidden', paddingHorizontal: 4 },
+  grid: { paddingHorizontal: 2 },
+  cards: { flexDirection: 'row' },
+  spaced: { gap: 8 },
+  wrapped: { flexWrap: 'wrap', rowGap: 10 },
+  bar,
+  name: { ...bar, height: 32 },
+  unit: { ...bar, width: '50%', height: 12 },
+  price: { ...bar, width: '60%', height: 20 },
+});

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ExclusiveProducts } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { GridBox } from './GridBox';
+import { linkWith, textIn } from './links';
+import { ExclusiveTitle, TabTitles } from './PromotionHeader';
+import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
+import type { Show } from './useNewestProducts';
+import { useProductTabs } from './useProductTabs';
+
+/** Two rows of three. */
+const TWO_ROWS = 6;
+
+const listingFrom = ({ categoryCode = '', titleEn }: CustomModuleProps, section: string) =>
+  FAEventLogger.getHomePagePlpNavigationParams({ categoryCode, categoryName: titleEn, section });
+
+/** Products below a row of titles, of which each has its own. */
+function TabbedGrid(props: CustomModuleProps) {
+  const { config, lang } = props;
+  const { itemList, mode, handle } = config;
+  const [hasRanks, setHasRanks] = useState(false);
+  const linkOf = (index: number) => getLocalized(itemList[index]?.targetConfigV2, lang);
+  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_AGAIN;
+
+  function load(index: number, show: Show, isFresh: boolean) {
+    const item = itemList[index];
+    const link = linkOf(index);
+    if (item?.ranking) setHasRanks(true);
+    const known = isFresh ? undefined : remembered(link?.id);
+    if (known) show(known);
+    else if (isBoughtBefore(index)) void showBoughtBefore(show);
+    else if (item && link && (item.productCodes || link.id))
+      searchProducts(item, (found) => show(mode === 'twoRows' ? found.slice(0, TWO_ROWS) : found), {
+        hasRanks: item.ranking === true,
+      });
+    else show([]);
+  }
+  const { tab, choose, shown, isLogin } = useProductTabs(props, { load, isPersonal: isBoughtBefore });
+
+  function openAll() {
+    const item = itemList[tab];
+    const link = linkOf(tab);
+    if (!item || !link) return;
+    const title = item.title?.[lang];
+    handle(
+      linkWith(link, lang, {
+        ...(title && { title }),
+        ...(item.ranking !== undefined && { productRanking: item.ranking }),
+        ...listingFrom(props, textIn(item.title, lang)),
+      }),
+    );
+  }
+
+  const [first] = itemList;
+  if (!first || (isBoughtBefore(0) && (!isLogin || shown.products === null))) return null;
+  const hasMore = shown.load === 0 || (Boolean(shown.products?.length) && !isBoughtBefore(tab));
+  return (
+    <GridBox
+      {...props}
+      shown={shown}
+      hasRanks={hasRanks}
+      section={textIn(first.title, lang)}
+      title={<TabTitles items={itemList} lang={lang} active={tab} choose={choose} />}
+      viewAllLabel={I18n.t('accessibility_spotlight_button')}
+      openAll={hasMore ? openAll : undefined}
+    />
+  );
+}
+
+/** The codes as searches take them. Products, where the service names any, come as one text. */
+function codesOf({ products, recommends = [] }: ExclusiveProducts) {
+  const code = (one: (typeof recommends)[number]) => (typeof one === 'string' ? one : (one.base_product ?? ''));
+  return products ? [products.map(code).join(',')] : recommends.map(code);
+}
+const memberNumber = ({ base: { profileInfo } }: RootState) =>
+  profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId;
+
+/** Products that were chosen for one member. It is there only when there are any. */
+function ExclusiveGrid(props: CustomModuleProps) {
+  const { limitNum } = props.config;
+  const member = useSelector(memberNumber);
+  const [productCodes, setProductCodes] = useState<readonly string[]>([]);
+
+  function load(_: number, show: Show) {
+    if (!member) return;
+    const { dispatch } = AppStore;
+    dispatch(
+      SearchActions.getExclusiveProducts(String(member), (answer) => {
+        if (!answer.products && !answer.recommends) return;
+        const codes = codesOf(answer);
+        searchProducts({ productCodes: codes }, (found) => {
+          if (show(found.slice(0, limitNum))) setProductCodes(codes);
+        });
+      }),
+    );
+  }
+  const { shown, isLogin } = useProductTabs(props, { load, followsPrices: false, isPersonal: () => true });
+
+  if (!isLogin || !shown.products?.length) return null;
+  const section = I18n.translations['en-US']?.['customModule.exclusiveForYou'] ?? '';
+  return (
+    <GridBox
+      {...props}
+      shown={shown}
+      section={section}
+      title={<ExclusiveTitle />}
+      viewAllLabel={I18n.t('accessibility_exclusive_for_you_button')}
+      openAll={() =>
+        NavigationService.navigate('ProductListing', {
+          isExclusive: true,
+          productCodes,
+          ignoreSort: true,
+          ...listingFrom(props, section),
+        })
+      }
+    />
+  );
+}
+
+export const PromotionGridModule = (props: CustomModuleProps) =>
+  props.config.isExclusive ? <ExclusiveGrid {...props} /> : <TabbedGrid {...props} />;

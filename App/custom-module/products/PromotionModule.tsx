@@ -1,0 +1,131 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
+import { DeliveryModeType } from '@/utils/cart/modes';
+import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
+import { SortType } from '@/utils/listing/SortType';
+import type { CustomModuleProps } from '../props';
+import { CarouselHeader } from './CarouselHeader';
+import { codesOf, useLinkedComponents } from './linkedComponents';
+import { ProductRow } from './ProductRow';
+import { searchCategory, type Part } from './searchCategory';
+import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
+import type { Show } from './useNewestProducts';
+import { useProductTabs } from './useProductTabs';
+import { useShownList } from './useShownList';
+
+const CARD = { width: 138, minHeight: 298, picture: 122 };
+const isExpress = ({ cart }: RootState) => getCurrentDeliveryMode(cart.currentCart) === DeliveryModeType.HDE;
+
+/** Products in one row below a title or a banner, which may have tabs. */
+export function PromotionModule(props: CustomModuleProps) {
+  const { config, lang, isFromHomePage, isViewable = false, categoryCode = '' } = props;
+  const { componentId, mode, itemList, subCategories = [] } = config;
+  const isCategory = componentId === 'productTitleWithTagsBGModule';
+  const hasTags = componentId === 'haggleModule' && mode === 'ProductTitleWithTags';
+  const linked = useLinkedComponents(props);
+  const [hasRanks, setHasRanks] = useState(false);
+  const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
+  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_AGAIN;
+
+  /** The tab's own category, else what the linked component names. */
+  function loadTags(index: number, show: Show) {
+    const [category] = itemList[index]?.categoryCodes ?? [];
+    if (category) {
+      const request = { currentPage: 0, categoryCode: category, ignoreSort: true, filterOOS: true };
+      AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
+      return;
+    }
+    // The page may still be on its way.
+    if (!linked[0]) return;
+    const productCodes = codesOf(linked[0].productCodes);
+    const categoryCodes = codesOf(linked[0].categoryCodes);
+    const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
+    searchProducts({ productCodes, categoryCodes }, show, { sort });
+  }
+  function load(index: number, show: Show, isFresh: boolean) {
+    if (isCategory) {
+      void searchCategory(
+        config.categoryCode,
+        subCategories[index] ?? (itemList[0] as Part | undefined) ?? config,
+        show,
+      );
+      return;
+    }
+    const link = linkOf(index);
+    if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
+    const known = isFresh ? undefined : remembered(link?.id);
+    if (known) show(known);
+    else if (componentId !== 'haggleModule') show([]);
+    else if (link?.path === BUY_AGAIN) void showBoughtBefore(show);
+    else if (mode === 'ProductCarouselWithBanner') {
+      const isNamed = Boolean(config.productCodes?.length || config.categoryCodes?.length);
+      searchProducts(config, show, { sort: isFromHomePage && isNamed ? SortType.Popularity : undefined });
+    } else if (hasTags) loadTags(index, show);
+    else show([]);
+  }
+  const { tab, choose, shown, isLogin, reload } = useProductTabs(props, {
+    firstTab: isCategory ? -1 : 0,
+    mayLoad: !useSelector(isExpress),
+    followsPrices: itemList.length > 0,
+    load,
+    isPersonal: isBoughtBefore,
+  });
+  const join = useEffectEvent(() => {
+    if (hasTags && !shown.products && shown.load > 0) reload();
+  });
+  useEffect(() => {
+    if (linked.length) join();
+  }, [linked]);
+
+  const link = config.targetConfigV2;
+  const section = link?.en?.label || link?.[lang]?.label || config.title?.en || '';
+  const categoryName = props.categoryNameEn ?? props.titleEn ?? '';
+  const list = useMemo(
+    () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName, section }),
+    [categoryCode, categoryName, section],
+  );
+  useShownList(shown.products, list, isViewable);
+
+  if (isBoughtBefore(0) && (!isLogin || shown.products === null)) return null;
+  return (
+    <View style={styles.box}>
+      <CarouselHeader
+        config={config}
+        lang={lang}
+        pills={isCategory ? subCategories : itemList}
+        active={tab}
+        choose={choose}
+        linked={hasTags ? linked : []}
+        fallbackTitle={linked[0]?.title}
+        listing={FAEventLogger.getHomePagePlpNavigationParams({ categoryCode, categoryName, section })}
+      />
+      <ProductRow
+        key={tab}
+        shown={shown}
+        hasRanks={hasRanks}
+        componentId={componentId}
+        itemListData={list}
+        isFromHomePage={isFromHomePage}
+        card={CARD}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    marginLeft: 10,
+    marginBottom: 16,
+    paddingBottom: 8,
+    overflow: 'hidden',
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: 'white',
+  },
+});

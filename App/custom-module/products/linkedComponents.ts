@@ -1,0 +1,34 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import type { CmsComponent } from '@/services/product/pageRecords';
+import type { RootState } from '@/store/reducers';
+import type { CustomModuleProps } from '../props';
+
+/** A component of the tab's own page that belongs to a module. */
+export interface LinkedComponent extends CmsComponent {
+  title?: string;
+  titleLink?: { parents?: string; localizedUrl?: string; url?: string };
+  /** Lists, or texts with commas. */
+  productCodes?: unknown;
+  categoryCodes?: unknown;
+}
+
+const none: readonly LinkedComponent[] = [];
+
+/** The components that the module's settings name, in the order of the page. */
+export function useLinkedComponents({ config: { selectedUid }, pageLabelOrId, cmsResponse }: CustomModuleProps) {
+  const general = useSelector(({ search }: RootState) => search.cmsResponse);
+  const page = pageLabelOrId ? cmsResponse : general;
+  return useMemo(() => {
+    if (!selectedUid) return none;
+    const components = page?.contentSlots?.contentSlot?.flatMap((slot) => slot.components?.component ?? []) ?? [];
+    return (components as readonly LinkedComponent[]).filter(
+      ({ uid, titleLink }) => uid === selectedUid || titleLink?.parents === selectedUid,
+    );
+  }, [page, selectedUid]);
+}
+
+export function codesOf(value: unknown): readonly string[] {
+  if (typeof value === 'string') return value.split(',').filter(Boolean);
+  return Array.isArray(value) ? value.map(String) : [];
+}

@@ -1,0 +1,33 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { LinkParams, Localized, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+
+/** The text in the shopper's language, or in another one where it was forgotten. */
+export const textIn = (text: Localized | undefined, lang: ModuleLanguage) =>
+  text?.[lang] || text?.en || text?.zh || text?.zt || '';
+
+/** A copy of a link that also says the language and more; the link itself belongs to the store. */
+export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkParams): ModuleLinkParams => ({
+  ...link,
+  params: { ...link.params, lang: lang === 'zt' ? 'zh-hk' : 'en', ...more },
+});
+
+/** Reports the tap on a module's own banner. */
+export function reportBanner(
+  { params: { label = '', value = '', startDate = '', endDate = '' } = {} }: ModuleLinkParams,
+  slotPosition: string,
+) {
+  const banner = FAEventLogger.getGeneralItemListData('promotionBanner', {
+    promotionName: label,
+    startDate,
+    endDate,
+    pageType: 'homepage',
+    slotPosition,
+    bannerPosition: '0',
+  });
+  FAEventLogger.sendSelectPromotionEventLog({
+    promoId: banner.promotion_id || value,
+    promoName: banner.promotion_name || label,
+    creative_slot: banner.creative_slot,
+    creative_name: banner.creative_name || label,
+  });
+}

@@ -1,0 +1,58 @@
+import type { ModuleItem } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AppStore from '@/store/AppStore';
+import { prepared } from '@/store/product/prepared';
+import PromotionActions from '@/store/promotions/slice';
+import SearchActions from '@/store/search/slice';
+import type { Show } from './useNewestProducts';
+
+const { dispatch, getState } = AppStore;
+
+/** The kind of links that lead to what the member has bought before. */
+export const BUY_AGAIN = 'BUYITAGAIN';
+
+/** What a module of this home page has loaded already for the same link. */
+export function remembered(link = '') {
+  const { promotion, customModuleStore } = getState();
+  return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];
+}
+
+/** Gives null when the server knows of nothing. Guests have bought nothing, and nobody is asked. */
+export async function showBoughtBefore(show: Show) {
+  const { base, customModuleStore } = getState();
+  if (!base.isLogin) return;
+  const answer = await WishlistApi.getBuyItAgainList({ currentPage: 0, pageSize: 20 }).catch(() => undefined);
+  if (!answer) return;
+  const products = answer.data.products ? prepared(answer.data).products : undefined;
+  if (show(products ?? null) && products)
+    dispatch(
+      PromotionActions.setHomePagePromotionGoods(products, BUY_AGAIN, undefined, customModuleStore.homePageNumber),
+    );
+}
+
+interface Options {
+  hasRanks?: boolean;
+  sort?: string;
+  /** Off, the shop's usual order goes before that of the codes. */
+  keepsOrder?: boolean;
+}
+/** Named products first, then the best of some categories, 20 in all. Nothing is told of a search that fails. */
+export const searchProducts = (
+  { productCodes, categoryCodes }: Pick<ModuleItem, 'productCodes' | 'categoryCodes'>,
+  onFound: (products: readonly Product[]) => unknown,
+  { hasRanks = false, sort, keepsOrder = true }: Options = {},
+) =>
+  dispatch(
+    SearchActions.multiSearchProductList(
+      productCodes,
+      categoryCodes,
+      20,
+      onFound,
+      hasRanks,
+      keepsOrder,
+      sort,
+      undefined,
+      true,
+    ),
+  );

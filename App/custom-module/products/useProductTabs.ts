@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { selectDeliveryModeId } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import type { CustomModuleProps } from '../props';
+import { useNewestProducts, type Show } from './useNewestProducts';
+
+type Host = Pick<CustomModuleProps, 'pageIndex' | 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
+
+interface Tabs {
+  firstTab?: number;
+  /** Off while the module has nothing to sell. */
+  mayLoad?: boolean;
+  /** Whether prices that have changed are a reason to load again. */
+  followsPrices?: boolean;
+  /** `isFresh` asks for what the server knows now. */
+  load: (tab: number, show: Show, isFresh: boolean) => void;
+  /** Whether what a tab shows is for the member alone. */
+  isPersonal?: (tab: number) => boolean;
+}
+
+/**
+ * The products of a module, by its tabs. They are loaded when the module's page comes to the front, and again when the
+ * cart goes elsewhere, since other products are in stock there, or when the shopper speaks another language.
+ */
+export function useProductTabs(
+  { pageIndex, isFocus = false, lang, goodsNeedUpdateKey }: Host,
+  { firstTab = 0, mayLoad = true, followsPrices = true, load, isPersonal }: Tabs,
+) {
+  const isOnPage = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber === pageIndex);
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const place = useSelector(selectDeliveryModeId);
+  const [tab, setTab] = useState(firstTab);
+  const { shown, begin } = useNewestProducts();
+
+  const last = useRef<{ place?: string; lang: string }>(undefined);
+  const lookAfter = useEffectEvent(() => {
+    const isSame = last.current?.lang === lang && last.current.place === place && place !== '';
+    // A search that has failed is tried again when the shopper comes back.
+    if (isSame && shown.products !== undefined) return;
+    last.current = { place, lang };
+    setTab(firstTab);
+    load(firstTab, begin(true), false);
+  });
+  useEffect(() => {
+    if (isOnPage && isFocus && mayLoad) lookAfter();
+  }, [isOnPage, isFocus, mayLoad, isLogin, lang, place]);
+
+  const lastKey = useRef(goodsNeedUpdateKey);
+  const renew = useEffectEvent(() => {
+    if (!followsPrices || lastKey.current === goodsNeedUpdateKey) return;
+    lastKey.current = goodsNeedUpdateKey;
+    setTab(firstTab);
+    load(firstTab, begin(true), true);
+  });
+  useEffect(() => {
+    if (isOnPage) renew();
+  }, [isOnPage, goodsNeedUpdateKey]);
+
+  // The next member must not see what the last one has bought.
+  const forget = useEffectEvent(() => {
+    if (isPersonal?.(tab)) begin();
+  });
+  useEffect(() => {
+    if (!isLogin) forget();
+  }, [isLogin]);
+
+  return {
+    tab,
+    isLogin,
+    shown,
+    choose: (next: number) => {
+      if (next === tab) return;
+      setTab(next);
+      if (isOnPage) load(next, begin(), false);
+    },
+    /** For what a tab could not know when it was loaded. */
+    reload: () => load(tab, begin(true), false),
+  };
+}

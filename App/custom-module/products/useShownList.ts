@@ -1,0 +1,17 @@
+import { useEffect, useRef } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ListPair } from '@/analytics/events/records';
+import type { ShownProducts } from './useNewestProducts';
+
+/** Reports a row of products once, when it is shown, and again only when other products stand there. */
+export function useShownList(products: ShownProducts['products'], list: ListPair, isShown = true) {
+  const { item_list_id, item_list_name } = list;
+  const reported = useRef('');
+  useEffect(() => {
+    if (!isShown || !products?.length) return;
+    const signature = `${item_list_id}:${products[0]?.code ?? ''}:${products.length}`;
+    if (signature === reported.current) return;
+    reported.current = signature;
+    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  }, [products, item_list_id, item_list_name, isShown]);
+}

@@ -1,0 +1,47 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+
+const ROOM = 3;
+
+/** What is offered together with one product. */
+export default function AddOnOfferList() {
+  const { params } = useRoute<RouteProp<RouteParams, 'AddOnOfferList'>>();
+  const data = params?.data ?? [];
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        theme="light"
+        title={
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {I18n.t('goodsDetail.addOnOffer')} <Text style={styles.count}>({data.length})</Text>
+          </Text>
+        }
+      />
+      {data.length ? (
+        <ScrollView contentContainerStyle={styles.list}>
+          {data.slice(0, ROOM).map((product, at) => (
+            <GoodsCard key={product.code ?? at} data={product} itemIndex={at} horizontal hideRatingSalesPerPeriod />
+          ))}
+        </ScrollView>
+      ) : (
+        <View style={styles.waiting}>
+          <HomeLoadingImage />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  title: { ...font('Roboto-Medium'), flex: 1, fontSize: 20, lineHeight: 40, textAlign: 'center', color: '#3E3E3E' },
+  count: { ...font('Roboto-Regular'), fontSize: 14, color: '#737373' },
+  list: { gap: 10, padding: 12 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,76 @@
+import { CommonActions } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import { Image } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { SearchHeader } from '@/components/listing/SearchHeader';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { comesHome, hasFreeDelivery } from './freeDelivery';
+
+function FreeDelivery() {
+  const isHome = useSelector(({ cart }: RootState) => comesHome(cart.currentCart));
+  return (
+    <View style={styles.free}>
+      <Text {...testID(TestIds.txtFreeDelivery)} style={styles.freeText}>
+        {I18n.t(isHome ? 'cart$.freeHomeDelivery' : 'cart$.freeStorePickUp')}
+      </Text>
+      <Image source={Images.storeStaff} style={styles.staff} />
+    </View>
+  );
+}
+
+/** More products, for a cart that lacks a little to be delivered free of charge. */
+export default function AddOnOffers() {
+  const navigation = useAppNavigation();
+  const [isFree] = useState(() => hasFreeDelivery(AppStore.getState().cart.currentCart));
+  const products = useSelector(({ cart }: RootState) => cart.redemptionList.products);
+  const [hasAdded, setAdded] = useState(false);
+  const remember = useCallback(() => setAdded(true), []);
+  useEffect(() => {
+    if (!isFree) AppStore.dispatch(CartActions.getRedemptionList());
+  }, [isFree]);
+
+  const [below] = useState(() => navigation.getState().routes.at(-2));
+  const tellCart = () => {
+    if (!hasAdded || below?.name !== 'Cart') return;
+    // What can be delivered may have changed with what was added.
+    navigation.dispatch({ ...CommonActions.setParams({ needCallStockFulfillment: true }), source: below.key });
+  };
+  return (
+    <View style={styles.page}>
+      <SearchHeader
+        name={I18n.t('cart$.moreFromLMT')}
+        extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
+        onBack={tellCart}
+      />
+      {isFree ? (
+        <FreeDelivery />
+      ) : (
+        <ScrollView contentContainerStyle={styles.list}>
+          {products?.map((product, at) => (
+            <View key={product.code ?? at} {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
+              <GoodsCard data={product} itemIndex={at} horizontal addToCartSuccess={remember} />
+            </View>
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  list: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 12 },
+  free: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 32 },
+  freeText: { ...font('Roboto-Bold'), fontSize: 18, lineHeight: 25, textAlign: 'center', color: '#3E3E3E' },
+  staff: { width: 160, height: 140 },
+});

@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { changeQuantity } from '@/components/product/cardActions';
+import { NumberStep } from '@/components/stepper';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+
+const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
+
+function Stepper({ data, onAddToCart }: { data: Product } & OnAddToCart) {
+  const itemCode = withoutPrefix(data.code ?? '');
+  const { value, valueUpdateTime } = useCartQuantity(itemCode);
+  const [resetTime, setResetTime] = useState(0);
+  const max = cartEntryData(data, entryComponent.MAX_ORDER_QUANTITY);
+  return (
+    <NumberStep
+      itemCode={itemCode}
+      size="small"
+      theme={checkIsOutOfStock(data) ? 'red' : 'white'}
+      value={value}
+      valueUpdateTime={Math.max(valueUpdateTime, resetTime)}
+      min={0}
+      max={max === undefined ? undefined : Math.max(0, max)}
+      disabled={max === 0 || cartEntryData(data, entryComponent.STOCK_LEVEL) === 0}
+      garbage
+      autoExpand
+      greyBackground
+      onChangeAnimTime={changeAnimTime}
+      onChange={(quantity) => changeQuantity({ data }, quantity, onAddToCart, () => setResetTime(Date.now()))}
+    />
+  );
+}
+
+/** Puts a compared product into the cart. */
+export const CompareStepper = withOnAddToCart<{ data: Product }>(Stepper);

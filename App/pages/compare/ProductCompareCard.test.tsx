@@ -1,0 +1,56 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Product } from '@/services/product/records';
+import { App } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { ProductCompareCard } from './ProductCompareCard';
+
+const money = (value: number) => ({ value, formattedValue: `HK$${value}` });
+const gone = { stockLevelStatus: 'outOfStock', stockLevel: 5 };
+const Blank = () => null;
+function open(product: Product, isCurrent = false) {
+  const Page = () => (
+    <ProductCompareCard
+      product={{ code: 'BP_7', name: 'Tea', zuduPrice: money(10), productNumberOfReview: 30, ...product }}
+      isCurrent={isCurrent}
+      currentProductReviewData={isCurrent ? [1, 2] : undefined}
+    />
+  );
+  render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductCompareList" component={Page} />
+          <BareStack.Screen name="ProductDetail" component={Blank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+}
+
+it.each<[Product, string[]]>([
+  [{}, ['$10', '30 reviews']],
+  [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$10']],
+  [{ flashSalePrice: { flashSalePriceData: money(5) }, zuduMarkDownMemPrice: money(8) }, ['$5', '$10']],
+  [
+    { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: money(25), quantity: 2 }], promotionFirstTag: 'New' },
+    ['$25 / 2'],
+  ],
+  [{ stock: gone, promotionFirstTag: 'New' }, ['Sold out']],
+])('says of %o %o', (product, texts) => {
+  open(product);
+  for (const text of texts) screen.getByText(text);
+  expect(screen.getByRole('group')).toBeInTheDocument();
+});
+
+it('counts the reviews that the page of the product knows, and leads to products by their plain codes', () => {
+  open({}, true);
+  screen.getByText('2 reviews');
+  fireEvent.click(screen.getByRole('link'));
+  expect(NavigationService.navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'ProductDetail',
+    params: { itemCode: '7' },
+  });
+});

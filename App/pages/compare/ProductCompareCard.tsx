@@ -1,0 +1,188 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Rating } from '@/components/kit/Rating';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { getProductName } from '@/utils/cart/products';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
+import { CompareStepper } from './CompareStepper';
+
+interface Props {
+  product: Product;
+  /** The product from whose page the shopper comes. */
+  isCurrent?: boolean;
+  currentProductReviewData?: readonly unknown[];
+}
+
+const plain = (price = '') => price.replace('HK', '');
+const nameOf = (product: Product) => [product.masterBrand?.name, getProductName(product)].filter(Boolean).join(' ');
+
+function Offer({ product }: { product: Product }) {
+  const [multiBuy] = product.zuduFirstMultiBuyDatas ?? [];
+  if (checkIsOutOfStock(product))
+    return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
+  const text = multiBuy ? `$${multiBuy.totalDiscountedPrice?.value} / ${multiBuy.quantity}` : product.promotionFirstTag;
+  return text ? (
+    <Text numberOfLines={1} style={styles.tag}>
+      {text}
+    </Text>
+  ) : (
+    <View />
+  );
+}
+
+function Price({ product }: { product: Product }) {
+  const { flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
+  const flashSale = flashSalePrice?.flashSalePriceData;
+  const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
+  return (
+    <View style={[styles.cell, styles.price]}>
+      <View style={styles.line}>
+        {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
+        <Text style={styles.amount}>{plain((now ?? zuduPrice)?.formattedValue)}</Text>
+      </View>
+      {!!now && <Text style={styles.before}>{plain(zuduPrice?.formattedValue)}</Text>}
+    </View>
+  );
+}
+
+const Head = ({ text, style }: { text: string; style: object }) => (
+  <Text role="columnheader" style={[styles.head, style]}>
+    {I18n.t(text)}
+  </Text>
+);
+
+const Frame = ({ isCurrent, children }: { isCurrent: boolean; children: ReactNode }) =>
+  isCurrent ? (
+    <ShadowCard elevation={8} cornerRadius={0} style={styles.current}>
+      <View style={styles.heads}>
+        <Head text="pdp.ComparePageItems" style={styles.item} />
+        <Head text="pdp.ComparePagePrice" style={styles.price} />
+        <Head text="pdp.ComparePageReview" style={styles.review} />
+      </View>
+      {children}
+    </ShadowCard>
+  ) : (
+    <View style={styles.other}>{children}</View>
+  );
+
+/** One product of the comparison. A tap opens it. */
+export function ProductCompareCard({ product, isCurrent = false, currentProductReviewData = [] }: Props) {
+  const navigation = useAppNavigation();
+  const itemCode = withoutPrefix(product.code ?? '');
+  const uri = goodCardSize(product.images?.[0]?.url);
+  const reviews = isCurrent ? currentProductReviewData.length : (product.productNumberOfReview ?? 0);
+  const isOut = checkIsOutOfStock(product);
+  const id = `btnProductdetailProductcomparecardTouchableOpacity${isCurrent ? 1 : 2}` as const;
+  return (
+    <Frame isCurrent={isCurrent}>
+      <View style={styles.row}>
+        <Pressable
+          {...testID(TestIds[id])}
+          role="link"
+          accessibilityLabel={nameOf(product)}
+          onPress={() => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product })}
+          style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+        />
+        <View style={[styles.cell, styles.item]}>
+          <View aria-hidden style={styles.face}>
+            <View>
+              <Image
+                source={uri ? { uri } : Images.unavailableProductImageEN}
+                resizeMode="contain"
+                style={styles.picture}
+              />
+              {isCurrent && isOut && <View style={styles.veil} />}
+            </View>
+            <View style={styles.texts}>
+              {isCurrent && (
+                <Text style={styles.mark}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
+              )}
+              <Text numberOfLines={2} style={styles.name}>
+                {nameOf(product)}
+              </Text>
+              <Text style={styles.small}>{product.contentSizeUnit}</Text>
+            </View>
+          </View>
+          <View style={styles.foot}>
+            <Offer product={product} />
+            <CompareStepper data={product} />
+          </View>
+        </View>
+        <Price product={product} />
+        <View style={[styles.cell, styles.review]}>
+          <Rating
+            rating={product.averageRating}
+            size={15}
+            starImage={Images.orangeStar}
+            grayStarImage={Images.recommendGrayStar}
+          />
+          <Text style={styles.small}>{I18n.t('pdp.ComparePageNumberOfReview').replace('{R1}', String(reviews))}</Text>
+        </View>
+      </View>
+    </Frame>
+  );
+}
+
+const LINE = '#E6E7E8';
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  current: { borderWidth: 2, borderColor: BLUE },
+  other: { backgroundColor: 'white' },
+  heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: LINE, backgroundColor: '#EEF1F8' },
+  head: { ...font('Roboto-Medium'), paddingVertical: 8, fontSize: 13, textAlign: 'center', color: '#3E3E3E' },
+  row: { flexDirection: 'row', minHeight: 132 },
+  link: { position: 'absolute', inset: 0, outlineOffset: -2 },
+  pressed: { backgroundColor: '#F3F5FB' },
+  cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
+  item: { flexGrow: 1, width: 270 },
+  price: { width: 110, alignItems: 'center', borderLeftWidth: 1, borderColor: LINE },
+  review: { width: 130, alignItems: 'center', gap: 6, borderLeftWidth: 1, borderColor: LINE },
+  face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
+  picture: { width: 72, height: 72 },
+  veil: { position: 'absolute', inset: 0, backgroundColor: 'rgba(255, 255, 255, 0.4)' },
+  texts: { flex: 1, gap: 3 },
+  mark: {
+    ...font('Roboto-Medium'),
+    alignSelf: 'flex-start',
+    paddingHorizontal: 6,
+    fontSize: 11,
+    lineHeight: 17,
+    borderRadius: 4,
+    color: 'white',
+    backgroundColor: BLUE,
+  },
+  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
+  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 34,
+    marginTop: 6,
+    pointerEvents: 'box-none',
+  },
+  tag: {
+    ...font('Roboto-Medium'),
+    maxWidth: '70%',
+    paddingHorizontal: 6,
+    fontSize: 12,
+    lineHeight: 20,
+    borderRadius: 4,
+    color: 'white',
+    backgroundColor: '#F26A00',
+  },
+  gone: { color: '#3E3E3E', backgroundColor: LINE },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  member: { width: 16, height: 16 },
+  amount: { ...font('Roboto-Bold'), fontSize: 17, color: '#FD2500' },
+  before: { ...font('Roboto-Regular'), fontSize: 12, textDecorationLine: 'line-through', color: '#737373' },
+});

@@ -1,0 +1,135 @@
+import { useCallback, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import EmptyList from '@/components/kit/EmptyList';
+import { SearchHeader } from '@/components/listing/SearchHeader';
+import { I18n } from '@/i18n';
+import { ListLoading } from '@/components/loading/ListLoading';
+import type { RootState } from '@/store/reducers';
+import { isCC as isCollected } from '@/utils/cart/modes';
+import { FlashSaleContentBanner, FlashSaleMainBanner } from './FlashSaleBanners';
+import { FlashSaleEndPanel } from './FlashSaleEndPanel';
+import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
+import { FlashSaleProductSwiper } from './FlashSaleProductSwiper';
+import { FlashSaleVerticalProductCarousel } from './FlashSaleVerticalProductCarousel';
+import { FlashSaleVerticalProductHeader } from './FlashSaleVerticalProductHeader';
+import { useFlashSalePage, useSaleTimes } from './useFlashSale';
+
+const { getComponentData } = FlashSaleLandingHelpers;
+
+/** From here on (px) the banner in the middle is a bar with the clock; at the top it is whole again. */
+const SCROLLED = 220;
+/** The page has come to rest after so long (ms) without a scroll. */
+const REST = 120;
+
+function useScrolled() {
+  const [scrolling, setScrolling] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const follow = useCallback((offset: number) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      if (offset > SCROLLED) setScrolling(true);
+      else if (offset <= 0) setScrolling(false);
+    }, REST);
+  }, []);
+  return { scrolling, follow };
+}
+
+/** The shop's current flash sale. */
+export default function FlashSale() {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isOn = useSelector(({ base }: RootState) => base.buConfig?.QUEUE_IT?.FLASH_SALE === true);
+  const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
+  const { sale, slots, isWaiting, isLoading } = useFlashSalePage();
+  const { isRunning, isOver } = useSaleTimes(sale);
+  const [activeIndex, setActiveIndex] = useState(0);
+  const [headerList, setHeaderList] = useState<readonly (string | undefined)[]>([]);
+  const { scrolling, follow } = useScrolled();
+
+  const activeFlashSale = isRunning && isOn;
+  const [mainBanner] = getComponentData(slots, 'FlashSaleMainBanner') ?? [];
+  const [featuredHeader] = getComponentData(slots, 'FlashSaleFeaturedProductContent') ?? [];
+  const [featured] = getComponentData(slots, 'FeaturedFlashSaleProductCarousel') ?? [];
+  const [contentBanner] = getComponentData(slots, 'FlashSaleContentBanner') ?? [];
+  const tabs = getComponentData(slots, 'FlashSaleProductCarousel') ?? [];
+
+  function FlashSaleComponent() {
+    const banner = mainBanner && (
+      <FlashSaleMainBanner key="FlashSaleMainBannerSlot" contentSlot={mainBanner} activeFlashSale={activeFlashSale} />
+    );
+    if (isOver || !isOn || isCC) return [banner, <FlashSaleEndPanel key="FlashSaleEndSlot" isCC={isCC} />];
+    return [
+      banner,
+      featuredHeader && featured && (
+        <FlashSaleProductSwiper
+          key={`FeaturedFlashSaleProductCarouselSlot ${sale.endDate}`}
+          headerSlot={featuredHeader}
+          carouselSlot={featured}
+          lang={lang}
+          activeFlashSale={activeFlashSale}
+        />
+      ),
+      <View key="FlashSaleProductCarouselSlot">
+        {contentBanner && (
+          <FlashSaleContentBanner
+            contentSlot={contentBanner}
+            scrolling={scrolling}
+            activeFlashSale={activeFlashSale}
+            endDate={sale.endDate}
+          />
+        )}
+        {tabs.length > 0 && headerList.some(Boolean) && (
+          <FlashSaleVerticalProductHeader
+            scrolling={scrolling}
+            headerList={headerList}
+            activeIndex={activeIndex}
+            onTabPress={setActiveIndex}
+          />
+        )}
+      </View>,
+    ];
+  }
+
+  const body = () => {
+    if (isWaiting) return null;
+    if (tabs.length > 0)
+      return (
+        <FlashSaleVerticalProductCarousel
+          // The sale, which says what takes part, may come after its page.
+          key={sale.endDate}
+          contentSlot={tabs}
+          lang={lang}
+          activeIndex={activeIndex}
+          setHeader={setHeaderList}
+          ListHeaderComponent={FlashSaleComponent}
+        />
+      );
+    const sections = FlashSaleComponent().filter(Boolean);
+    if (slots.length === 0 && isOn && !isOver && !isCC)
+      return isLoading ? (
+        <ListLoading hasMore isProductPlaceHolder />
+      ) : (
+        <EmptyList emptyWord={I18n.t('emptyList.noItem')} />
+      );
+    const sticky = featured ? 2 : 1;
+    return (
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        stickyHeaderIndices={sections[sticky] ? [sticky] : []}
+        scrollEventThrottle={32}
+        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+      >
+        {sections}
+      </ScrollView>
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <SearchHeader extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />} />
+      {body()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F5F5F5' } });

@@ -1,0 +1,52 @@
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  scrolling: boolean;
+  /** One for each tab; those with an empty text are not shown. */
+  headerList: readonly (string | undefined)[];
+  activeIndex: number;
+  onTabPress: (index: number) => void;
+}
+
+const LONGEST = 35;
+const shortened = (label: string) => (label.length > LONGEST ? `${label.slice(0, LONGEST - 3)}...` : label);
+
+/** The tabs above the products. */
+export const FlashSaleVerticalProductHeader = ({ scrolling, headerList, activeIndex, onTabPress }: Props) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    role="tablist"
+    style={scrolling && styles.scrolled}
+    contentContainerStyle={styles.tabs}
+  >
+    {headerList.map(
+      (label = '', index) =>
+        headerList[index] !== '' && (
+          <Touchable
+            {...testID(TestIds.btnFlashsaleComponentsFlashsaleverticalproductheaderPressable1)}
+            key={index}
+            role="tab"
+            aria-selected={index === activeIndex}
+            drawn={36}
+            onPress={() => onTabPress(index)}
+            style={[styles.tab, scrolling && styles.grey, index === activeIndex && styles.active]}
+          >
+            <Text style={styles.label}>{shortened(label)}</Text>
+          </Touchable>
+        ),
+    )}
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  scrolled: { backgroundColor: 'white' },
+  tabs: { gap: 8, paddingHorizontal: 10, paddingVertical: 10 },
+  tab: { height: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18, backgroundColor: 'white' },
+  grey: { backgroundColor: '#F5F5F5' },
+  active: { backgroundColor: '#ffc400' },
+  label: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: '#3e3e3e' },
+});

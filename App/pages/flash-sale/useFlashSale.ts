@@ -1,0 +1,70 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { Loading } from '@/components/loading/Loading';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
+import PromotionActions from '@/store/promotions/slice';
+import type { RootState } from '@/store/reducers';
+import { checkTimeisAfter, checkTimeisBetween } from '@/utils/dates/DateUtils';
+import { timeOf } from '@/utils/dates/clock';
+import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
+
+/** The longest (ms) that the shopper is kept waiting for the sale. */
+const PATIENCE = 3000;
+
+/** Loads the sale and its page whenever the shopper comes to it: prices and quotas change while others buy. */
+export function useFlashSalePage() {
+  const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
+  const [page, setPage] = useState<CmsPage>({});
+  const [visit, setVisit] = useState({ oldSale: sale, hasPage: false, hasFailed: false, isLate: false });
+  const isWaiting = !visit.isLate && !(visit.hasPage && sale !== visit.oldSale);
+
+  useFocusEffect(
+    useCallback(() => {
+      let isHere = true;
+      const oldSale = AppStore.getState().promotion.flashSaleInfo;
+      setVisit({ oldSale, hasPage: false, hasFailed: false, isLate: false });
+      Loading.show(true, true);
+      AppStore.dispatch(PromotionActions.getFlashSalePromotion());
+      PromotionApi.getFlashSaleContent().then(
+        (answer) => {
+          if (!isHere) return;
+          setPage(answer);
+          setVisit((now) => ({ ...now, hasPage: true }));
+        },
+        () => isHere && setVisit((now) => ({ ...now, hasFailed: true })),
+      );
+      const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), PATIENCE);
+      return () => {
+        isHere = false;
+        clearTimeout(timer);
+        Loading.hidden();
+      };
+    }, []),
+  );
+  useEffect(() => {
+    if (!isWaiting) Loading.hidden();
+  }, [isWaiting]);
+
+  const isLoading = !visit.hasPage && !visit.hasFailed;
+  return { sale, isWaiting, isLoading, slots: useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]) };
+}
+
+/** Whether the sale runs, and whether it is over. Both are told at the moment in which they change. */
+export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
+  const [, update] = useState(0);
+  useEffect(() => {
+    const now = Date.now();
+    const timers = [startDate, endDate]
+      .map((date) => (date ? timeOf(date, { now }) - now : 0))
+      .filter((left) => left > 0 && left < 24 * 3600 * 1000)
+      .map((left) => setTimeout(() => update(now + left), left + 1));
+    return () => timers.forEach(clearTimeout);
+  }, [startDate, endDate]);
+  return {
+    isRunning: Boolean(startDate && endDate) && checkTimeisBetween(startDate, endDate),
+    isOver: Boolean(endDate) && checkTimeisAfter(endDate),
+  };
+}

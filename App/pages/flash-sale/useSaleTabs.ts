@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { FlashSaleDetail } from '@/services/promotions/records';
+import type { Pagination, Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import { numbered } from '@/utils/listing/newest';
+import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
+import { SortType } from '@/utils/listing/SortType';
+import { codesInSale, type FlashSaleSlotComponent } from './FlashSaleLandingHelpers';
+
+interface FlashSaleTabState {
+  /** Absent until the first answer. */
+  goodsList?: readonly Product[];
+  flashSaleDetailList: readonly FlashSaleDetail[];
+  productPaging?: Pagination;
+  categoryPaging?: Pagination;
+}
+
+const PAGE = 10;
+const empty: FlashSaleTabState = { flashSaleDetailList: [] };
+
+/** What each tab of the sale shows, as far as it has been loaded. */
+export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
+  const [states, setStates] = useState<readonly FlashSaleTabState[]>(() => tabs.map(() => empty));
+  const [loads] = useState(() => numbered<number>());
+  const change = (tab: number, changed: (state: FlashSaleTabState) => Partial<FlashSaleTabState>) =>
+    setStates((all) => all.map((state, index) => (index === tab ? { ...state, ...changed(state) } : state)));
+  const inSale = (tab: FlashSaleSlotComponent) =>
+    codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
+
+  // A tab whose products have all left the sale loses its label.
+  const checkTabs = useEffectEvent(() => {
+    for (const [tab, component] of tabs.entries())
+      for (const code of inSale(component))
+        PromotionApi.getFlashSaleGoodsDetail(code).then(
+          (detail) => {
+            if (Object.keys(detail).length > 0)
+              change(tab, ({ flashSaleDetailList }) => ({ flashSaleDetailList: [...flashSaleDetailList, detail] }));
+          },
+          () => undefined,
+        );
+  });
+  useEffect(() => checkTabs(), []);
+
+  const load = (isRefresh: boolean) => {
+    const tab = tabs[active];
+    const state = states[active];
+    if (!tab || !state) return;
+    const isNewest = isRefresh ? loads.begin(active) : loads.follow(active);
+    const codes = inSale(tab).join(' ');
+    const categories = (tab.categoryCodes ?? '').split(' ').filter(Boolean);
+    const inCategories = handleFilterParams<{ query?: string }>({ categoryArr: categories } as object).query ?? '';
+    AppStore.dispatch(
+      SearchActions.multiSearchVerticalProductList(
+        { id: 'productCodes', codes, paging: isRefresh ? 0 : state.productPaging, query: codes },
+        {
+          id: 'categoryCodes',
+          codes: categories,
+          paging: isRefresh ? 0 : state.categoryPaging,
+          query: inCategories.replace(SortType.Popularity, ''),
+        },
+        PAGE,
+        ({ goodsList, paginations }) => {
+          if (!isNewest()) return;
+          change(active, (before) => {
+            // The end of the list may have been reached twice before the page came.
+            if (!isRefresh && before.productPaging !== state.productPaging) return {};
+            return {
+              goodsList: isRefresh ? goodsList : [...(before.goodsList ?? []), ...goodsList],
+              productPaging: paginations.productCodes,
+              categoryPaging: paginations.categoryCodes,
+            };
+          });
+        },
+      ),
+    );
+  };
+  const refresh = useEffectEvent(() => load(true));
+  useEffect(() => refresh(), [active, lang]);
+
+  const { goodsList, productPaging: paging } = states[active] ?? empty;
+  const hasMore =
+    paging !== undefined &&
+    (paging.currentPage ?? 0) + 1 < Math.ceil((paging.totalResults ?? 0) / (paging.pageSize ?? PAGE));
+  return {
+    states,
+    goodsList,
+    hasMore,
+    loadMore: () => {
+      if (hasMore) load(false);
+    },
+  };
+}

@@ -1,0 +1,91 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import MainHeader from '@/components/header/MainHeader';
+import { Image } from '@/components/kit/image';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { Colors, font } from '@/components/theme';
+import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { TALL_HEADER } from './headerHeights';
+
+const loadAgain = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
+
+const FailedPage = () => (
+  <View style={styles.notice}>
+    <Image source={Images.emptyList} resizeMode="contain" style={styles.picture} />
+    <Text role="heading" style={styles.title}>
+      {I18n.t('home.failedTitle')}
+    </Text>
+    <Text style={styles.text}>{I18n.t('home.failedDescription')}</Text>
+    <RoundButton onPress={loadAgain} style={styles.button}>
+      <Text style={styles.label}>{I18n.t('tryAgain')}</Text>
+    </RoundButton>
+  </View>
+);
+
+/** Has the shape of the page that is to come. */
+function WaitingPage() {
+  const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
+  return (
+    <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
+      <SkeletonBlocks count={1} itemsStyles={[[styles.block, { width, height }]]} />
+      <SkeletonBlocks count={4} containerStyle={styles.row} itemsStyles={[styles.disc]} />
+      <SkeletonBlocks count={3} containerStyle={[styles.row, styles.fromLeft]} itemsStyles={[styles.card]} />
+    </View>
+  );
+}
+
+/** The home page before it is known what is on it. What needs no page, such as searching, works already. */
+export function HomePlaceholder() {
+  const { top } = useSafeAreaInsets();
+  const hasFailed = useSelector(
+    ({ customModuleStore: { hasHomeFailed, homeLoading } }: RootState) => hasHomeFailed && !homeLoading,
+  );
+  return (
+    <View style={styles.page}>
+      <View style={{ height: top + TALL_HEADER }}>
+        <HeaderBackground style={styles.background} />
+        <MainHeader hideBg comeFrom="homePage" />
+      </View>
+      {hasFailed ? <FailedPage /> : <WaitingPage />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'rgba(243,243,243,1)' },
+  background: { height: '100%' },
+  waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
+  block: { borderRadius: 12, backgroundColor: '#e8e8e8' },
+  row: { flexDirection: 'row', gap: 16 },
+  fromLeft: { alignSelf: 'flex-start', paddingLeft: 10 },
+  disc: { width: 64, height: 64, borderRadius: 32, backgroundColor: '#e8e8e8' },
+  card: { width: 138, height: 220, borderRadius: 12, backgroundColor: '#e8e8e8' },
+  notice: { flex: 1, alignItems: 'center', padding: 32 },
+  picture: { width: 151, height: 94 },
+  title: {
+    ...font('Roboto-Medium'),
+    marginTop: 20,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: Colors.lridium,
+  },
+  text: {
+    ...font('Roboto-Regular'),
+    marginTop: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '#767676',
+  },
+  button: { marginTop: 20, paddingHorizontal: 32 },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+});

@@ -1,0 +1,190 @@
+import { NavigationContainer } from '@react-navigation/native';
+import type { Action, Middleware } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
+import type { CustomModuleProps } from '@/custom-module/props';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import CustomModuleActions from '@/store/home/slice';
+import NotificationActions from '@/store/notification/slice';
+import { reducers } from '@/store/reducers';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import HomeScreen from './HomeScreen';
+import { hasLists } from './start';
+
+const actions: Action[] = [];
+const remember: Middleware = () => (next) => (action) => {
+  actions.push(action as Action);
+  return next(action);
+};
+let store: ReturnType<typeof createAppStore>['store'];
+const dispatch = (action: Action) => act(() => void store.dispatch(action));
+const sent = (type: string) => actions.filter((action) => action.type === type);
+
+const tab = (en: string, pageLabelOrId: string, ...modules: string[]) => ({
+  templetNameV2: JSON.stringify({ en, zt: `${en}!` }),
+  pageLabelOrId,
+  configJson: JSON.stringify(modules.map((id) => ({ id, config: { mode: en } }))),
+});
+const shop = () => [
+  tab('Today', 'today', 'imageModule', 'somethingNew', 'imageModule'),
+  tab('Fresh', 'fresh', 'imageModule'),
+];
+const links = [
+  {
+    id: 'quickLinkButtonModule',
+    config: {
+      itemList: [{ uid: 'a', text: { en: 'Deals' }, targetConfigV2: { en: { params: { value: 'PMLAND' } } } }],
+    },
+  },
+];
+const load = () => CustomModuleActions.setCustomConfig(shop(), [], links);
+
+const drawn = vi.fn<(props: CustomModuleProps) => void>();
+const follow = { handleDeeplinkJump: vi.fn(() => undefined), handleModuleLink: vi.fn(() => undefined) };
+
+const Elsewhere = () => <Text>Elsewhere</Text>;
+function open() {
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Explore" component={HomeScreen} />
+            <BareStack.Screen name="Elsewhere" component={Elsewhere} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+}
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+const leave = () => act(() => NavigationService.push('Elsewhere' as never));
+const comeBack = () => act(() => NavigationService.goBack());
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  actions.length = 0;
+  vi.clearAllMocks();
+  setLinkRouter(follow);
+  ({ store } = createAppStore(reducers, function* () {}, [remember]));
+  setAppStore(store);
+  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
+  CustomModuleRegistry.SwiperModule = (props) => {
+    drawn(props);
+    return <Text>{`${props.config.mode} ${props.isFocus}`}</Text>;
+  };
+});
+afterEach(() => {
+  delete CustomModuleRegistry.SwiperModule;
+  vi.useRealTimers();
+});
+
+const starts = () => sent('GET_HOME_INIT_CONFIG').length;
+const isShown = () => screen.queryByTestId(TestIds.homeViewRenderPage) !== null;
+
+it('starts once, however often the shopper comes back', async () => {
+  open();
+  expect([starts(), isShown(), store.getState().notification.homePageInit]).toEqual([1, true, true]);
+  leave();
+  comeBack();
+  await pass(5000);
+  expect(starts()).toBe(1);
+});
+
+it('lets a link go first that the app was opened for, and starts when the shopper comes back from there', async () => {
+  store.dispatch(BaseActions.setAppOpenFromPush(true));
+  store.dispatch(NotificationActions.setDeepLinkPath('lmt://a'));
+  follow.handleDeeplinkJump.mockImplementationOnce(() => void setTimeout(leave, 100));
+  open();
+  await pass(60_000);
+  expect([follow.handleDeeplinkJump.mock.calls, starts()]).toEqual([[['lmt://a']], 0]);
+  comeBack();
+  expect([follow.handleDeeplinkJump.mock.calls.length, starts(), isShown()]).toEqual([1, 1, true]);
+});
+
+it('waits for the link of a tapped message, but not for long', async () => {
+  store.dispatch(BaseActions.setAppOpenFromPush(true));
+  open();
+  await pass(2900);
+  expect([isShown(), starts()]).toEqual([false, 0]);
+  dispatch(NotificationActions.setDeepLinkPath('lmt://nowhere'));
+  expect(follow.handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith('lmt://nowhere');
+  await pass(100);
+  expect([isShown(), starts()]).toEqual([true, 1]);
+});
+
+it('offers another try when the page does not arrive, and shows it when it does', () => {
+  open();
+  expect(screen.getByRole('progressbar')).toBeInTheDocument();
+  dispatch(CustomModuleActions.setHasHomeFailed(true));
+  fireEvent.click(screen.getByText('Try again'));
+  expect(sent('GET_CUSTOM_CONFIG')).toHaveLength(1);
+  dispatch(load());
+  expect([screen.queryByText('Try again'), screen.getAllByText('Today true').length]).toEqual([null, 2]);
+});
+
+const pagesAsked = () => sent('GET_CMS_RESPONSE_BY_PAGE').map((action) => (action as { cacheKey?: string }).cacheKey);
+const press = (name: string) => fireEvent.click(screen.getByRole('tab', { name }));
+
+it('shows a tab, tells its modules who is in front, and asks for what belongs to it', () => {
+  store.dispatch(load());
+  open();
+  expect(pagesAsked()).toEqual([]);
+  press('Fresh');
+  const focus = () => screen.getAllByText(/true|false/).map(({ textContent }) => textContent);
+  expect(focus()).toEqual(['Today false', 'Fresh true']);
+  press('Fresh');
+  press('Today');
+  expect([pagesAsked(), store.getState().customModuleStore.homePageNumber]).toEqual([
+    ['en_HK:fresh', 'en_HK:today'],
+    0,
+  ]);
+  leave();
+  expect(focus()).toEqual(['Today false', 'Fresh false']);
+});
+
+it('draws and asks for nothing again when the same page is loaded again', () => {
+  store.dispatch(load());
+  open();
+  const before = [drawn.mock.calls.length, actions.length];
+  dispatch(load());
+  expect([drawn.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
+});
+
+it('opens the links that stand among the tabs', () => {
+  store.dispatch(load());
+  open();
+  fireEvent.click(screen.getByRole('link', { name: 'Deals' }));
+  expect(follow.handleModuleLink).toHaveBeenCalledWith({ params: { routeFrom: 'Homepage', value: 'PMLAND' } });
+  expect(screen.getByRole('tab', { name: 'Today' })).toHaveAttribute('aria-selected', 'true');
+});
+
+it('goes to the tab that somebody asks for, or to the top of it', () => {
+  store.dispatch(load());
+  open();
+  const toTop = vi.fn();
+  EventEmitter.on('HomePageGoToTop', toTop);
+  for (const page of ['nowhere', 'fresh', 'fresh']) act(() => EventEmitter.emit('HomePageGoToTabByCode', page));
+  expect(screen.getByRole('tab', { name: 'Fresh' })).toHaveAttribute('aria-selected', 'true');
+  expect([toTop.mock.calls.length, sent('SET_HOME_PAGE_NUMBER').length]).toEqual([1, 2]);
+  EventEmitter.off('HomePageGoToTop', toTop);
+});
+
+it.each([
+  ['7.17.9', false],
+  ['7.18', true],
+  ['7.9.0', false],
+  ['8.0', true],
+  ['next', false],
+])('explains lists to those who have version %s: %s', (version, isNew) => expect(hasLists(version)).toBe(isNew));

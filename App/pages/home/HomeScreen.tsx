@@ -1,0 +1,100 @@
+import { useIsFocused, useRoute } from '@react-navigation/native';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FullScreenAd } from '@/components/home/overlays/FullScreenAd';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { I18n } from '@/i18n';
+import { dragWithMouse } from '@/platform/mouse';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import PromotionActions from '@/store/promotions/slice';
+import type { RootState } from '@/store/reducers';
+import { takePendingHomeTabIndex } from '@/utils/home/HomeScrollMemory';
+import { TestIds, testID } from '@/utils/testIds';
+import { GrayViewFilter } from './GrayViewFilter';
+import { HomePlaceholder } from './HomePlaceholder';
+import { useHomeStart } from './start';
+import { HomeScreenTabView } from './tabs/HomeScreenTabView';
+import { homeTabsOf } from './tabs/homeTabs';
+import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
+import { useHomeReports } from './useHomeReports';
+
+const { dispatch, getState } = AppStore;
+dragWithMouse();
+
+/** The tabs with their pages. */
+function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {
+  const { code } = (useRoute().params ?? {}) as HomeParams;
+  const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
+  const promotionButton = useSelector(({ customModuleStore }: RootState) => customModuleStore.promotionButton);
+  const loading = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeLoading);
+  const buConfig = useSelector(({ base }: RootState) => base.buConfig);
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const goodsNeedUpdateKey = useSelector(({ base }: RootState) => base.goodsNeedUpdateKey);
+  const data = useMemo(() => homeTabsOf(homeConfig, promotionButton), [homeConfig, promotionButton]);
+  const [triggerScrollAnim] = useState(() => {
+    const { base, customModuleStore } = getState();
+    return base.isFirstAccessHomePage !== false || customModuleStore.isQuickLinkConfigUpdated;
+  });
+
+  const [cmsRefreshKey, setCmsRefreshKey] = useState(0);
+  const refreshCallBack = useCallback(() => {
+    setCmsRefreshKey((key) => key + 1);
+    dispatch(CustomModuleActions.getCustomConfig('categoryHome', false));
+    dispatch(PromotionActions.clearHomePagePromotionCache(getState().customModuleStore.homePageNumber));
+  }, []);
+
+  return (
+    <HomeScreenTabView
+      data={data}
+      code={code}
+      buConfig={buConfig}
+      lang={lang === 'ZT' ? 'zt' : 'en'}
+      goodsNeedUpdateKey={goodsNeedUpdateKey}
+      cmsRefreshKey={cmsRefreshKey}
+      restoredTabIndex={restoredTabIndex}
+      // A screen that opens over this one does not wait for its modules to hear of it.
+      isHomeRouteFocused={useDeferredValue(isFocused)}
+      loading={loading}
+      triggerScrollAnim={triggerScrollAnim}
+      refreshCallBack={refreshCallBack}
+    />
+  );
+}
+
+/** The first tab: the shop front. */
+export default function HomeScreen() {
+  const isFocused = useIsFocused();
+  const [restoredTabIndex] = useState(takePendingHomeTabIndex);
+  const isWaiting = useHomeStart(isFocused, restoredTabIndex ?? 0);
+  useHomeReports(isFocused && !isWaiting);
+  useHeldAddToCart();
+  const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
+  // On the first visit the introduction comes first.
+  const isIntroduced = useSelector(({ base }: RootState) => !base.deliveryFilter);
+  const hasTabs = useSelector(
+    ({ base, customModuleStore }: RootState) =>
+      customModuleStore.homeConfig.length > 0 && Boolean(base.session?.lang && base.buConfig),
+  );
+
+  if (isWaiting) return null;
+  if (isMaintenance) return <MaintainPage />;
+  return (
+    <View {...testID(TestIds.homeViewRenderPage)} style={styles.page}>
+      <Text role="heading" style={styles.heard}>
+        {I18n.t('homeTab')}
+      </Text>
+      <GrayViewFilter>
+        {hasTabs ? <Shop isFocused={isFocused} restoredTabIndex={restoredTabIndex} /> : <HomePlaceholder />}
+      </GrayViewFilter>
+      {isFocused && isIntroduced && <FullScreenAd />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // Those who see the page know where they are.
+  heard: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
+});

@@ -1,0 +1,48 @@
+import { useEffect, useRef, type Ref } from 'react';
+import { FlatList, type FlatListProps } from 'react-native';
+import { PullToRefresh } from '@/components/kit/PullToRefresh';
+import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
+import { Module } from '@/custom-module/Module';
+import type { CustomModuleConfig } from '@/services/home/records';
+import AppStore from '@/store/AppStore';
+
+type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
+const List = PullToRefresh<ListProps>(FlatList);
+
+interface Props {
+  config: readonly CustomModuleConfig[];
+  listLoading?: boolean;
+  onRefresh: () => void;
+  configKey: string;
+}
+
+const productsKey = () => AppStore.getState().base.goodsNeedUpdateKey;
+const module = ({ item }: { item: CustomModuleConfig }) => <Module item={item} />;
+
+/** A page of modules that the shop's staff have put together. */
+export function PromotionCustomModule({ config, listLoading = false, onRefresh, configKey }: Props) {
+  const list = useRef<FlatList<CustomModuleConfig>>(null);
+
+  // A page that comes back with other products begins at its top.
+  const shownFor = useRef(productsKey());
+  useEffect(() => {
+    const key = productsKey();
+    if (!listLoading && shownFor.current !== key) list.current?.scrollToOffset({ offset: 0, animated: true });
+    shownFor.current = key;
+  }, [listLoading, config]);
+
+  return (
+    <List
+      ref={list}
+      data={config}
+      renderItem={module}
+      keyExtractor={(_, index) => `MyComponent-${index}`}
+      windowSize={16}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingTop: 8, paddingBottom: 10 + iPhoneXPaddingBottom }}
+      listLoading={listLoading}
+      onRefresh={onRefresh}
+      configKey={configKey}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import PromotionActions from '@/store/promotions/slice';
+import type { RootState } from '@/store/reducers';
+import { PromotionCustomModule } from './PromotionCustomModule';
+
+const CONFIG_KEY = 'promotion';
+const load = () => void AppStore.dispatch(PromotionActions.getPromotionConfig(CONFIG_KEY));
+
+/** How long (ms) the page gathers itself before it shows. */
+const PAUSE = 1500;
+
+/** All the shop's promotions. */
+export default function PromotionIndex() {
+  const promotionConfig = useSelector(({ promotion }: RootState) => promotion.promotionConfig);
+  const loading = useSelector(({ promotion }: RootState) => promotion.loading);
+  const [ready, setReady] = useState(false);
+  useEffect(() => {
+    load();
+    AppStore.dispatch(PromotionActions.getOnlinePromotion(''));
+    const timer = setTimeout(() => setReady(true), PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('promotionTab')}
+        right={<CartBtn />}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      {ready ? (
+        <View style={styles.content}>
+          <PromotionCustomModule
+            config={promotionConfig}
+            listLoading={loading}
+            onRefresh={load}
+            configKey={CONFIG_KEY}
+          />
+        </View>
+      ) : (
+        <HomeLoading />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  content: { flex: 1, overflow: 'hidden', backgroundColor: '#F5F5F5' },
+});

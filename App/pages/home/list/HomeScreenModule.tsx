@@ -1,0 +1,131 @@
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
+import { hasRenderer } from '@/custom-module/Module';
+import { onUserScroll } from '@/platform/userScroll';
+import type { CustomModuleConfig } from '@/services/home/records';
+import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
+import { HomeRow, type PageProps } from './HomeRow';
+import { usePageScroll } from './usePageScroll';
+import { usePull } from './usePull';
+
+/** The header is tall up to here, and low from there on; in between it stays as it is. */
+const TALL_UNTIL = 100;
+const COMPACT_FROM = 220;
+
+export interface HomePageProps extends Pick<
+  PageProps,
+  'buConfig' | 'goodsNeedUpdateKey' | 'titleEn' | 'categoryCode' | 'pageLabelOrId' | 'cmsResponse'
+> {
+  data: readonly CustomModuleConfig[];
+  /** The tab that the page belongs to, and the one in front. */
+  moduleIndex: number;
+  currentPageIndex: number;
+  isHomeRouteFocused: boolean;
+  isLoading: boolean;
+  /** Whether the header is to be tall. */
+  scrollingCallBack: (isTall: boolean) => void;
+  scrollingStateCallBack: (isScrolling: boolean) => void;
+  refreshCallBack: () => void;
+}
+
+/** One tab's page: modules below each other, drawn as they come near. */
+export const HomeScreenModule = memo((props: HomePageProps) => {
+  const { data, moduleIndex, currentPageIndex, isHomeRouteFocused, isLoading } = props;
+  const { buConfig, goodsNeedUpdateKey, titleEn, categoryCode, pageLabelOrId, cmsResponse } = props;
+  const { scrollingCallBack, scrollingStateCallBack, refreshCallBack } = props;
+  const { top } = useSafeAreaInsets();
+  const isShown = moduleIndex === currentPageIndex;
+  const modules = useMemo(() => data.filter(({ id }) => hasRenderer(id)), [data]);
+
+  const page = useMemo<PageProps>(
+    () => ({
+      buConfig,
+      goodsNeedUpdateKey,
+      pageIndex: currentPageIndex,
+      titleEn,
+      categoryNameEn: titleEn,
+      categoryCode,
+      pageLabelOrId,
+      cmsResponse,
+      isFromHomePage: true,
+      isHomeRouteFocused,
+      isFocus: isHomeRouteFocused && isShown,
+    }),
+    [
+      buConfig,
+      goodsNeedUpdateKey,
+      currentPageIndex,
+      titleEn,
+      categoryCode,
+      pageLabelOrId,
+      cmsResponse,
+      isHomeRouteFocused,
+      isShown,
+    ],
+  );
+
+  const { pull, touches, isPulled } = usePull({
+    isLoading,
+    onRefresh: refreshCallBack,
+    homeHeaderHeight: top + TALL_HEADER,
+  });
+  const onOffset = useCallback(
+    (offset: number) => {
+      pull.scroll(offset);
+      if (isLoading || !isShown) return;
+      if (offset <= TALL_UNTIL) scrollingCallBack(true);
+      else if (offset >= COMPACT_FROM) scrollingCallBack(false);
+    },
+    [pull, isLoading, isShown, scrollingCallBack],
+  );
+  const { listRef, list, restore, drawn, inView, viewable, onItemLayout } = usePageScroll({
+    pageKey: pageLabelOrId ?? String(moduleIndex),
+    isShown,
+    count: modules.length,
+    topInset: top + COMPACT_HEADER,
+    onOffset,
+    onScrolling: scrollingStateCallBack,
+  });
+
+  const frame = useRef<View>(null);
+  useEffect(() => (frame.current ? onUserScroll(frame.current, restore.onScrollBeginDrag) : undefined), [restore]);
+
+  // The list of products at the end has its tabs in a module of their own.
+  const [activeIndex, setActiveIndex] = useState(0);
+
+  if (data.length === 0) return null;
+  return (
+    <View ref={frame} style={styles.fill}>
+      <View {...touches} style={styles.fill}>
+        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false}>
+          <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
+            <View style={{ height: top + TALL_HEADER }} />
+            {(isPulled || isLoading) && <PullRefreshHeader />}
+          </View>
+          {modules.map((item, index) =>
+            drawn.has(index) ? (
+              <HomeRow
+                key={`${item.id}_${index}`}
+                item={item}
+                index={index}
+                page={page}
+                isOnScreen={isShown && index >= inView.first && index <= inView.last}
+                isViewable={index === viewable}
+                activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
+                onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
+                onItemLayout={onItemLayout}
+              />
+            ) : (
+              <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index) }} />
+            ),
+          )}
+          <View style={{ height: top + 250 }} />
+        </ScrollView>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

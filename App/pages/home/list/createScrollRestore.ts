@@ -1,0 +1,191 @@
+import {
+  clearPendingHomeScroll,
+  forgetHomeScroll,
+  peekPendingHomeScroll,
+  saveHomeScroll,
+  type HomeScrollSnapshot,
+} from '@/utils/home/HomeScrollMemory';
+import { computeHomeScrollAnchor, resolveHomeScrollTarget } from '@/utils/home/scrollAnchor';
+
+export interface Page {
+  pageKey: string;
+  /** Its tab is in front. */
+  active: boolean;
+  /** How much of the list's top the header covers. */
+  topInset: number;
+}
+export interface Scrolled {
+  contentOffset: { y: number };
+  contentSize: { height: number };
+  layoutMeasurement: { height: number };
+}
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** How long (ms) the rows above an anchor may take to be drawn before the place is guessed, and until when it is. */
+const ANCHOR_WAIT = 1000;
+const GUESSING = 5000;
+/** A list still moves with the finger's swing for a moment (ms) after the finger has left it. */
+const DRAG_SETTLE = 300;
+
+/** What a row is taken for until it has been drawn. */
+const GUESS = 240;
+
+type Timer = ReturnType<typeof setTimeout> | undefined;
+
+/** Remembers where the shopper has left one page of the home tab, and brings the page back there. */
+export function createScrollRestore(first: Page) {
+  const pending = first.active ? peekPendingHomeScroll(first.pageKey) : null;
+  const heights: (number | undefined)[] = [];
+  let page = first;
+  let target = pending;
+  let last = pending;
+  let startedAt = Date.now();
+  let applied: number | undefined;
+  let offset = pending?.offset ?? 0;
+  let isUser = false;
+  let rowWidth: number | undefined;
+  let header: number | undefined;
+  let visible = 0;
+  let content = 0;
+  let scrollTo: ((offset: number) => void) | undefined;
+  let attempting: Timer;
+  let retrying: Timer;
+  let settling: Timer;
+
+  const maxOffset = () => Math.max(0, content - visible);
+
+  function stop() {
+    target = null;
+    clearTimeout(attempting);
+    clearTimeout(retrying);
+    attempting = undefined;
+  }
+  function attempt() {
+    attempting = undefined;
+    clearTimeout(retrying);
+    if (!target || header === undefined || !visible || !content) return;
+    const { offset: next, exact } = resolveHomeScrollTarget(target, header, heights, maxOffset(), page.topInset);
+    const waited = Date.now() - startedAt;
+    if (!exact && target.anchor && waited < ANCHOR_WAIT) {
+      retrying = setTimeout(attempt, ANCHOR_WAIT - waited);
+      return;
+    }
+    if (!exact && waited > GUESSING) return;
+    if (applied !== undefined && Math.abs(next - applied) <= 1) return;
+    applied = next;
+    scrollTo?.(next);
+  }
+  /** Many rows report their heights at once. */
+  function schedule() {
+    if (target) attempting ??= setTimeout(attempt, 0);
+  }
+  function aim(snapshot: HomeScrollSnapshot | null) {
+    if (snapshot) target = snapshot;
+    startedAt = Date.now();
+    applied = undefined;
+  }
+  const wasScrolled = () => (last && last.offset > 0 ? last : null);
+
+  function measure({ contentOffset, contentSize, layoutMeasurement }: Scrolled) {
+    if (!page.active) return;
+    offset = contentOffset.y;
+    // Layouts tell the sizes too, and a browser that is asked for them has to lay out the page at once.
+    content ||= contentSize.height;
+    visible ||= layoutMeasurement.height;
+  }
+  function record(event: Scrolled) {
+    if (!page.active) return;
+    measure(event);
+    const anchor = computeHomeScrollAnchor(offset + page.topInset, header ?? 0, heights);
+    last = { offset, maxOffset: maxOffset(), anchor };
+    saveHomeScroll(page.pageKey, last);
+  }
+
+  return {
+    pending,
+    /** Rows that are not drawn keep the height that they had. */
+    heightOf: (row: number) => heights[row] ?? GUESS,
+    /** The stretch of the content in view, and where its first row begins. */
+    view: () => ({ offset, height: visible, start: header ?? 0 }),
+
+    /** `scroll` moves the list. What it gives ends the restoring. */
+    mount: (scroll: (offset: number) => void) => {
+      scrollTo = scroll;
+      if (pending) {
+        clearPendingHomeScroll(page.pageKey);
+        aim(pending);
+        schedule();
+      } else forgetHomeScroll(page.pageKey);
+      return () => {
+        stop();
+        clearTimeout(settling);
+      };
+    },
+    update: (next: Page) => {
+      const wasActive = page.active;
+      page = next;
+      if (wasActive === next.active) return;
+      if (!next.active) stop();
+      // A list that nobody sees cannot be scrolled.
+      else if (!last) scrollTo?.(0);
+      else if (wasScrolled()) {
+        aim(last);
+        schedule();
+      }
+    },
+    reset: () => {
+      stop();
+      last = null;
+      if (!page.active) offset = 0;
+      forgetHomeScroll(page.pageKey);
+    },
+
+    onScroll: (event: Scrolled) => (isUser ? record(event) : measure(event)),
+    onScrollBeginDrag: () => {
+      stop();
+      clearTimeout(settling);
+      isUser = true;
+    },
+    onScrollEndDrag: (event: Scrolled) => {
+      if (!isUser) return;
+      record(event);
+      clearTimeout(settling);
+      settling = setTimeout(() => (isUser = false), DRAG_SETTLE);
+    },
+    onMomentumScrollBegin: () => clearTimeout(settling),
+    onMomentumScrollEnd: (event: Scrolled) => {
+      if (!isUser) return;
+      record(event);
+      clearTimeout(settling);
+      isUser = false;
+    },
+
+    // A page that is hidden is laid out without any size.
+    onItemLayout: (row: number, { width, height }: Size) => {
+      if (!width) return;
+      if (rowWidth !== undefined && Math.abs(width - rowWidth) > 1) {
+        heights.length = 0;
+        aim(target ?? (page.active ? wasScrolled() : null));
+      }
+      rowWidth = width;
+      heights[row] = height;
+      schedule();
+    },
+    onHeaderLayout: ({ width, height }: Size) => {
+      if (width) header = height;
+      schedule();
+    },
+    onListLayout: ({ height }: Size) => {
+      if (height) visible = height;
+      schedule();
+    },
+    onContentSizeChange: (height: number) => {
+      if (height) content = height;
+      schedule();
+    },
+  };
+}
+export type ScrollRestore = ReturnType<typeof createScrollRestore>;

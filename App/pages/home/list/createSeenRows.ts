@@ -1,0 +1,35 @@
+/** A row has been seen after so long (ms) in view. */
+const LONG_ENOUGH = 1000;
+
+/** Finds out which rows the shopper has seen, in that order, and tells of each once. */
+export function createSeenRows(tell: (row: number | undefined) => void) {
+  const seen = new Set<number>();
+  let since = new Map<number, number>();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function check() {
+    const now = Date.now();
+    const rest = [...since].filter(([row]) => !seen.has(row));
+    const due = rest.filter(([, from]) => now - from >= LONG_ENOUGH);
+    for (const [row] of due) seen.add(row);
+    if (due.length) tell(due.at(-1)?.[0]);
+    const next = rest.find((entry) => !due.includes(entry));
+    clearTimeout(timer);
+    timer = next && setTimeout(check, next[1] + LONG_ENOUGH - now);
+  }
+
+  return {
+    /** The rows that are in view now. */
+    update: (rows: readonly number[]) => {
+      const now = Date.now();
+      since = new Map(rows.map((row) => [row, since.get(row) ?? now]));
+      check();
+    },
+    forget: () => {
+      clearTimeout(timer);
+      since.clear();
+      seen.clear();
+      tell(undefined);
+    },
+  };
+}

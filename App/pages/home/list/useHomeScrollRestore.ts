@@ -1,0 +1,27 @@
+import { useLayoutEffect, useState, type RefObject } from 'react';
+import type { ScrollView } from 'react-native';
+import { createScrollRestore, type Page } from './createScrollRestore';
+
+/**
+ * A page draws so many rows at once, or more when it has to come back to a place further down. The others that a screen
+ * shows follow in the next frames, and nobody waits for them to see the first.
+ */
+const HOME_INITIAL_ROWS = 2;
+const MOST_ROWS = 40;
+
+interface Props extends Page {
+  listRef: RefObject<ScrollView | null>;
+}
+
+/** Keeps the place of one page's list. */
+export function useHomeScrollRestore({ pageKey, active, topInset, listRef }: Props) {
+  const [restore] = useState(() => createScrollRestore({ pageKey, active, topInset }));
+  useLayoutEffect(() => restore.mount((y) => listRef.current?.scrollTo({ y, animated: false })), [restore, listRef]);
+  useLayoutEffect(() => restore.update({ pageKey, active, topInset }), [restore, pageKey, active, topInset]);
+
+  const anchor = restore.pending?.anchor;
+  const initialNumToRender = anchor
+    ? Math.min(MOST_ROWS, Math.max(HOME_INITIAL_ROWS, anchor.index + 3))
+    : HOME_INITIAL_ROWS;
+  return { restore, initialNumToRender };
+}

@@ -1,0 +1,55 @@
+import { startTransition, useCallback, useEffect, useState } from 'react';
+import type { ScrollRestore } from './createScrollRestore';
+
+/** Rows are drawn when they are so many screens away, so that they stand when they come into view. */
+const AHEAD = 1;
+const BEHIND = 0.5;
+
+/** The rows in view, from the top down, with so many more screens above and below. */
+export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
+  const { offset, height: screen, start } = view();
+  const [from, to] = [offset - above * screen, offset + (1 + below) * screen];
+  const rows: { row: number; top: number; height: number }[] = [];
+  let top = start;
+  for (let row = 0; row < count && top < to; row++) {
+    const height = heightOf(row);
+    if (top + height > from) rows.push({ row, top, height });
+    top += height;
+  }
+  return rows;
+}
+
+interface Page {
+  restore: ScrollRestore;
+  count: number;
+  isShown: boolean;
+  initialRows: number;
+}
+const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
+
+/**
+ * The rows that are drawn. Each joins when it comes near, one at a time, so that no frame has much to do. Then it stays
+ * as it is until another tab comes to the front: a hidden page keeps its first module only.
+ */
+export function useNearRows({ restore, count, isShown, initialRows }: Page) {
+  const [state, setState] = useState(() => ({ isShown, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
+  if (state.isShown !== isShown) {
+    const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
+    setState({ isShown, drawn: new Set([0, ...inView]) });
+  }
+
+  const look = useCallback(() => {
+    startTransition(() =>
+      setState((old) => {
+        if (!old.isShown) return old;
+        const near = [...rowsInView(restore, count, 0, AHEAD), ...rowsInView(restore, count, BEHIND)];
+        const next = near.find(({ row }) => !old.drawn.has(row));
+        return next ? { ...old, drawn: new Set([...old.drawn, next.row]) } : old;
+      }),
+    );
+  }, [restore, count]);
+  // One row leads to the next, until all that are near have been drawn.
+  useEffect(look, [look, state]);
+
+  return { drawn: state.drawn, look };
+}

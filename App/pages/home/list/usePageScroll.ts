@@ -1,0 +1,109 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  Platform,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+} from 'react-native';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { createSeenRows } from './createSeenRows';
+import { useHomeScrollRestore } from './useHomeScrollRestore';
+import { rowsInView, useNearRows } from './useNearRows';
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+/** After so long (ms) without a change the page stands still. */
+const STILL = 180;
+
+interface Page {
+  pageKey: string;
+  isShown: boolean;
+  /** Of rows. */
+  count: number;
+  /** How much of the list's top the header covers. */
+  topInset: number;
+  onOffset: (offset: number) => void;
+  onScrolling: (isScrolling: boolean) => void;
+}
+
+/** Where a page of the home tab stands, which of its rows are drawn, and which are seen. */
+export function usePageScroll({ pageKey, isShown, count, topInset, onOffset, onScrolling }: Page) {
+  const listRef = useRef<ScrollView>(null);
+  const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
+  const { drawn, look } = useNearRows({ restore, count, isShown, initialRows: initialNumToRender });
+
+  const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
+  const [viewable, setViewable] = useState<number>();
+  const [seen] = useState(() => createSeenRows(setViewable));
+  useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
+
+  const follow = useCallback(() => {
+    const { offset, height: screen } = restore.view();
+    const rows = rowsInView(restore, count);
+    const [first = 0, last = 0] = [rows[0]?.row, rows.at(-1)?.row];
+    setInView((old) => (old.first === first && old.last === last ? old : { first, last }));
+    look();
+    if (offset <= 0) return;
+    const isSeen = ({ top, height }: (typeof rows)[number]) => {
+      const shown = Math.min(top + height, offset + screen) - Math.max(top, offset);
+      return shown >= Math.min(height, screen / 2);
+    };
+    seen.update(rows.filter(isSeen).map(({ row }) => row));
+  }, [restore, count, look, seen]);
+
+  const [isScrolling, setIsScrolling] = useState(false);
+  const still = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(still.current), []);
+  useEffect(() => {
+    if (isShown) onScrolling(isScrolling);
+  }, [isShown, isScrolling, onScrolling]);
+
+  useEffect(() => {
+    const goToTop = () => {
+      restore.reset();
+      listRef.current?.scrollTo({ y: 0, animated: true });
+    };
+    EventEmitter.on('HomePageGoToTop', goToTop);
+    return () => EventEmitter.off('HomePageGoToTop', goToTop);
+  }, [restore]);
+
+  const onItemLayout = useCallback(
+    (row: number, { nativeEvent }: LayoutChangeEvent) => {
+      restore.onItemLayout(row, nativeEvent.layout);
+      follow();
+    },
+    [restore, follow],
+  );
+
+  const list = useMemo(
+    () => ({
+      scrollEventThrottle: 72,
+      onScroll({ nativeEvent }: ScrollEvent) {
+        restore.onScroll(nativeEvent);
+        follow();
+        onOffset(nativeEvent.contentOffset.y);
+        setIsScrolling(true);
+        clearTimeout(still.current);
+        still.current = setTimeout(() => {
+          setIsScrolling(false);
+          // Browsers do not say when a swing ends.
+          if (Platform.OS === 'web') restore.onMomentumScrollEnd(nativeEvent);
+        }, STILL);
+      },
+      onScrollBeginDrag: restore.onScrollBeginDrag,
+      onScrollEndDrag: ({ nativeEvent }: ScrollEvent) => restore.onScrollEndDrag(nativeEvent),
+      onMomentumScrollBegin: restore.onMomentumScrollBegin,
+      onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => restore.onMomentumScrollEnd(nativeEvent),
+      onScrollToTop: restore.reset,
+      onLayout({ nativeEvent }: LayoutChangeEvent) {
+        restore.onListLayout(nativeEvent.layout);
+        follow();
+      },
+      onContentSizeChange: (_: number, height: number) => restore.onContentSizeChange(height),
+    }),
+    [restore, follow, onOffset],
+  );
+
+  return { listRef, list, restore, drawn, inView, viewable, onItemLayout };
+}

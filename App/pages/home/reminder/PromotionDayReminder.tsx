@@ -1,0 +1,201 @@
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css, cubicBezier } from 'react-native-reanimated';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ArrowForWard } from '@/components/icons';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import type { CmsPage } from '@/services/product/pageRecords';
+import type { RootState } from '@/store/reducers';
+import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import {
+  CARD_OFFER,
+  findPromotionDayReminder,
+  LOYALTY_DAY,
+  parsePromotionDayReminderContent,
+  resolvePromotionDayReminderUrl,
+} from './findReminder';
+import { HorizontalMarquee } from './HorizontalMarquee';
+
+const WHITE = '#FFFFFF';
+const DARK = '#3E3E3E';
+const gold = { ground: ['#F8DB95', '#E5C26A'], ink: DARK, fade: 'rgba(229, 194, 106, 0)', fadeWidth: 16 };
+/** Each day's colours. `kind` is its name in reports. */
+const themes = {
+  cardOffer: {
+    kind: 'hsbc',
+    ground: ['#DA0011', '#740009'],
+    ink: WHITE,
+    badge: '#77010A',
+    badgeInk: WHITE,
+    fade: 'rgba(117, 0, 9, 0)',
+    fadeWidth: 20,
+    icon: Images.promotionDayHsbcIcon,
+  },
+  loyalty: {
+    kind: 'member',
+    ground: ['#3FD7E2', '#9AE7D7'],
+    ink: DARK,
+    badge: '#D9F8F3',
+    badgeInk: DARK,
+    fade: 'rgba(153, 231, 215, 0)',
+    fadeWidth: 20,
+    icon: Images.promotionDayCfIcon,
+  },
+  diamond: { ...gold, kind: 'diamond', badge: '#202020', badgeInk: WHITE, icon: Images.promotionDayDiamondIcon },
+  vip: { ...gold, kind: 'vip', badge: '#FFF8DF', badgeInk: DARK, icon: Images.promotionDayVipIcon },
+};
+/** Where the message ends, it melts into the ground. */
+const solid = (fade: string) => fade.replace(/0\)$/, '1)');
+
+function themeOf(uid: string | undefined, groups: readonly string[]) {
+  if (uid === CARD_OFFER) return themes.cardOffer;
+  if (uid === LOYALTY_DAY) return themes.loyalty;
+  return groups.some((group) => group.toLowerCase() === 'diamond') ? themes.diamond : themes.vip;
+}
+
+interface Props {
+  /** How far above the bottom of the page the line stands. */
+  bottomOffset?: number;
+  /** How far the bar goes on below it, behind the tabs' rounded corners. */
+  tabBarOverlap?: number;
+  avoidBottomLeftCorner?: boolean;
+  cmsResponse?: CmsPage;
+  isScrolling?: boolean;
+  /** Another page is in front. */
+  isHidden?: boolean;
+  userGroupUids?: readonly string[];
+}
+
+const NOBODY: readonly string[] = [];
+const ROW = 40;
+const LEFT = { x: 0, y: 0 };
+const RIGHT = { x: 1, y: 0 };
+
+/** Tells those whom a promotion day is for that it is today. */
+export function PromotionDayReminder({
+  bottomOffset = 0,
+  tabBarOverlap = 36,
+  avoidBottomLeftCorner = false,
+  cmsResponse,
+  isScrolling = false,
+  isHidden = false,
+  userGroupUids = NOBODY,
+}: Props) {
+  const bankOffer = useSelector(({ customModuleStore }: RootState) => customModuleStore.myaccBannerAd?.ladingTarget);
+  const reminder = useMemo(() => findPromotionDayReminder(cmsResponse, userGroupUids), [cmsResponse, userGroupUids]);
+  const content = useMemo(() => parsePromotionDayReminderContent(reminder?.content), [reminder]);
+  if (!reminder || !content.message) return null;
+
+  const { kind, ground, ink, badge, badgeInk, fade, fadeWidth, icon } = themeOf(reminder.uid, userGroupUids);
+  const title = content.title || reminder.title || '';
+  const isCardOffer = reminder.uid === CARD_OFFER;
+  const target = isCardOffer ? bankOffer : resolvePromotionDayReminderUrl(reminder.url);
+  const open = () => {
+    FAEventLogger.sendBannerPromotionDayLog(kind);
+    if (isCardOffer) handleFullScreenAdLink(target);
+    else handleModuleLink({ params: { contentType: 'INAPPURL', value: target } });
+  };
+
+  const height = ROW + tabBarOverlap;
+  return (
+    <Animated.View
+      style={[
+        moving.bar,
+        { bottom: bottomOffset - tabBarOverlap, height },
+        isScrolling && [styles.away, { transform: [{ translateY: height }] }],
+      ]}
+    >
+      <Touchable
+        {...testID(TestIds.btnPromotionDayReminder)}
+        {...accessibleSettings(`${title} ${content.message}`.trim())}
+        disabled={!target}
+        onPress={open}
+        style={styles.fill}
+      >
+        <GradientBackground colors={ground} start={LEFT} end={RIGHT} style={styles.fill}>
+          <View style={[styles.row, avoidBottomLeftCorner && styles.beside]}>
+            {!!title && (
+              <View style={[styles.badge, { backgroundColor: badge }]}>
+                <Image source={icon} style={styles.icon} />
+                <Text numberOfLines={1} style={[styles.title, { color: badgeInk }]}>
+                  {title}
+                </Text>
+              </View>
+            )}
+            <View style={styles.message}>
+              <HorizontalMarquee
+                isPaused={isScrolling || isHidden}
+                edge={
+                  <GradientBackground
+                    colors={[fade, solid(fade)]}
+                    locations={[0, 0.6]}
+                    start={LEFT}
+                    end={RIGHT}
+                    style={[styles.fade, { width: fadeWidth }]}
+                  />
+                }
+              >
+                <Text numberOfLines={1} style={[styles.text, { color: ink }]}>
+                  {content.descriptionParts.length
+                    ? content.descriptionParts.map(({ isStrong, text }, part) => (
+                        <Text key={part} style={isStrong && styles.strong}>
+                          {text}
+                        </Text>
+                      ))
+                    : content.message}
+                </Text>
+              </HorizontalMarquee>
+            </View>
+            <View style={styles.arrow}>
+              <ArrowForWard color={DARK} type="min" />
+            </View>
+          </View>
+        </GradientBackground>
+      </Touchable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  away: { opacity: 0, pointerEvents: 'none' },
+  row: { flexDirection: 'row', alignItems: 'center', height: ROW, paddingHorizontal: 8 },
+  beside: { paddingLeft: 24 },
+  badge: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 24, paddingHorizontal: 6, borderRadius: 6 },
+  icon: { width: 16, height: 16 },
+  title: { ...font('Roboto-Bold'), fontSize: 14, lineHeight: 20 },
+  message: { flex: 1, flexDirection: 'row', height: 24, marginLeft: 8 },
+  text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20 },
+  strong: font('Roboto-Bold'),
+  fade: { position: 'absolute', top: 0, right: 0, bottom: 0, pointerEvents: 'none' },
+  arrow: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginLeft: 8,
+    borderRadius: 3.8,
+    backgroundColor: WHITE,
+  },
+});
+const moving = css.create({
+  bar: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    zIndex: 10,
+    elevation: 4,
+    overflow: 'hidden',
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    transitionProperty: ['opacity', 'transform'],
+    transitionDuration: 250,
+    transitionTimingFunction: cubicBezier(0.65, 0, 0.35, 1),
+  },
+});

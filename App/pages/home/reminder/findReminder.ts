@@ -1,0 +1,87 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
+
+export const CARD_OFFER = 'PromotionDayReminderVopComponent';
+export const LOYALTY_DAY = 'PromotionDayReminderCfComponent';
+export const VIP_DAY = 'PromotionDayReminderVipComponent';
+const DAYS: readonly (string | undefined)[] = [CARD_OFFER, LOYALTY_DAY, VIP_DAY];
+
+interface Reminder extends CmsComponent {
+  /** Names, with blanks or commas between them, of those whom the day is for. */
+  styleClasses?: string;
+  content?: string;
+  title?: string;
+  url?: string;
+}
+
+/** Names that stand for others; any other one is a customer group itself. */
+const groups: Readonly<Record<string, readonly string[] | undefined>> = {
+  vip_banner: ['vip', 'diamond'],
+  vop_banner: ['cf_zezaz'],
+  cf_banner: ['member'],
+};
+
+/** The promotion day, if there is one today for somebody in these customer groups. */
+export function findPromotionDayReminder(page?: CmsPage, userGroupUids: readonly string[] = []) {
+  const own = userGroupUids.map((uid) => uid.toLowerCase());
+  const components = (page?.contentSlots?.contentSlot ?? []).flatMap(
+    ({ components: slot }) => (slot?.component ?? []) as readonly Reminder[],
+  );
+  return components.find(
+    ({ typeCode, uid, styleClasses = '' }) =>
+      typeCode === 'K7PopupComponent' &&
+      DAYS.includes(uid) &&
+      styleClasses
+        .toLowerCase()
+        .split(/[\s,]+/)
+        .filter(Boolean)
+        .flatMap((name) => groups[name] ?? [name])
+        .some((group) => own.includes(group)),
+  );
+}
+
+export interface PromotionDayReminderContent {
+  title: string;
+  message: string;
+  descriptionParts: readonly { isStrong: boolean; text: string }[];
+}
+
+/** The element that has a class, as it stands in the text and without its tags. */
+function elementOf(html: string, name: string) {
+  const start = new RegExp(`<([a-z][\\w:-]*)\\b[^>]*class=["'][^"']*${name}[^"']*["'][^>]*>`, 'i').exec(html);
+  if (!start) return undefined;
+  const from = start.index + start[0].length;
+  const end = new RegExp(`</${start[1]}\\s*>`, 'i').exec(html.slice(from));
+  if (!end) return undefined;
+  return {
+    inner: html.slice(from, from + end.index),
+    whole: html.slice(start.index, from + end.index + end[0].length),
+  };
+}
+
+const plain = (html: string) =>
+  html
+    .replaceAll(/<br\s*\/?\s*>/gi, ' ')
+    .replaceAll(/<[^>]*>/g, '')
+    .replaceAll(/&nbsp;/gi, ' ')
+    .replaceAll(/&amp;/gi, '&');
+
+export function parsePromotionDayReminderContent(html = ''): PromotionDayReminderContent {
+  const title = elementOf(html, 'promo-reminder-title');
+  const description = elementOf(html, 'promo-reminder-desc');
+  return {
+    title: plain(title?.inner ?? '').trim(),
+    message: plain(description?.inner ?? html.replace(title?.whole ?? '', '')).trim(),
+    descriptionParts: (description?.inner ?? '')
+      .split(/(<strong\b[^>]*>.*?<\/strong>)/is)
+      .map((piece) => ({ isStrong: /^<strong\b/i.test(piece), text: plain(piece) }))
+      .filter(({ text }) => text.trim()),
+  };
+}
+
+/** The page behind the reminder; a path is one of the web shop. */
+export function resolvePromotionDayReminderUrl(url?: string) {
+  const target = url?.trim();
+  if (!target) return undefined;
+  return target.startsWith('/') ? EnvConfig.WEBSITE_K7_URL.replace(/\/$/, '') + target : target;
+}

@@ -1,0 +1,113 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from '@/components/updates/ForceUpdate';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { appVersion } from '@/platform/build';
+import { reportError } from '@/platform/errors';
+import { CodePushSync } from '@/platform/updates/CodePushHelpers';
+import AppStore from '@/store/AppStore';
+import { checkNotification } from '@/store/base/insider';
+import BaseActions from '@/store/base/slice';
+import CustomModuleActions from '@/store/home/slice';
+import NotificationActions from '@/store/notification/slice';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { shouldFirstTimeTutorialShow, updateShowMyListTutorPageShow } from '@/utils/popups';
+import { storage } from '@/utils/storage';
+
+const { dispatch, getState } = AppStore;
+
+/** Since this version there are lists, which members of long standing do not know yet. */
+const WITH_LISTS = [7, 18] as const;
+export function hasLists(version: string) {
+  const [major = 0, minor = 0] = version.split('.').map(Number);
+  return major > WITH_LISTS[0] || (major === WITH_LISTS[0] && minor >= WITH_LISTS[1]);
+}
+
+function showTutorials({ deliveryFilter, hasShownMyListTutor, session }: RootState['base']) {
+  const lang = session?.lang ?? 'EN';
+  const setHasShownMyListTutor = () => void dispatch(BaseActions.setHasShownMyListTutor(true));
+  if (deliveryFilter)
+    shouldFirstTimeTutorialShow({
+      lang,
+      setDeliveryFilter: () => void dispatch(BaseActions.setDeliveryFilter(false)),
+      setHasShownMyListTutor,
+    });
+  else if (hasShownMyListTutor === false && hasLists(appVersion))
+    updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
+}
+
+/** Tells that there is a newer version of the app, where the shop wants that to be known. */
+export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
+  const check = await checkForceUpdate(buConfig);
+  const url = 'download_url' in check ? check.download_url : undefined;
+  if (check.forceHardUpdate === 1) {
+    if (hard) showHardUpdatePopup(hard, url);
+  } else if (check.forceSoftUpdate === 1 && soft) showSoftUpdatePopup(soft, url);
+}
+
+/** What the app does once the shopper has come to the home page, and not while they are on the way elsewhere. */
+function init(tab: number) {
+  const { base, notification } = getState();
+  AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
+  checkNotification(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
+  // Crash reporting reads it at the next start, before there is any configuration.
+  storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
+  if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));
+  dispatch(CustomModuleActions.getHomeInitConfig(() => void getForceUpdate(getState().base)));
+  dispatch(CustomModuleActions.setHomePageNumber(tab));
+  showTutorials(base);
+  if (base.isLogin) {
+    dispatch(WishListActions.getWishList());
+    dispatch(BaseActions.getProfile());
+  }
+  void CodePushSync();
+}
+
+/** A link, or the message that the app was opened from, leads elsewhere within this time (ms) or not at all. */
+const PATIENCE = 3000;
+
+const isOnTheWay = ({ notification, base }: RootState) =>
+  Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
+
+/**
+ * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until
+ * somebody returns to it; or starts all the same when nobody has left. True while it waits.
+ */
+export function useHomeStart(isFocused: boolean, tab: number) {
+  const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));
+  const isDue = useRef(true);
+  const start = useCallback(() => {
+    if (!isDue.current) return;
+    isDue.current = false;
+    setIsWaiting(false);
+    init(tab);
+  }, [tab]);
+
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    if (!isFocused) {
+      hasLeft.current = true;
+      return undefined;
+    }
+    if (hasLeft.current || !isOnTheWay(getState())) {
+      start();
+      return undefined;
+    }
+    const timer = setTimeout(start, PATIENCE);
+    return () => clearTimeout(timer);
+  }, [isFocused, start]);
+
+  // Messages that are tapped before the page is ready leave their links here.
+  const link = useSelector(({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink);
+  useEffect(() => {
+    if (!link) return;
+    dispatch(BaseActions.setAppOpenFromPush(false));
+    dispatch(NotificationActions.setDeepLinkPath(null));
+    handleDeeplinkJump(link);
+  }, [link]);
+
+  return isWaiting;
+}

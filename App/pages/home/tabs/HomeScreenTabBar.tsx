@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import Animated, { css } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import MainHeader from '@/components/header/MainHeader';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
+import { CompactTabs } from './CompactTabs';
+import { TallTabs, type TabsProps } from './TallTabs';
+
+interface Props extends TabsProps {
+  showTabBarImage: boolean;
+  /** The page label of a tab that a link leads to. */
+  code?: string;
+  triggerScrollAnim: boolean;
+}
+
+/** The header over the home page's tabs; it gives way while a page is scrolled. */
+export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...tabs }: Props) {
+  const { top } = useSafeAreaInsets();
+  const { routes, itemOnPress } = tabs;
+
+  const openCode = useEffectEvent((wanted: string) => {
+    const index = routes.findIndex(({ pageLabelOrId }) => pageLabelOrId === wanted);
+    itemOnPress(routes[index], index);
+  });
+  useEffect(() => {
+    if (code) openCode(code);
+  }, [code]);
+
+  const [hasHint, setHasHint] = useState(triggerScrollAnim);
+  if (hasHint && !showTabBarImage) setHasHint(false);
+  useEffect(() => {
+    if (hasHint) AppStore.dispatch(BaseActions.setFirstAccessHomePage(false));
+  }, [hasHint]);
+
+  return (
+    <Animated.View
+      {...testID(TestIds.homeViewRenderTabbar)}
+      style={[moving.header, { height: top + (showTabBarImage ? TALL_HEADER : COMPACT_HEADER) }]}
+    >
+      <HeaderBackground />
+      <MainHeader hideBg comeFrom="homePage" />
+      {showTabBarImage ? <TallTabs {...tabs} hasHint={hasHint} /> : <CompactTabs {...tabs} />}
+    </Animated.View>
+  );
+}
+
+const moving = css.create({
+  header: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    overflow: 'hidden',
+    transitionProperty: 'height',
+    transitionDuration: 130,
+  },
+});

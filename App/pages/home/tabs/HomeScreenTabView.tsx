@@ -1,0 +1,159 @@
+import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useTabBarMode } from '@/components/sheet/tabBarMode';
+import type { BuConfig } from '@/services/base/records';
+import type { ModuleLanguage } from '@/services/home/records';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { saveHomeTabIndex } from '@/utils/home/HomeScrollMemory';
+import type { HomeTab, HomeTabRoute } from '@/utils/home/tabs';
+import { HomeScreenModule } from '../list/HomeScreenModule';
+import { PromotionDayReminder } from '../reminder/PromotionDayReminder';
+import { HomeScreenTabBar } from './HomeScreenTabBar';
+import { rememberRoutes } from './homeTabs';
+import { cacheKeyOf, useTabPage } from './useTabPage';
+
+interface Props {
+  data: readonly HomeTab[];
+  /** The page label of a tab that a link leads to. */
+  code?: string;
+  buConfig?: BuConfig;
+  lang: ModuleLanguage;
+  goodsNeedUpdateKey?: string;
+  /** Raised when the page is to be loaded anew. */
+  cmsRefreshKey: number;
+  restoredTabIndex: number | null;
+  isHomeRouteFocused: boolean;
+  loading: boolean;
+  triggerScrollAnim: boolean;
+  refreshCallBack: () => void;
+}
+
+/** Stands above the bar with the app's own tabs, whichever bar that is. */
+function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
+  const { width, height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const { nativeTabs, screensPadHorizontal } = useTabBarMode();
+  const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
+  const cmsResponse = useSelector(({ search }: RootState) => search.promotionDayReminderCms);
+  const userGroups = useSelector(({ base }: RootState) => base.profileInfo?.userGroups);
+  const userGroupUids = useMemo(() => userGroups?.map(({ uid }) => uid).filter(Boolean), [userGroups]);
+  const aboveNativeTabs = screensPadHorizontal ? 0 : bottom;
+  return (
+    <PromotionDayReminder
+      bottomOffset={nativeTabs ? aboveNativeTabs : tabBarHeight}
+      tabBarOverlap={nativeTabs ? 0 : undefined}
+      avoidBottomLeftCorner={screensPadHorizontal && width > height}
+      cmsResponse={cmsResponse}
+      {...state}
+      userGroupUids={userGroupUids}
+    />
+  );
+}
+
+/** The home page's tabs, each with a page that is made when it is first opened. */
+export function HomeScreenTabView(props: Props) {
+  const { data, code, buConfig, lang, goodsNeedUpdateKey, cmsRefreshKey, restoredTabIndex } = props;
+  const { isHomeRouteFocused, loading, triggerScrollAnim, refreshCallBack } = props;
+
+  const [routesOf] = useState(rememberRoutes);
+  const routes = useMemo(() => routesOf(data, lang), [routesOf, data, lang]);
+  const isTab = (index: number) => routes[index]?.isQuickLink === false;
+
+  const [activeIndex, setActiveIndex] = useState(restoredTabIndex ?? 0);
+  // The shop may have fewer tabs than before.
+  if (activeIndex > 0 && !isTab(activeIndex)) setActiveIndex(0);
+  const [showTabBarImage, setShowTabBarImage] = useState(true);
+  const [isScrolling, setIsScrolling] = useState(false);
+  useEffect(() => saveHomeTabIndex(activeIndex), [activeIndex]);
+
+  // The bar answers the finger at once, while the page is still being drawn.
+  const shownIndex = useDeferredValue(activeIndex);
+  const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([shownIndex]));
+  if (!opened.has(shownIndex)) setOpened(new Set([...opened, shownIndex]));
+
+  useTabPage({ route: routes[activeIndex], activeIndex, lang, cmsRefreshKey });
+  const cmsResponse = useSelector(({ search }: RootState) => search.cmsResponse);
+  const cmsResponseByPage = useSelector(({ search }: RootState) => search.cmsResponseByPage);
+
+  const select = (index: number) => {
+    setActiveIndex(index);
+    setShowTabBarImage(true);
+    AppStore.dispatch(CustomModuleActions.setHomePageNumber(index));
+  };
+  const tabItemOnPress = (route: HomeTabRoute | undefined, index: number) => {
+    if (index === activeIndex || loading) return;
+    if (route && !route.isQuickLink) {
+      select(index);
+      return;
+    }
+    setShowTabBarImage(true);
+    if (!route) return;
+    handleModuleLink({ params: { routeFrom: 'Homepage', ...route.params } });
+    if (route.params.value?.includes('/lf/rozoravo')) UxcamEvents.visitFennickFlagshipHomeEvent();
+  };
+
+  const goToTab = useEffectEvent((page: unknown) => {
+    const index = routes.findIndex(({ pageLabelOrId }) => pageLabelOrId !== undefined && pageLabelOrId === page);
+    if (index === activeIndex) EventEmitter.emit('HomePageGoToTop');
+    else if (isTab(index)) select(index);
+  });
+  useEffect(() => {
+    const listener = (page: unknown) => goToTab(page);
+    EventEmitter.on('HomePageGoToTabByCode', listener);
+    return () => EventEmitter.off('HomePageGoToTabByCode', listener);
+  }, []);
+
+  return (
+    <View style={styles.fill}>
+      {routes.map(
+        ({ key, index, configJson, titleEn, categoryCode, pageLabelOrId }) =>
+          opened.has(index) &&
+          configJson.length > 0 && (
+            <View key={key} style={[styles.page, index !== shownIndex && styles.hidden]}>
+              <HomeScreenModule
+                data={configJson}
+                moduleIndex={index}
+                currentPageIndex={shownIndex}
+                isHomeRouteFocused={isHomeRouteFocused}
+                buConfig={buConfig}
+                goodsNeedUpdateKey={goodsNeedUpdateKey}
+                titleEn={titleEn}
+                categoryCode={categoryCode}
+                pageLabelOrId={pageLabelOrId}
+                cmsResponse={cmsResponseByPage[cacheKeyOf(lang, pageLabelOrId)]?.data ?? cmsResponse}
+                isLoading={loading}
+                scrollingCallBack={setShowTabBarImage}
+                scrollingStateCallBack={setIsScrolling}
+                refreshCallBack={refreshCallBack}
+              />
+            </View>
+          ),
+      )}
+      <HomeScreenTabBar
+        routes={routes}
+        currentIndex={activeIndex}
+        showTabBarImage={showTabBarImage}
+        lang={lang}
+        code={code}
+        itemOnPress={tabItemOnPress}
+        triggerScrollAnim={triggerScrollAnim}
+      />
+      {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && (
+        <Reminder isScrolling={isScrolling} isHidden={!isHomeRouteFocused} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(243,243,243,1)' },
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,165 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Colors, font } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { ModuleLanguage } from '@/services/home/records';
+import { readLocalized, type HomeTabRoute } from '@/utils/home/tabs';
+import { TestIds, testID } from '@/utils/testIds';
+
+export const SELECTED = 'rgba(56, 121, 255, 1)';
+const WIDTH = 68;
+const GAP = 8;
+
+export interface TabsProps {
+  routes: readonly HomeTabRoute[];
+  currentIndex: number;
+  lang: ModuleLanguage;
+  itemOnPress: (route: HomeTabRoute | undefined, index: number) => void;
+}
+
+const NewLabel = () => (
+  <View {...testID(TestIds.homeViewNewCategoryLabelContainer)} style={styles.news}>
+    <View style={styles.tail} />
+    <Text {...testID(TestIds.homeTextNewCategoryLabel)} numberOfLines={1} allowFontScaling={false} style={styles.new}>
+      {I18n.t('home.newHomePageLabel')}
+    </Text>
+  </View>
+);
+
+/** Shows once that there are links behind the tabs: goes there, lets their dots pulse, and comes back. */
+function useHint(isWanted: boolean) {
+  const list = useRef<ScrollView>(null);
+  const [isPulsing, setIsPulsing] = useState(false);
+  const [wasWanted] = useState(isWanted);
+  useEffect(() => {
+    if (!wasWanted) return undefined;
+    const steps: [time: number, step: () => void][] = [
+      [200, () => list.current?.scrollToEnd()],
+      [2000, () => setIsPulsing(true)],
+      [2000 + PULSE, () => setIsPulsing(false)],
+      [2000 + 2 * PULSE, () => list.current?.scrollTo({ x: 0 })],
+    ];
+    const timers = steps.map(([time, step]) => setTimeout(step, time));
+    return () => timers.forEach(clearTimeout);
+  }, [wasWanted]);
+  return { list, isPulsing };
+}
+const PULSE = 600;
+
+/** The tabs with their pictures. */
+export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
+  const { list, isPulsing } = useHint(hasHint);
+  const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;
+  return (
+    <ScrollView
+      {...testID(TestIds.viewTabBarWithImage)}
+      ref={list}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      role="tablist"
+      style={styles.bar}
+      contentContainerStyle={styles.content}
+    >
+      <Animated.View style={[moving.panel, { transform: [{ translateX: currentIndex * WIDTH }] }]}>
+        <Image source={Images.tab_bar_with_img_left} style={[styles.corner, styles.left]} />
+        <Image source={Images.tab_bar_with_img_right} style={[styles.corner, styles.right]} />
+      </Animated.View>
+      {routes.map((route, index) => {
+        const isSelected = index === currentIndex;
+        return (
+          <Touchable
+            {...testID(TestIds.btnTabWithImage)}
+            key={route.key}
+            role={route.isQuickLink ? 'link' : 'tab'}
+            aria-selected={route.isQuickLink ? undefined : isSelected}
+            onPress={() => itemOnPress(route, index)}
+            style={styles.item}
+          >
+            <View style={styles.disc}>
+              <Image source={{ uri: readLocalized(route.tabIcon)?.[lang] }} style={styles.picture} />
+            </View>
+            {route.isQuickLink && <Animated.View style={[moving.dot, isPulsing && styles.pulsing]} />}
+            {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
+            <Text
+              numberOfLines={2}
+              style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED }]]}
+            >
+              {route.title}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const CORNER = 12;
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 104 },
+  content: { paddingHorizontal: GAP, alignItems: 'flex-end' },
+  corner: { position: 'absolute', bottom: 0, width: CORNER, height: CORNER },
+  left: { left: -CORNER },
+  right: { right: -CORNER },
+  item: { width: WIDTH, height: 96, alignItems: 'center', paddingTop: 8 },
+  disc: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden', backgroundColor: Colors.white },
+  picture: { width: 42, height: 42 },
+  pulsing: { transform: [{ scale: 1.3 }] },
+  news: {
+    position: 'absolute',
+    top: 42,
+    alignItems: 'center',
+    paddingHorizontal: 5,
+    borderRadius: 7,
+    backgroundColor: Colors.alertRed,
+  },
+  tail: {
+    position: 'absolute',
+    top: -2,
+    width: 6,
+    height: 6,
+    backgroundColor: Colors.alertRed,
+    transform: [{ rotate: '45deg' }],
+  },
+  new: { ...font('Roboto-Medium'), fontSize: 9, lineHeight: 13, color: Colors.white },
+  title: {
+    ...font('Roboto-Regular'),
+    marginTop: 6,
+    fontSize: 12,
+    lineHeight: 15,
+    textAlign: 'center',
+    color: Colors.white,
+  },
+  selected: font('Roboto-Medium'),
+});
+const moving = css.create({
+  panel: {
+    position: 'absolute',
+    bottom: 0,
+    left: GAP,
+    width: WIDTH,
+    height: 96,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    backgroundColor: 'rgba(245,245,245,1)',
+    transitionProperty: 'transform',
+    transitionDuration: 200,
+  },
+  dot: {
+    position: 'absolute',
+    top: 8,
+    right: 13,
+    width: 10,
+    height: 10,
+    borderWidth: 1.5,
+    borderColor: 'white',
+    borderRadius: 5,
+    backgroundColor: '#FD2500',
+    transitionProperty: 'transform',
+    transitionDuration: PULSE,
+  },
+});

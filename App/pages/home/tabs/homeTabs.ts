@@ -1,0 +1,64 @@
+import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage, QuickLinkItem } from '@/services/home/records';
+import { parseModules } from '@/utils/home/moduleConfig';
+import { quickLinksOf } from '@/utils/home/quickLinks';
+import { readLocalized, type HomeTab, type HomeTabRoute } from '@/utils/home/tabs';
+
+/** The list of products at the end of a page gets its tabs in front of it. */
+export function transformConfig(modules: CustomModuleConfig[]) {
+  const place = modules.findIndex(({ id }) => id === 'verticalProductModule');
+  if (place < 0 || modules.some(({ id }) => id === 'verticalProductHeader')) return;
+  modules.splice(place, 0, { id: 'verticalProductHeader', config: modules[place]?.config });
+}
+
+/** The tabs in the shop's order, and the links that stand behind them. */
+export function homeTabsOf(
+  homeConfig: readonly HomeTabConfig[],
+  promotionButton?: readonly CustomModuleConfig[],
+): HomeTab[] {
+  const links = quickLinksOf(promotionButton) as readonly QuickLinkItem[];
+  return [...homeConfig, ...links].map((tab, index) => {
+    const configJson = [...(parseModules(homeConfig[index]?.configJson) ?? [])];
+    transformConfig(configJson);
+    return { ...tab, configJson };
+  });
+}
+
+function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRoute {
+  const names = readLocalized(tab.templetNameV2);
+  return {
+    key: String(index),
+    index,
+    title: (names ?? tab.text)?.[lang] ?? tab.text?.[lang] ?? '',
+    titleEn: names?.en,
+    configJson: tab.configJson,
+    pageLabelOrId: tab.pageLabelOrId,
+    categoryCode: tab.categoryCode ?? '',
+    isQuickLink: Boolean(tab.uid),
+    params: tab.targetConfigV2?.[lang]?.params ?? {},
+
+    tabIcon: tab.tabIcon ?? JSON.stringify(tab.uri ?? ''),
+    bgColor: tab.tabBgColor,
+    tabTextColor: tab.tabTextColor ?? '#3E3E3E',
+    selectedTabBgColor: tab.selectedTabBgColor ?? '#FFC400',
+    selectedTabTextColor: tab.selectedTabTextColor ?? '#725803',
+    iconBgColor: tab.iconBgColor ?? '#C7E4FF',
+    selectedColor: tab.selectedColor,
+    simpleSelectedColor: tab.simpleSelectedColor,
+  };
+}
+
+/**
+ * Gives the tabs in a language. A tab that has not changed stays the same record, so that nothing on its page is drawn or
+ * loaded anew when another one changes.
+ */
+export function rememberRoutes() {
+  let known = new Map<string, HomeTabRoute>();
+  return (tabs: readonly HomeTab[], lang: ModuleLanguage): readonly HomeTabRoute[] => {
+    const routes = tabs.map((tab, index): [string, HomeTabRoute] => {
+      const content = JSON.stringify([lang, index, tab]);
+      return [content, known.get(content) ?? routeOf(tab, index, lang)];
+    });
+    known = new Map(routes);
+    return [...known.values()];
+  };
+}

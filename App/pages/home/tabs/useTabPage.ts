@@ -1,0 +1,29 @@
+import { useEffect, useRef } from 'react';
+import type { ModuleLanguage } from '@/services/home/records';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import type { HomeTabRoute } from '@/utils/home/tabs';
+
+const cmsLanguages = { en: 'en_HK', zt: 'zh_HK' };
+export const cacheKeyOf = (lang: ModuleLanguage, pageLabelOrId = '') => `${cmsLanguages[lang]}:${pageLabelOrId}`;
+
+interface Tab {
+  route?: HomeTabRoute;
+  activeIndex: number;
+  lang: ModuleLanguage;
+  cmsRefreshKey: number;
+}
+
+/** Loads what the commerce platform has for the tab in front. At first the app holds that of the first tab already. */
+export function useTabPage({ route, activeIndex, lang, cmsRefreshKey }: Tab) {
+  const isAtStart = useRef(true);
+  const pageLabelOrId = route?.pageLabelOrId;
+  useEffect(() => {
+    if (activeIndex > 0 || cmsRefreshKey > 0) isAtStart.current = false;
+    if (isAtStart.current || !pageLabelOrId) return;
+    const cacheKey = cacheKeyOf(lang, pageLabelOrId);
+    const { loading, refreshing } = AppStore.getState().search.cmsResponseByPage[cacheKey] ?? {};
+    if (loading || refreshing) return;
+    AppStore.dispatch(SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId, lang: cmsLanguages[lang] }));
+  }, [activeIndex, cmsRefreshKey, lang, pageLabelOrId]);
+}

@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reportError } from '@/platform/errors';
+import { DeviceStore } from '@/platform/storage';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CategoryActions from '@/store/category/slice';
+import type { RootState } from '@/store/reducers';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAnalyticsEvent } from './reports';
+
+const FIRST_OPEN = 'callGA4FirstOpen';
+
+/** Tells once that the app has been installed and opened. */
+async function reportFirstOpen() {
+  if ((await DeviceStore.getItem(FIRST_OPEN)) !== 'true') return;
+  await DeviceStore.setItem(FIRST_OPEN, 'false');
+  FAEventLogger.sentFirstOpenApp();
+}
+
+/** What others are told of the home page, and what they get ready while it is looked at. */
+export function useHomeReports(isFocused: boolean) {
+  const { homeConfig, homePageNumber } = useSelector(({ customModuleStore }: RootState) => customModuleStore);
+  const buConfig = useSelector(({ base }: RootState) => base.buConfig);
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const unreadCount = useSelector(({ account }: RootState) => account.unreadCount);
+  const hasTabs = homeConfig.length > 0;
+
+  useEffect(() => {
+    if (!isFocused || !hasTabs || !lang) return;
+    sendScreenViewAnalyticsEvent(getCurrentCategoryNameEn(homeConfig, homePageNumber));
+    sendPromotionAnalyticsEvent(homeConfig, homePageNumber, lang);
+  }, [isFocused, hasTabs, homeConfig, homePageNumber, lang]);
+
+  useEffect(() => {
+    if (!buConfig) return;
+    reportFirstOpen().catch((error: unknown) => reportError(error, 'first open'));
+    AppStore.dispatch(BaseActions.setInsider(AppStore.getState().base.session?.lang || 'EN'));
+  }, [buConfig]);
+
+  useEffect(() => {
+    if (hasTabs && lang) AppStore.dispatch(CategoryActions.getCategories(true));
+  }, [hasTabs, lang]);
+
+  useEffect(() => {
+    if (unreadCount) EventEmitter.emit('showNoti');
+  }, [unreadCount]);
+}

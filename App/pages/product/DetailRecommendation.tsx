@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+import type { ListPair } from '@/analytics/events/records';
+import { LineTitleLine } from '@/components/kit/Lines';
+import { ProductLine } from '@/components/listing/grid/ProductLine';
+import { useGridLayout } from '@/components/listing/grid/useGridLayout';
+import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
+import { I18n } from '@/i18n';
+import type { ProductSearchResult } from '@/services/product/records';
+import { productRows } from '@/utils/listing/rows';
+
+interface Props {
+  data?: ProductSearchResult;
+  itemListData?: ListPair;
+}
+
+/** Other products that may please, as cards like those of a listing. */
+export default function DetailRecommendation({ data: { products = [] } = {}, itemListData }: Props) {
+  const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
+  if (!products.length) return <View />;
+  return (
+    <View onLayout={onLayout} style={styles.section}>
+      <LineTitleLine title={I18n.t('goodsDetail.recommendationSectionTitle')} />
+      {productRows(products, columns).map((row) => (
+        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={{ itemListData }} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { backgroundColor: '#F5F5F5' } });

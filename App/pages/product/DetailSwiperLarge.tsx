@@ -1,0 +1,61 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { IconSet } from '@/components/icons/IconSet';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { DetailVideoModule } from '@/components/product-page/gallery/DetailVideoModule';
+import { ZoomPager } from '@/components/product-page/gallery/ZoomPager';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+
+/** A product's pictures and films, or the photos of a delivery, as large as the screen. */
+export default function DetailSwiperLarge() {
+  const { params } = useRoute<RouteProp<RouteParams, 'GoodsDetailSwiperLarge'>>();
+  const { images = [], index = 0, isDelivery_tracking: isDelivery = false } = params ?? {};
+  const navigation = useAppNavigation();
+  const { top, bottom, left } = useSafeAreaInsets();
+  const pages = images.map((image) => (typeof image === 'string' ? { url: image } : image));
+  return (
+    <View style={styles.page}>
+      <StatusBar barStyle="dark-content" />
+      {pages.length > 0 && (
+        <ZoomPager
+          pages={pages}
+          first={Math.min(Math.max(0, index), pages.length - 1)}
+          dotsAbove={bottom + 16}
+          isFilm={({ videoUrl }) => Boolean(videoUrl)}
+          drawPage={({ url, videoUrl }, isInView) =>
+            videoUrl ? (
+              <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView} />
+            ) : (
+              <Image
+                {...testID(TestIds.enlargeImageView)}
+                source={{ uri: url }}
+                resizeMode={isDelivery ? 'cover' : 'contain'}
+                style={styles.picture}
+              />
+            )
+          }
+        />
+      )}
+      <Touchable
+        {...testID(TestIds.enlargeImageButtonClose)}
+        {...accessibleSettings(I18n.t('close'))}
+        drawn={32}
+        onPress={navigation.goBack}
+        style={[styles.close, { top: top + 8, left: left + 12 }]}
+      >
+        <IconSet.IClose type="min" color="#3E3E3E" />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  picture: { width: '100%', height: '100%' },
+  close: { position: 'absolute', width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
+import type { EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
+import { ProductPageView } from './ProductPageView';
+import { UnknownProduct } from './UnknownProduct';
+
+/** The page of one product, on a screen of its own or beside the list that it was chosen from. */
+export default function ProductDetail({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
+  const { goBack } = useNavigation();
+  const visit = embedPdpParams ?? route?.params;
+  const leave = onEmbedClose ?? goBack;
+  // Another product is another page, and begins afresh.
+  return visit?.itemCode ? (
+    <ProductPageView key={visit.itemCode} visit={visit} leave={leave} onEmbedClose={onEmbedClose} />
+  ) : (
+    <UnknownProduct leave={leave} />
+  );
+}

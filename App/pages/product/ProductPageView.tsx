@@ -1,0 +1,136 @@
+import { useRef } from 'react';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import NewBuyMoreOffer from '@/components/product-page/NewBuyMoreOffer';
+import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { RootState } from '@/store/reducers';
+import { isRunning } from './flashSale';
+import type { FooterHandle } from './footer/FooterCart';
+import { ShowFooterCart } from './footer/ShowFooterCart';
+import DetailHeader from './header/DetailHeader';
+import DetailSwiper from './pictures/DetailSwiper';
+import { sections, type SectionName } from './sections';
+import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
+import { AgeWarning } from './summary/AgeWarning';
+import BuyMoreOffer from './summary/BuyMoreOffer';
+import DetailSummary from './summary/DetailSummary';
+import { ShowAvailableStore } from './summary/ShowAvailableStore';
+import { UnknownProduct } from './UnknownProduct';
+import { useAvailability } from './useAvailability';
+import { useProductPage } from './useProductPage';
+import { useSectionScroll } from './useSectionScroll';
+
+const names = Object.keys(sections) as SectionName[];
+
+interface Props {
+  visit: ProductDetailParams;
+  /** Goes where the shopper came from. */
+  leave: () => void;
+  /** Closes the pane that the page stands in. */
+  onEmbedClose?: () => void;
+}
+
+export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
+  const page = useProductPage(visit, leave);
+  const { product, isPending, isExpress, flashSale, multiBuy } = page;
+  const available = useAvailability(page);
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const footer = useRef<FooterHandle>(null);
+  const scroll = useSectionScroll(visit.itemCode);
+  if (page.isUnknown) return <UnknownProduct leave={leave} />;
+
+  const isKnown = Boolean(product.code);
+  const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
+  const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const add = (quantity: number) => footer.current?.add(quantity);
+  return (
+    <View style={styles.page}>
+      <DetailHeader {...scroll.header} productData={product} fromPdp onEmbedClose={onEmbedClose} />
+      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+        <ScrollView
+          {...scroll.props}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+        >
+          <View onLayout={scroll.measure('pictures')}>
+            {isKnown ? (
+              <DetailSwiper
+                data={product}
+                itemCode={visit.itemCode}
+                isPending={isPending}
+                activeFlashSale={isRunning(flashSale)}
+                flashSaleDetail={flashSale}
+              />
+            ) : (
+              <ProductDetailImagesSkeleton />
+            )}
+          </View>
+          <View onLayout={scroll.measure('summary')} style={styles.summary}>
+            {isKnown ? (
+              <DetailSummary
+                data={product}
+                isPending={isPending}
+                isExpressDelivery={isExpress}
+                flashSaleDetail={flashSale}
+                onPressRating={() => scroll.openSection('reviews')}
+              />
+            ) : (
+              <ProductDetailSummarySkeleton />
+            )}
+            {!isPending && (
+              <>
+                <AgeWarning slots={page.ageWarnings} />
+                {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
+                  <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
+                ) : (
+                  <BuyMoreOffer dataList={tiers} add={add} />
+                )}
+                <ShowAvailableStore {...available} deliverySlotText={page.deliverySlot} />
+              </>
+            )}
+          </View>
+          <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
+          {isPending ? (
+            <ProductDetailContentSkeleton />
+          ) : (
+            names.map((name) => {
+              const { Part } = sections[name];
+              return (
+                <View key={name} onLayout={scroll.measure(name)}>
+                  <Part page={page} />
+                </View>
+              );
+            })
+          )}
+        </ScrollView>
+        {!isPending && (
+          <View style={styles.footer}>
+            <ShowFooterCart
+              {...available}
+              ref={footer}
+              data={product}
+              isExpressDelivery={isExpress}
+              flashSaleDetail={flashSale}
+              searchType={visit.searchType}
+              itemIndex={visit.itemIndex}
+              itemListData={visit.itemListData}
+              vantroParams={visit.vantroParams}
+              nexoReferrerData={visit.nexoReferrerData}
+            />
+          </View>
+        )}
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  // The foot lies over the end of the page.
+  content: { paddingBottom: 70 },
+  summary: { backgroundColor: 'white' },
+  footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+});

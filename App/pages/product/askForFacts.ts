@@ -1,0 +1,128 @@
+import { reportError } from '@/platform/errors';
+import { deliverySlotError } from '@/services/product/deliverySlotError';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { GoodsDetail } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { currentCartGuid } from '@/store/cart/selectors';
+import GoodsActions from '@/store/product/slice';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { deliverySlot } from '@/utils/product/deliverySlot';
+import type { Facts, Tell } from './facts';
+import { askForOthers } from './recommended';
+import { reportList } from './reports';
+
+interface Asking {
+  itemCode: string;
+  isExpress: boolean;
+  tell: Tell;
+  /** The path to the product has come, with which its view is reported. */
+  onPath?: (breadcrumbs: readonly Breadcrumb[]) => void;
+}
+
+const { dispatch, getState } = AppStore;
+
+/** The category above the product, where the path names one that can be opened. */
+function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
+  const { name, url = '', linkClass } = breadcrumbs.at(-2) ?? { linkClass: 'none' };
+  const code = linkClass ? '' : url.slice(url.lastIndexOf('/') + 1);
+  return code ? { code, name } : undefined;
+}
+
+/** Only reports take this list, so nobody needs to hear when it does not come. */
+async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
+  const query = `::category:${code}`;
+  const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
+  reportList('pdpCategory', products, { categoryCode: code, categoryName: name });
+}
+
+/** What the shop's staff have put together for the product. */
+function readContent({ contentSlots }: CmsPage) {
+  const slots = contentSlots?.contentSlot ?? [];
+  const modes = slots
+    .filter(({ slotId }) => slotId === 'ProductDeliveryModeSlot')
+    .flatMap(({ components }) => components?.component ?? [])
+    .filter(({ typeCode }) => typeCode === 'K7DeliveryModeComponent');
+  return {
+    deliveryModes: Object.fromEntries(modes.map((mode) => [mode.uid ?? '', mode])),
+    ageWarnings: slots.filter(({ slotId }) => slotId === 'Product18WarningSlot'),
+  };
+}
+
+async function askForContent(baseProduct: string, tell: Tell) {
+  const [showModes, showWarnings] = [tell('deliveryModes'), tell('ageWarnings')];
+  const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
+  showModes(deliveryModes);
+  showWarnings(ageWarnings);
+}
+
+/** For a request that nothing waits for. When it is refused or lost, the HTTP client has reported that. */
+export const inPassing = (request: Promise<unknown>) =>
+  void request.catch((error: unknown) => {
+    if (error instanceof Error) reportError(error, 'product page');
+  });
+
+function askForSlot(itemCode: string, tell: Tell) {
+  const state = getState();
+  const { currentCart } = state.cart;
+  const lang = state.base.session?.lang ?? '';
+  if (!state.base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT || !isHD(currentCart)) return;
+  const show = tell('deliverySlot');
+  dispatch(
+    GoodsActions.getGoodsDeliverySlot(
+      itemCode,
+      (slots) => show(deliverySlot(slots, true, lang)),
+      (error) => show(deliverySlotError(error as Parameters<typeof deliverySlotError>[0])),
+    ),
+  );
+}
+
+/** Asks what depends on where the cart goes, beside the stock. */
+export function askAboutPlace(itemCode: string, isExpress: boolean, tell: Tell) {
+  askForOthers(itemCode, isExpress, tell);
+  askForSlot(itemCode, tell);
+}
+
+export const askForReviews = (itemCode: string, tell: Tell) =>
+  dispatch(GoodsActions.getGoodsDetailPaginatedReviews(itemCode, undefined, tell('reviews')));
+
+/** Asks for all that stands around a product on its page. */
+export function askForFacts(product: GoodsDetail, { itemCode, isExpress, tell, onPath }: Asking) {
+  const state = getState();
+  const { masterBrand, baseProduct } = product;
+  const { deliveryMode, pickupStore } = state.cart.currentCart;
+
+  dispatch(GoodsActions.getGoodsDetailDeliveryMethod(itemCode, tell('deliveryMethods')));
+  dispatch(GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(state), undefined, tell('redemptions')));
+  dispatch(GoodsActions.getVirtualProductTNC(itemCode, tell('terms')));
+  dispatch(GoodsActions.getGoodsDetailPromotion(itemCode, undefined, tell('promotions')));
+
+  if (masterBrand?.code) {
+    const { code: brandCode, gtmName: brandName } = masterBrand;
+    const storeNumber = isCC(state.cart.currentCart) ? (pickupStore?.zuduStoreNumber ?? '') : '';
+    const place = { storeNumber, deliveryMode: deliveryMode?.code, isExpressDelivery: isExpress };
+    const show = tell('sameBrand');
+    dispatch(
+      GoodsActions.getGoodsDetailSameBrandList(brandCode, place, (result) => {
+        show(result);
+        reportList('pdpBrand', result.products, { brandCode, brandName });
+      }),
+    );
+  }
+  if (baseProduct) {
+    const show = tell('category');
+    dispatch(
+      GoodsActions.getProductPageBreadCrumb(baseProduct, {}, (breadcrumbs = []) => {
+        const category = categoryAbove(breadcrumbs);
+        show(category);
+        onPath?.(breadcrumbs);
+        if (category) inPassing(reportCategory(category));
+      }),
+    );
+    inPassing(askForContent(baseProduct, tell));
+  }
+  askAboutPlace(itemCode, isExpress, tell);
+  dispatch(GoodsActions.getGoodsDetailMultiBuy(itemCode, tell('multiBuy')));
+  askForReviews(itemCode, tell);
+}

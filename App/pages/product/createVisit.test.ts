@@ -1,0 +1,103 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { createVisit } from './createVisit';
+import type { Facts } from './facts';
+
+const shop = openSandbox();
+const asked = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
+const goTo = (selectedDistrict: string) =>
+  store.dispatch(
+    CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME', code: 'HomeDelivery-zuvar' } }),
+  );
+
+function open(itemCode: string) {
+  const page = { facts: {} as Facts, isInFront: true, leave: vi.fn() };
+  const visit = createVisit(
+    { itemCode },
+    {
+      isInFront: () => page.isInFront,
+      leave: page.leave,
+      draw: (change) => void (page.facts = { ...page.facts, ...change }),
+    },
+  );
+  visit.look();
+  return Object.assign(page, visit);
+}
+const parts = ['stock', 'promotions', 'multiBuy', 'reviews', 'related'] as const;
+const hasAll = (page: { facts: Facts }) =>
+  vi.waitFor(() => expect(parts.filter((part) => !page.facts[part])).toEqual([]));
+
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  goTo('EAST');
+});
+
+it('shows each page its own product, however fast the shopper moves on', async () => {
+  shop.failure = 'delay=60&path=/products/102001';
+  const lemons = open('BP_102001');
+  const grapes = open('BP_102600');
+  await hasAll(grapes);
+  await vi.waitFor(() => expect(lemons.facts.stock?.stockLevel).toBe(38));
+  expect(grapes.facts).toMatchObject({ stock: { stockLevel: 23 }, multiBuy: { zuduMultiBuyDatas: [] } });
+
+  // Back to the first: what it missed is asked for now.
+  expect(lemons.facts.multiBuy).toBeUndefined();
+  lemons.look();
+  await hasAll(lemons);
+  expect(lemons.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(2);
+  expect(grapes.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(0);
+});
+
+it('asks for the stock again when the cart goes elsewhere, and believes the newest answer', async () => {
+  const page = open('102001');
+  await hasAll(page);
+  const [products, reviews] = [asked('/products/102001?'), asked('paginatedReviews')];
+  shop.failure = 'delay=80&path=stockLevelStatus';
+  goTo('WEST');
+  page.look();
+  expect(page.facts.stock).toBeUndefined();
+  shop.failure = '';
+  goTo('NORTH');
+  page.look();
+  await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
+  const { stock } = page.facts;
+  await new Promise((resolve) => setTimeout(resolve, 120));
+  expect(page.facts.stock).toBe(stock);
+  expect([asked('/products/102001?'), asked('paginatedReviews')]).toEqual([products, reviews]);
+});
+
+it('reports a visit once, however often the shopper comes back to it', async () => {
+  const screen = vi.spyOn(FAEventLogger, 'sendScreenViewEvent');
+  const page = open('BP_102001');
+  await hasAll(page);
+  open('BP_102600');
+  page.look();
+  await vi.waitFor(() => expect(asked('productpagebreadcrumb/BP_102001')).toBe(2));
+  await vi.waitFor(() => expect(asked('::category')).toBe(2));
+  const names = screen.mock.calls.map(([shown]) => typeof shown === 'object' && shown.screen_name);
+  expect(names.filter((name) => name === 'product_BP_102001')).toHaveLength(1);
+});
+
+it('says that a product is gone, or cannot be loaded, while its page is in front', async () => {
+  const gone = open('999999');
+  await vi.waitFor(() => expect(gone.facts.isUnknown).toBe(true));
+
+  vi.useFakeTimers();
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ isOpen: () => false } as PopupHost);
+  shop.failure = 'status=500&path=/products/10';
+  const covered = open('BP_103200');
+  covered.isInFront = false;
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(alert).not.toHaveBeenCalled();
+  const shown = open('BP_103600');
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(alert).toHaveBeenCalledOnce();
+  alert.mock.calls[0]?.[0]?.onOk?.(() => {});
+  expect(shown.leave).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});

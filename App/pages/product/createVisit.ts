@@ -1,0 +1,129 @@
+import { alertError } from '@/components/popup/alerts';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { Breadcrumb } from '@/services/product/pageRecords';
+import type { GoodsDetail } from '@/services/product/records';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
+import { selectDeliveryModeId } from '@/store/cart/selectors';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import { askAboutPlace, askForFacts, askForReviews, inPassing } from './askForFacts';
+import type { Facts, Tell } from './facts';
+import { isRunning } from './flashSale';
+import { reportOffer, reportVisit } from './reports';
+
+interface Page {
+  isInFront: () => boolean;
+  leave: () => void;
+  draw: (change: Partial<Facts>) => void;
+}
+
+const { dispatch, getState } = AppStore;
+
+/** Stock and delivery are those of one place. */
+export const destinationOf = (state: RootState) =>
+  `${state.cart.currentCart.deliveryMode?.code} ${selectDeliveryModeId(state)}`;
+
+const warnOfDelivery = () =>
+  Toast.show(I18n.t('promotion.deliveryMethodAlertText'), {
+    duration: 5000,
+    position: Toast.positions.ABOVE_BOTTOMBAR,
+    backgroundColor: 'rgba(62, 62, 62, 1.0)',
+  });
+
+/**
+ * Loads what one product's page shows, again when it may have changed. Of several questions about the same thing the
+ * newest counts, whichever is answered last.
+ */
+export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
+  const { itemCode } = visit;
+  const code = withoutPrefix(itemCode);
+  const questions = numbered<keyof Facts>();
+  let hasEnded = false;
+  let destination: string | undefined;
+  /** How far the product itself has got; after a failure the next look tries again. */
+  let progress: 'none' | 'loading' | 'loaded' = 'none';
+  let isReported = false;
+
+  const isThere = () => Boolean(getState().goods.itemCodeToDetailMap[code]);
+  const isOpened = () => getState().goods.requestedDetail === code;
+  const isExpress = () => visit.isExpressDelivery ?? isExpressMode(getState().cart.currentCart);
+  const tell: Tell = (name) => {
+    const isNewest = questions.begin(name);
+    return (fact) => {
+      if (isNewest() && !hasEnded) draw({ [name]: fact });
+    };
+  };
+
+  function onFailure() {
+    progress = 'none';
+    if (isThere() || !isInFront()) return;
+    alertError({
+      title: I18n.t('goodsDetail.offlineProductAlertTitle'),
+      content: I18n.t('goodsDetail.offlineProductAlertMessage'),
+      cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
+      confirmButton: leave,
+    });
+  }
+
+  function onRecord(product?: GoodsDetail) {
+    progress = 'loaded';
+    tell('isUnknown')(!product);
+    // Whoever comes back from another product has everything loaded anew.
+    if (!product || !isOpened()) return;
+    const report = isReported
+      ? undefined
+      : (path: readonly Breadcrumb[]) => reportVisit(product, path, visit, isExpress());
+    if (!isReported) reportOffer(product, visit);
+    isReported = true;
+    askForFacts(product, { itemCode, isExpress: isExpress(), tell, onPath: report });
+  }
+
+  function load() {
+    const isNewest = questions.begin('isUnknown');
+    const unlessLate =
+      <Args extends unknown[]>(act: (...args: Args) => void) =>
+      (...args: Args) => {
+        if (isNewest() && !hasEnded) act(...args);
+      };
+    progress = 'loading';
+    // The product itself is drawn before anything is asked about it.
+    const onSuccess = (product?: GoodsDetail) => void setTimeout(unlessLate(onRecord), 0, product);
+    dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
+    inPassing(askForFlashSale());
+    dispatch(GoodsActions.setTempProductCode(itemCode));
+    dispatch(SearchActions.setViewedProductCode(itemCode));
+  }
+
+  async function askForFlashSale() {
+    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return;
+    const show = tell('flashSale');
+    const sale = await PromotionApi.getFlashSaleGoodsDetail(itemCode);
+    show(Object.keys(sale).length ? sale : undefined);
+    if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+  }
+
+  return {
+    /** To be called whenever the page is in front and something that it depends on is not as it was. */
+    look: () => {
+      const before = destination;
+      destination = destinationOf(getState());
+      const isCurrent = isOpened() && (progress === 'loading' || (progress === 'loaded' && isThere()));
+      if (isCurrent && destination === before) return;
+      if (destination !== before) draw({ stock: undefined, deliverySlot: undefined });
+      dispatch(GoodsActions.getProductStockLevelStatus(itemCode, tell('stock')));
+      if (!isCurrent) load();
+      else if (progress === 'loaded') askAboutPlace(itemCode, isExpress(), tell);
+    },
+    /** Another review has been written. */
+    reloadReviews: () => askForReviews(itemCode, tell),
+    /** Nothing that comes from now on is for this page. */
+    end: () => void (hasEnded = true),
+  };
+}

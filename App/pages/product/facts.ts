@@ -1,0 +1,44 @@
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type {
+  CmsComponent,
+  CmsSlot,
+  DeliveryMethods,
+  MultiBuy,
+  Promotions,
+  RedemptionList,
+  ReviewPage,
+  VirtualProductTerms,
+} from '@/services/product/pageRecords';
+import type { Product, ProductSearchResult, StockStatus } from '@/services/product/records';
+
+/** What the shop tells of a product beside the product itself. Each fact is missing until it has come. */
+export interface Facts {
+  /** The shop has no such product. */
+  isUnknown?: boolean;
+  /** What there is of it where the cart goes. */
+  stock?: StockStatus;
+  /** Missing for good when the product takes part in no flash sale. */
+  flashSale?: FlashSale;
+  /** The first slot in which it can be delivered, or why there is none. */
+  deliverySlot?: string;
+  deliveryMethods?: DeliveryMethods;
+  /** What the shop's staff write of each way of delivery, by its code. */
+  deliveryModes?: Readonly<Record<string, CmsComponent>>;
+  /** What the law asks for beside things for adults. */
+  ageWarnings?: readonly CmsSlot[];
+  promotions?: Promotions;
+  multiBuy?: MultiBuy;
+  redemptions?: RedemptionList;
+  terms?: readonly VirtualProductTerms[];
+  reviews?: ReviewPage;
+  /** The category that it stands in. */
+  category?: { code: string; name?: string };
+  sameBrand?: ProductSearchResult;
+  related?: ProductSearchResult;
+  boughtTogether?: ProductSearchResult;
+  comboSet?: readonly Product[];
+  similar?: readonly Product[];
+}
+
+/** Gives what takes a fact when it comes. A fact that comes too late is dropped. */
+export type Tell = <Name extends keyof Facts>(name: Name) => (fact: Facts[Name]) => void;

@@ -1,0 +1,110 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { GoodsDetail } from '@/services/product/records';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import FooterCart, { onAddToCartBuyMoreOffer, type FooterCartProps, type FooterHandle } from './FooterCart';
+
+const productOf = (code: string): GoodsDetail => ({
+  code,
+  itemCode: code,
+  zuduPrice: { value: 30 },
+  maxOrderQuantity: 5,
+  masterBrand: { code: 'leafmoor' },
+});
+const opened = vi.fn();
+function Opened() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+
+/** Draws the feet of some products' pages, the last of which is in front. */
+function open(codes: string[], props: Partial<FooterCartProps> = {}) {
+  const footers = codes.map((code) => ({ code, ref: createRef<FooterHandle>() }));
+  const Page = () =>
+    footers.map(({ code, ref }) => (
+      <FooterCart key={code} ref={ref} data={productOf(code)} stockLevelQuantity={4} {...props} />
+    ));
+  render(
+    <Provider store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={Page} />
+          <BareStack.Screen name="Delivery" component={Opened} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  return footers.map(
+    ({ ref }) =>
+      (quantity: number) =>
+        act(() => ref.current?.add(quantity)),
+  );
+}
+const button = () => screen.getByTestId('btnPdpAddToCart');
+const wanted = () =>
+  Object.fromEntries(
+    Object.entries(store.getState().cart.wantedQuantities).map(([code, { quantity }]) => [code, quantity]),
+  );
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
+  store.dispatch(
+    CartActions.settleQuantities(Object.values(store.getState().cart.wantedQuantities).map(({ change }) => change)),
+  );
+  opened.mockClear();
+  return () => vi.useRealTimers();
+});
+
+it('adds as many as the shopper has chosen', () => {
+  open(['BP_201']);
+  fireEvent.click(screen.getByRole('button', { name: 'One more' }));
+  fireEvent.click(button());
+  expect(wanted()).toEqual({ 201: 2 });
+});
+
+it('adds to the cart what a part of its own page asks for, or the page in front', () => {
+  const [addTea, addMilk] = open(['BP_202', 'BP_203']);
+  addTea?.(3);
+  expect(wanted()).toEqual({ 202: 3 });
+  addMilk?.(2);
+  act(() => onAddToCartBuyMoreOffer(1));
+  expect(wanted()).toMatchObject({ 202: 3, 203: 1 });
+});
+
+it('adds no more than there are, once the shopper has read so', () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
+  const [add] = open(['BP_204']);
+  add?.(6);
+  expect(wanted()).toEqual({});
+  act(() => alert.mock.lastCall?.[0]?.onOk?.(() => {}));
+  expect(wanted()).toEqual({ 204: 4 });
+});
+
+it('asks first where the goods are to go', () => {
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', deliveryMode: undefined }));
+  open(['BP_205']);
+  fireEvent.click(button());
+  expect(opened).toHaveBeenLastCalledWith('Delivery', { comeFrom: 'selectModalHD' });
+  expect(store.getState().cart.itemCache).toEqual({
+    itemCode: 'BP_205',
+    quantity: 1,
+    comeFrom: 'PDP',
+    facebookEventPrice: 30,
+  });
+  expect(wanted()).toEqual({});
+});
+
+it('sells nothing that is sold out', () => {
+  open(['BP_206'], { disabled: true });
+  fireEvent.click(button());
+  expect(wanted()).toEqual({});
+});

@@ -1,0 +1,48 @@
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  brandData?: Product;
+  /** The product as its page has loaded it. */
+  defaultDetail?: Product;
+  storeNumber?: string;
+  isExpressDelivery?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Leads from a product to all that its maker sells. */
+export default function FooterCartBrand({ brandData, defaultDetail, storeNumber, isExpressDelivery, style }: Props) {
+  const navigation = useAppNavigation();
+  const brandCode = (brandData?.masterBrand ?? defaultDetail?.masterBrand)?.code;
+  const open = () => {
+    if (!brandCode) return;
+    if (isExpressDelivery) navigation.singlePush('ExpressPromotionBrand', { brandCode });
+    else navigation.singlePush('PromotionBrand', { brandCode, storeNumber });
+  };
+  return (
+    <Touchable
+      {...testID(TestIds.btnPdpCartBrand)}
+      {...accessibleSettings(I18n.t('accessibility_brand_page_button'))}
+      disabled={!defaultDetail?.masterBrand}
+      onPress={open}
+      style={[styles.button, style]}
+    >
+      <Image source={Images.brand} color={INK} style={styles.icon} />
+      <Text style={styles.label}>{I18n.t('goodsDetail.brand')}</Text>
+    </Touchable>
+  );
+}
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  button: { minWidth: 52, height: 50, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 22, height: 22 },
+  label: { ...font('Roboto-Regular'), fontSize: 10, lineHeight: 13, color: INK },
+});

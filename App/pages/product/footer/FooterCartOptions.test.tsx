@@ -1,0 +1,98 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import type { GoodsDetail, ProductOption } from '@/services/product/records';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import type { FooterHandle } from './FooterCart';
+import { FooterCartOptions } from './FooterCartOptions';
+import { optionsOf } from './options';
+
+const colour = (code: string, stockStatus = 1): ProductOption => ({
+  code,
+  colorDescription: `Colour ${code}`,
+  stockStatus,
+});
+const towel: GoodsDetail = {
+  code: 'BP_1',
+  variantType: 'ColorVariant',
+  baseOptions: [{ options: [colour('11'), colour('12'), colour('13', 0)] }],
+  maxOrderQuantity: 3,
+};
+
+function open() {
+  const ref = createRef<FooterHandle>();
+  const Page = () => <FooterCartOptions ref={ref} data={towel} options={optionsOf(towel)!} stockLevelQuantity={9} />;
+  renderUnderOverlays(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  return ref;
+}
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const openSheet = async () => {
+  fireEvent.click(screen.getByTestId(TestIds.btnProductdetailFootercartoptionsTouchableOpacity1));
+  await pass(300);
+};
+const choose = (name: string) => fireEvent.click(screen.getByRole('radio', { name }));
+const confirm = () => screen.getByRole('button', { name: 'Confirm' });
+const wanted = () =>
+  Object.entries(store.getState().cart.wantedQuantities).map(([code, { quantity }]) => `${quantity} of ${code}`);
+
+beforeEach(() => {
+  const changes = Object.values(store.getState().cart.wantedQuantities).map(({ change }) => change);
+  store.dispatch(CartActions.settleQuantities(changes));
+  store.dispatch(CartActions.setCurrentOpts({}));
+});
+
+it('adds what it shows, also when the sheet was closed in between', async () => {
+  open();
+  await openSheet();
+  expect(confirm()).toBeDisabled();
+  expect(screen.getByRole('radio', { name: 'Colour 13' })).toHaveAttribute('aria-disabled', 'true');
+  choose('Colour 12');
+  await press('One more');
+  await press('Close');
+  await pass(300);
+
+  await openSheet();
+  expect(confirm()).toBeDisabled();
+  choose('Colour 11');
+  await press('Confirm');
+  expect(wanted()).toEqual(['1 of 11']);
+});
+
+it('begins with the last choice, where this product has it', async () => {
+  store.dispatch(CartActions.setCurrentOpts({ color: colour('12'), quantity: 2 }));
+  open();
+  await openSheet();
+  await press('Confirm');
+  expect(wanted()).toEqual(['2 of 12']);
+  await pass(300);
+  store.dispatch(CartActions.setCurrentOpts({ color: colour('99'), quantity: 2 }));
+  await openSheet();
+  expect(confirm()).toBeDisabled();
+});
+
+it('asks for the kind when a part of the page wants several, and adds no more than an order takes', async () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
+  const footer = open();
+  act(() => footer.current?.add(5));
+  await pass(300);
+  choose('Colour 11');
+  await press('Confirm');
+  expect(wanted()).toEqual([]);
+  act(() => alert.mock.lastCall?.[0]?.onOk?.(() => {}));
+  expect(wanted()).toEqual(['3 of 11']);
+});

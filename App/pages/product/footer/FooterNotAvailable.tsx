@@ -1,0 +1,16 @@
+import { useSelector } from 'react-redux';
+import { useToastAlarm } from '@/components/product-page/alarmToasts';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import type { FooterProps } from './FooterBar';
+import { FooterGreyWording } from './FooterGreyWording';
+
+/** For a product that the cart's store does not hand over. */
+export function FooterNotAvailable(props: FooterProps) {
+  useToastAlarm(
+    useSelector(({ vip }: RootState) => vip.showToastTime),
+    useAppNavigation(),
+  );
+  return <FooterGreyWording {...props} text={I18n.t('goodsDetail.notAvailable')} />;
+}

@@ -1,0 +1,87 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setToastView } from '@/components/toast/Toast';
+import { NavigationService } from '@/navigation/NavigationService';
+import { recorder } from '@/platform/recorder';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
+import GoodsActions from '@/store/product/slice';
+import { TestIds } from '@/utils/testIds';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import { FooterOutOfStock } from './FooterOutOfStock';
+
+const product = { code: 'BP_101', itemCode: 'BP_101', masterBrand: { code: 'leafmoor' } };
+const said: unknown[] = [];
+setToastView({ show: (text) => said.push(text), hide() {} });
+const adding = vi.spyOn(WishlistApi, 'createProductInterest');
+const removing = vi.spyOn(WishlistApi, 'removeItemFromProductInterest');
+
+const Blank = () => null;
+const route = () => NavigationService.navigationRef.getCurrentRoute();
+function open({ isLogin = true, awaited = [] as string[] } = {}) {
+  store.dispatch(BaseActions.setIsLogin(isLogin));
+  store.dispatch(AccountActions.getPersonalizedDataSuccess({ productInterestsProductCodeList: awaited }));
+  const Page = () => <FooterOutOfStock data={product} />;
+  render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={Page} />
+          <BareStack.Screen name="Login" component={Blank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+}
+const press = (id: string = TestIds.btnNotifyMe2) => act(async () => void fireEvent.click(screen.getByTestId(id)));
+
+beforeEach(() => {
+  said.length = 0;
+  adding.mockReset().mockResolvedValue({});
+  removing.mockReset();
+  recorder.clear();
+});
+
+it('leads a guest to the login, which goes on from there', async () => {
+  open({ isLogin: false });
+  await press();
+  expect(route()).toMatchObject({
+    name: 'Login',
+    params: { name: 'ProductDetail', page: 'pdpBrand', itemCode: 'BP_101' },
+  });
+  expect(adding).not.toHaveBeenCalled();
+});
+
+it('tells a member what came of it', async () => {
+  open();
+  await press();
+  expect(adding.mock.calls).toEqual([['current', '101']]);
+  adding.mockRejectedValueOnce({ message: '', data: { errors: [{ msgCode: 'E150110' }] } });
+  await press();
+  expect(said).toEqual(['We will tell you when it is back.', expect.stringContaining('150110')]);
+});
+
+it('says that it is forgotten only when it is, and asks once at a time', async () => {
+  open({ awaited: ['101'] });
+  let refuse: (reason: object) => void = () => {};
+  removing.mockReturnValueOnce(new Promise((...[, reject]) => (refuse = reject)));
+  await press();
+  await press();
+  expect(removing.mock.calls).toEqual([[{ userId: 'current', productCode: '101' }]]);
+  await act(async () => refuse({ message: '', code: 503 }));
+  expect(said).toEqual([expect.stringContaining('503')]);
+  removing.mockResolvedValueOnce({ success: true, errorCode: 200, data: {} });
+  await press();
+  expect(said.at(-1)).toBe('You will not hear of it any more.');
+});
+
+it('leaves an alarm alone that is already set', async () => {
+  store.dispatch(GoodsActions.updateStockAlarmSuccess('BP_101', 1));
+  open();
+  await press(TestIds.btnNotifyMe1);
+  expect([adding.mock.calls, removing.mock.calls]).toEqual([[], []]);
+  expect(said).toHaveLength(1);
+});

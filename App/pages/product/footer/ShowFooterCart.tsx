@@ -1,0 +1,72 @@
+import type { ComponentType, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { PickupStore } from '@/services/cart/records';
+import type { GoodsDetail } from '@/services/product/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { slidesOf } from '../pictures/slides';
+import type { Offer } from './adding';
+import { chooseFooter, type Situation } from './chooseFooter';
+import FooterCart, { type FooterHandle } from './FooterCart';
+import { FooterCartOptions } from './FooterCartOptions';
+import { FooterGreyWording } from './FooterGreyWording';
+import { FooterNotAvailable } from './FooterNotAvailable';
+import { FooterOutOfStock } from './FooterOutOfStock';
+import { optionsOf } from './options';
+
+/** The footers of products that cannot be bought, by why they cannot. */
+const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: GoodsDetail }>> = {
+  outOfStock: FooterOutOfStock,
+  notAvailable: FooterNotAvailable,
+};
+
+interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
+  storePickUpInfo?: PickupStore | null;
+  /** The stock level's status in small letters. */
+  codeLowerCase?: string;
+  ref?: Ref<FooterHandle>;
+}
+
+/** The foot of a product's page: the way into the cart, or why there is none. */
+export function ShowFooterCart({ ref, codeLowerCase = '', ...props }: Props) {
+  const navigation = useAppNavigation();
+  const { data, isExpressDelivery = false, outOfStock, storePickUpInfo } = props;
+  const choice = chooseFooter({ ...props, isExpressDelivery });
+  if (choice.kind === 'cart') {
+    const uri = goodCardSize(slidesOf(data.images)[0]?.url);
+    const imgSource = uri ? { uri } : Images.defaultProductImage;
+    const options = optionsOf(data);
+    if (options)
+      return <FooterCartOptions {...props} ref={ref} options={options} disabled={outOfStock} imgSource={imgSource} />;
+    return (
+      <FooterCart
+        {...props}
+        ref={ref}
+        disabled={outOfStock}
+        imgSource={imgSource}
+        isExpressDelivery={isExpressDelivery}
+      />
+    );
+  }
+  if (choice.kind === 'wording') return <FooterGreyWording {...choice} data={data} text={I18n.t(choice.text)} />;
+  if (choice.kind === 'stores') {
+    const productCode = data.itemCode ?? data.code;
+    const open = () =>
+      navigation.singlePush('AvailableStore', { productCode, codeLowerCase, cameFrom: 'PDP', storePickUpInfo });
+    return (
+      <View style={styles.stores}>
+        <HalfRoundButton title={I18n.t(choice.title)} onPress={open} style={styles.storesButton} />
+      </View>
+    );
+  }
+  const Notice = notices[choice.kind];
+  return <Notice data={data} />;
+}
+
+const styles = StyleSheet.create({
+  stores: { height: 50 },
+  storesButton: { height: 50 },
+});

@@ -1,0 +1,95 @@
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { GoodsDetail } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { AddToCartParams } from '@/store/cart/addRequest';
+import CartActions from '@/store/cart/slice';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isDeliveryMethodSet } from '@/utils/cart/modes';
+import { showTooMax } from '@/utils/cart/tooMax';
+
+/** The product that a footer sells, and how the shopper has found it. */
+export interface Offer {
+  data: GoodsDetail;
+  /** Pieces that can be had now. */
+  stockLevelQuantity?: number;
+  isExpressDelivery?: boolean;
+  searchType?: string;
+  itemIndex?: number;
+  itemListData?: ListPair;
+  vantroParams?: VantroParams;
+  nexoReferrerData?: Recommendation;
+}
+
+/** How many pieces one order may take. What nobody has limited, the server decides. */
+export function maximumOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Offer) {
+  const limits = [maxOrderQuantity, stockLevelQuantity].filter((limit) => limit !== undefined);
+  return limits.length ? Math.max(0, Math.min(...limits)) : undefined;
+}
+
+const currentRoute = () => {
+  const { navigationRef } = NavigationService;
+  const { name, params } = (navigationRef.isReady() && navigationRef.getCurrentRoute()) || {};
+  return { name, params };
+};
+
+function reportScanned({ data, searchType, itemIndex, isExpressDelivery }: Offer, quantity: number) {
+  if (!searchType) return;
+  const eventLabel = searchType.includes('barcode') ? { eventLabel: isExpressDelivery ? 'express' : 'standard' } : {};
+  const details = { value: data.price?.value, quantity, ...eventLabel };
+  FAEventLogger.sendScanSearchAddToCartEventLog(data, details, itemIndex, searchType);
+}
+
+/**
+ * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. Who
+ * has not said yet where the goods go is asked for that first.
+ */
+export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
+  const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
+  const { itemCode = data.code ?? '', zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = data;
+  const facebookEventPrice = (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
+  const { currentCart } = AppStore.getState().cart;
+
+  // The district's name comes later than the cart, which knows its code.
+  const place = getDeliveryDistrict(currentCart) || currentCart.selectedDistrict;
+  if ((isDeliveryMethodSet(currentCart) || !place) && !FeatureFlags.enableCCSLayout()) {
+    AppStore.dispatch(CartActions.setAddItemCache({ itemCode, quantity, comeFrom: 'PDP', facebookEventPrice }));
+    AppStore.dispatch(CartActions.setCurrentPage(currentRoute()));
+    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
+    return false;
+  }
+
+  const most = maximumOf(offer);
+  if (most !== undefined && quantity > most) {
+    showTooMax(() =>
+      onAddToCart({
+        itemCode,
+        quantity: most,
+        facebookEventPrice,
+        addToCartSuccess: () => reportScanned(offer, most),
+      }),
+    );
+    return false;
+  }
+
+  AppStore.dispatch(BaseActions.setShowModal(false));
+  AppStore.dispatch(BaseActions.setAppUpdated(true));
+  onAddToCart({
+    itemCode,
+    quantity,
+    comeFrom: 'PDP',
+    facebookEventPrice,
+    nexoReferrerData,
+    addToCartSuccess() {
+      reportScanned(offer, quantity);
+      if (searchType !== '')
+        productEvents().didAddToCartEvent(data, quantity, itemIndex, itemListData, true, vantroParams);
+    },
+  });
+  return true;
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { GoodsDetail } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { getMarksByArr, type ProductMark } from '@/utils/product/marks';
+import { TestIds, testID } from '@/utils/testIds';
+import { ToolTip } from './ToolTip';
+
+interface Props {
+  data: GoodsDetail;
+  /** Where the marks stand in a row, their owner explains them. */
+  toggleIconPopover?: (tapped: { mark: ProductMark; index: number }) => void;
+  toolTipRedirect?: (mark: ProductMark) => void;
+}
+
+const MOST = 6;
+const DONATED = 'zuduIsDonateIcon';
+const pictures: Readonly<Record<number, number | undefined>> = Images;
+
+/** What is special about a product: new, organic, kept cold. A tap on a mark tells what it means. */
+export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }: Props) {
+  const isDonating = useSelector(
+    ({ base }: RootState) =>
+      base.currentCampaign?.valid === true && Boolean(base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED),
+  );
+  const [explained, setExplained] = useState<number>();
+  const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
+  const flags = (data.zuduFeatureIcons ?? []).filter((flag) => flag !== DONATED || isDonating);
+  if (!flags.length) return <View style={styles.mark} />;
+
+  const tap = (mark: ProductMark, index: number) => {
+    if (isRevamped) setExplained(explained === index ? undefined : index);
+    else toggleIconPopover?.({ mark, index });
+  };
+  return (
+    <View {...testID(TestIds.imagePdpUdaIcons)} style={[styles.marks, !isRevamped && styles.row]}>
+      {getMarksByArr(flags)
+        .slice(0, MOST)
+        .map((mark, index) => {
+          const picture = pictures[mark.goodsMarkNum];
+          return (
+            picture && (
+              <View key={mark.label} style={styles.line}>
+                <Touchable
+                  drawn={SIDE}
+                  accessibilityLabel={I18n.t(mark.label)}
+                  aria-expanded={isRevamped ? explained === index : undefined}
+                  onPress={() => tap(mark, index)}
+                >
+                  <Image source={picture} style={styles.mark} />
+                </Touchable>
+                {explained === index && (
+                  <ToolTip visible text={mark.label} onPress={toolTipRedirect && (() => toolTipRedirect(mark))} />
+                )}
+              </View>
+            )
+          );
+        })}
+    </View>
+  );
+}
+
+const SIDE = 32;
+const styles = StyleSheet.create({
+  marks: { alignItems: 'flex-start', gap: 8 },
+  row: { flexDirection: 'row' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  mark: { width: SIDE, height: SIDE },
+});

@@ -1,0 +1,199 @@
+import { useIsFocused } from '@react-navigation/native';
+import { memo, useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Pager } from '@/components/product-page/gallery/Pager';
+import { font } from '@/components/theme';
+import { usePane } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, I18N_LANG } from '@/i18n';
+import { Images } from '@/images';
+import type { GoodsDetail } from '@/services/product/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import type { ProductMark } from '@/utils/product/marks';
+import { getPDPBrandName, getPDPProductName } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+import DetailIcon from '../header/DetailIcon';
+import { ToolTip } from '../header/ToolTip';
+import { getDetailSwiperImageSize, isTapGesture, slidesOf, type Slide } from './slides';
+
+interface Props {
+  data: GoodsDetail;
+  itemCode?: string;
+  /** The product has yet to come. */
+  isPending?: boolean;
+  /** The pictures are the thing itself: no note, and nothing larger to open. */
+  noLogo?: boolean;
+  activeFlashSale?: boolean;
+  flashSaleDetail?: FlashSale;
+}
+
+const TURN = 4000;
+/** From one mark to the next. */
+const MARK_STEP = 40;
+
+const addressOf = (path: string) => goodCardSize(path) || '';
+
+interface SlideProps {
+  slide: Slide;
+  side: number;
+  name: string;
+  disabled?: boolean;
+  open: () => void;
+}
+
+function SlideView({ slide, side, name, disabled, open }: SlideProps) {
+  const start = useRef<GestureResponderEvent['nativeEvent']>(undefined);
+  const { url, videoUrl } = slide;
+  return (
+    <Touchable
+      {...testID(
+        videoUrl
+          ? TestIds.btnProductdetailDetailswiperTouchableOpacity1
+          : TestIds.btnProductdetailDetailswiperTouchableOpacity2,
+      )}
+      accessibilityLabel={name}
+      disabled={disabled}
+      pressedOpacity={0.7}
+      onPressIn={({ nativeEvent }) => void (start.current = nativeEvent)}
+      onPress={({ nativeEvent }) => isTapGesture(start.current, nativeEvent) && open()}
+      style={styles.slide}
+    >
+      <Image
+        source={{ uri: addressOf(url) }}
+        defaultSource={Images.defaultProductImage}
+        resizeMode="contain"
+        style={{ width: side, height: side }}
+      />
+      {videoUrl && <Image source={Images.ic_video} style={styles.video} />}
+    </Touchable>
+  );
+}
+
+/** The marks in a row, and under them what the tapped one means. */
+function ExplainedMarks({ data }: { data: GoodsDetail }) {
+  const [tapped, setTapped] = useState<{ mark: ProductMark; index: number }>();
+  return (
+    <View style={styles.row}>
+      <DetailIcon
+        data={data}
+        toggleIconPopover={(next) => setTapped(next.index === tapped?.index ? undefined : next)}
+      />
+      {tapped && <ToolTip visible text={tapped.mark.label} style={[{ marginLeft: tapped.index * MARK_STEP }]} />}
+    </View>
+  );
+}
+
+/** The pictures and films of a product, which turn by themselves. Drawn anew under a finger, they would let go of it. */
+export default memo(function DetailSwiper({
+  data,
+  itemCode,
+  isPending,
+  noLogo = false,
+  activeFlashSale = false,
+  flashSaleDetail,
+}: Props) {
+  const { width } = usePane();
+  const { width: side } = getDetailSwiperImageSize(width);
+  const isFocused = useIsFocused();
+  const isStill = useReducedMotion();
+  const navigation = useAppNavigation();
+  const [index, setIndex] = useState(0);
+  const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
+  const slides = useMemo(() => slidesOf(data.images), [data.images]);
+  const name = `${getPDPBrandName(data)} ${getPDPProductName(data)}`.trim();
+
+  const open = (slide: Slide) => {
+    if (noLogo) return;
+    const images = slides.map(({ url, videoUrl }) => ({ url: addressOf(url), ...(videoUrl && { videoUrl }) }));
+    navigation.singlePush('GoodsDetailSwiperLarge', { images, index: slide.index, itemCode });
+  };
+  const notes = (
+    <View style={styles.notes}>
+      <Text style={styles.counter}>{`${slides.length && (index % slides.length) + 1}/${slides.length}`}</Text>
+      {!noLogo && <Text style={styles.note}>{I18n.t('goodsDetail.photoForReferenceOnly')}</Text>}
+    </View>
+  );
+  return (
+    <View {...testID(TestIds.viewProductImage)} style={styles.block}>
+      <View style={styles.picture}>
+        {slides.length ? (
+          <Pager
+            pages={slides}
+            drawPage={(slide) => (
+              <SlideView slide={slide} side={side} name={name} disabled={isPending} open={() => open(slide)} />
+            )}
+            width={width}
+            height={side}
+            loop
+            isInScroll
+            turnsAfter={isFocused && !isStill ? TURN : undefined}
+            onTurn={setIndex}
+          />
+        ) : (
+          <Image
+            source={I18n.locale === I18N_LANG.en ? Images.unavailableProductImageEN : Images.unavailableProductImageZT}
+            style={{ width: side, height: side }}
+          />
+        )}
+        {isRevamped ? (
+          <View style={[styles.over, { width: side, height: side }]}>
+            <GradientBackground colors={['#FFFFFF00', '#FFFFFF']} style={styles.strip}>
+              {notes}
+            </GradientBackground>
+            <View style={styles.marks}>
+              <DetailIcon data={data} />
+            </View>
+          </View>
+        ) : (
+          <View style={styles.below}>
+            <ExplainedMarks data={data} />
+            {slides.length > 0 && notes}
+          </View>
+        )}
+      </View>
+      {activeFlashSale && (
+        <FlashSaleCountDown endDate={flashSaleDetail?.endDate} viewType="item" activeFlashSale={activeFlashSale} />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', backgroundColor: 'white' },
+  picture: { alignSelf: 'stretch', alignItems: 'center' },
+  slide: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  video: { position: 'absolute', width: 63, height: 48 },
+  strip: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    height: 64,
+    justifyContent: 'flex-end',
+    pointerEvents: 'none',
+  },
+  over: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
+  below: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-between', padding: 8 },
+  row: { alignItems: 'flex-start' },
+  notes: { alignSelf: 'stretch', alignItems: 'flex-end', gap: 2, paddingRight: 12, pointerEvents: 'none' },
+  counter: {
+    ...font('Roboto-Regular'),
+    paddingVertical: 1,
+    paddingHorizontal: 7,
+    borderRadius: 8,
+    fontSize: 10,
+    lineHeight: 13,
+    color: 'white',
+    backgroundColor: '#B2B2B2',
+    overflow: 'hidden',
+  },
+  note: { ...font('Roboto-Regular'), fontSize: 10, lineHeight: 14, color: '#737373' },
+  marks: { position: 'absolute', top: 12, left: 12 },
+});

@@ -1,0 +1,37 @@
+import type { ProductImage } from '@/services/product/records';
+
+export const MAX_IMAGE_WIDTH = 400;
+const TAP_MOVE_THRESHOLD = 3;
+
+export function getDetailSwiperImageSize(width: number) {
+  const side = Math.min(width, MAX_IMAGE_WIDTH);
+  return { width: side, height: side };
+}
+
+interface Touch {
+  pageX?: number;
+  pageY?: number;
+}
+/** A finger that moved turns the page; the keyboard touches nowhere and means the picture. */
+export const isTapGesture = (start: Touch = {}, end: Touch = {}) =>
+  (['pageX', 'pageY'] as const).every((way) => !(Math.abs((end[way] ?? 0) - (start[way] ?? 0)) >= TAP_MOVE_THRESHOLD));
+
+const isVideo = ({ mimeType }: ProductImage) => mimeType === 'video/mp4';
+
+/** The product's pictures and films, each once and in its largest size. */
+export function slidesOf(images: readonly ProductImage[] = []) {
+  const slides = new Map<number | undefined, ProductImage>();
+  for (const image of images) {
+    const { imageType, url, galleryIndex, previewImageURL } = image;
+    if (imageType !== 'GALLERY' || !url || slides.has(galleryIndex)) continue;
+    if (isVideo(image) && !previewImageURL) continue;
+    const large = images.find((one) => one.format === 'zoom' && one.galleryIndex === galleryIndex);
+    slides.set(galleryIndex, isVideo(image) ? image : (large ?? image));
+  }
+  return [...slides.values()].map((image, index) => ({
+    index,
+    url: (isVideo(image) ? image.previewImageURL : image.url) ?? '',
+    videoUrl: isVideo(image) ? image.url : undefined,
+  }));
+}
+export type Slide = ReturnType<typeof slidesOf>[number];

@@ -1,0 +1,24 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import type { CmsSlot } from '@/services/product/pageRecords';
+
+/** What the law wants said beside things that only adults may buy. */
+export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
+  const texts = slots
+    .flatMap(({ components }) => components?.component ?? [])
+    .flatMap(({ content }) => (typeof content === 'string' && content ? content.replaceAll(/<[^>]*>/g, '') : []));
+  return texts.map((text, at) => (
+    <View key={at} role="note" style={styles.warning}>
+      <Image source={Images.wineWarning} resizeMode="contain" style={styles.icon} />
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  warning: { flexDirection: 'row', gap: 8, paddingVertical: 10, paddingHorizontal: 15, backgroundColor: '#FFF6E5' },
+  icon: { width: 17, height: 13, marginTop: 3 },
+  text: { ...font('Roboto-Regular'), flex: 1, fontSize: 12, lineHeight: 18, color: '#3E3E3E' },
+});

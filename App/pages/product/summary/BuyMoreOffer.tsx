@@ -1,0 +1,85 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { MultiBuyTier } from '@/services/product/pageRecords';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  dataList?: readonly MultiBuyTier[];
+  /** Adds so many pieces of the page's product. */
+  add: (quantity: number) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What a shopper saves with more pieces. A tap adds them. */
+export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
+  const saving = (quantity: number) =>
+    [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(
+      lang === 'ZT' ? '' : ' ',
+    );
+  // The first tier is the price of a single piece.
+  const tiers = dataList.slice(1);
+  return (
+    <View {...testID(TestIds.viewPdpPromotionTag)} style={style}>
+      {tiers.map(({ id, code, quantity = 0, totalRewardAmount, avgDiscountedPrice }, at) => (
+        <Touchable
+          key={id ?? code ?? at}
+          {...testID(TestIds.btnProductdetailBuymoreofferTouchableOpacity1)}
+          onPress={() => add(quantity)}
+          style={styles.row}
+        >
+          <View style={styles.badge}>
+            <Image source={Images.plusIcon} color="white" style={styles.plus} />
+          </View>
+          <Text style={styles.text}>
+            {saving(quantity)} <Money value={totalRewardAmount} style={styles.money} />
+          </Text>
+          {quantity > 1 && (
+            <Text style={styles.each}>
+              <Money value={avgDiscountedPrice} style={styles.money} /> {I18n.t('goodsDetail.each')}
+            </Text>
+          )}
+        </Touchable>
+      ))}
+      <View style={styles.rule} />
+    </View>
+  );
+}
+
+const ORANGE = '#F58626';
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 44,
+    marginHorizontal: 15,
+    marginBottom: 8,
+    paddingVertical: 6,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: ORANGE,
+    borderRadius: 10,
+    backgroundColor: 'white',
+  },
+  badge: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    backgroundColor: ORANGE,
+  },
+  plus: { width: 14, height: 14 },
+  text: { ...font('Roboto-Medium'), flex: 1, fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
+  each: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#737373' },
+  money: { fontSize: 14 },
+  rule: { height: 1, backgroundColor: '#E6E7E8' },
+});

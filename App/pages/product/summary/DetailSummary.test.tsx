@@ -1,0 +1,58 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import type { GoodsDetail } from '@/services/product/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import { store } from '@/store';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../../tests/BareStack';
+import DetailSummary from './DetailSummary';
+
+const money = (value?: number) => (value ? { value, formattedValue: `HK$${value}` } : undefined);
+const flashSale = (price: number, from = -1, to = 1): FlashSale => ({
+  startDate: new Date(Date.now() + from * 3_600_000).toISOString(),
+  endDate: new Date(Date.now() + to * 3_600_000).toISOString(),
+  totalQuota: 100,
+  remainingQuota: 25,
+  flashSalePriceData: money(price),
+});
+
+function open(data: GoodsDetail, flashSaleDetail?: FlashSale, isPending = false) {
+  const Page = () => <DetailSummary data={data} flashSaleDetail={flashSaleDetail} isPending={isPending} />;
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+}
+const amounts = () => screen.queryAllByTestId(TestIds.txtMoneyPrice).map(({ textContent }) => textContent);
+
+it.each<[string, number[], FlashSale | undefined, string, string[]]>([
+  ['the usual price', [10], undefined, '', ['$10']],
+  ['a lower one for all', [10, 8], undefined, 'Special offer', ['$8', '$10']],
+  ['a price for all that is no lower', [10, 10], undefined, '', ['$10']],
+  ['one for members', [10, 8, 7], undefined, '', ['$7', '$8']],
+  ['a flash sale', [10, 8], flashSale(5), 'Flash sale price', ['$5', '$8']],
+  ['a flash sale beside a price for members', [10, 8, 7], flashSale(5), 'Flash sale price', ['$5', '$7']],
+  ['a flash sale that is over', [10], flashSale(5, -2, -1), '', ['$10']],
+])('shows %s', (_, [retail, markDown, member], sale, label, expected) => {
+  open({ zuduPrice: money(retail), zuduMarkDownPrice: money(markDown), zuduMarkDownMemPrice: money(member) }, sale);
+  expect(amounts()).toEqual(expected);
+  expect(screen.queryByTestId(TestIds.txtDiscountPriceLabel)?.textContent ?? '').toBe(label);
+  expect(screen.queryAllByTestId(TestIds.viewPdpMemberPrice)).toHaveLength(member ? 1 : 0);
+  expect(screen.queryAllByText('Only 25 left')).toHaveLength(label === 'Flash sale price' ? 1 : 0);
+});
+
+it('names the product from its card before anything else is known', () => {
+  const masterBrand = { code: 'leafmoor', name: 'Leafmoor' };
+  open({ masterBrand, name: 'Green<br>Tea', zuduPrice: money(10), igcPromotionTag: ['Price drop'] }, undefined, true);
+  expect(screen.getByTestId(TestIds.txtPdpProductFullName)).toHaveTextContent('Leafmoor GreenTea');
+  expect(screen.queryByRole('link')).toBeNull();
+  expect(amounts()).toEqual([]);
+  expect(screen.queryByText('Price drop')).toBeNull();
+});

@@ -1,0 +1,198 @@
+import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import removeBrTag from '@/components/product-page/cleanText';
+import { Image } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { PriceValue } from '@/services/cart/records';
+import type { GoodsDetail } from '@/services/product/records';
+import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import { isMarkDownPrice } from '@/utils/product/card';
+import { TestIds, testID } from '@/utils/testIds';
+import { isRunning } from '../flashSale';
+import FlashSaleQuotaBar from './FlashSaleQuotaBar';
+
+interface NameProps extends ViewProps {
+  data: GoodsDetail;
+  isExpressDelivery?: boolean;
+  /** The product has yet to come; what is shown of it is what its card knew. */
+  isPending?: boolean;
+  onPressRating?: () => void;
+}
+
+function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
+  const navigation = useAppNavigation();
+  const brandCode = masterBrand?.code;
+  return () => {
+    if (brandCode) navigation.navigate(isExpress ? 'ExpressPromotionBrand' : 'PromotionBrand', { brandCode });
+  };
+}
+
+export function ProductDetailBase({ data, isExpressDelivery, isPending, onPressRating, ...view }: NameProps) {
+  const { masterBrand, name, contentSizeUnit, itemCode = data.code, reviewAvgRating, averageRating } = data;
+  const openBrand = useBrandPage(data, isExpressDelivery);
+  return (
+    <View {...view}>
+      <Text role="heading" {...testID(TestIds.txtPdpProductFullName)} style={styles.name}>
+        {!!masterBrand?.name && (
+          <>
+            <Text
+              {...testID(TestIds.txtPdpProductBrand)}
+              {...(!isPending && { role: 'link', onPress: openBrand })}
+              style={[styles.bold, !isPending && styles.link]}
+            >
+              {masterBrand.name}
+            </Text>{' '}
+          </>
+        )}
+        <Text {...testID(TestIds.txtPdpProductName)} style={styles.bold}>
+          {removeBrTag(name)}
+        </Text>
+        {!!contentSizeUnit && <Text {...testID(TestIds.txtPdpProductUnit)}>{` ${contentSizeUnit}`}</Text>}
+      </Text>
+      {FeatureFlags.isEnablePricePromotionRevampDisplay() && (
+        <RatingSalesPerPeriod
+          mode="horizontal"
+          comeFrom="ProductDetail"
+          showReviews
+          showRating={Boolean(data.numberOfReviews)}
+          size={12}
+          averageRating={Number(reviewAvgRating) || averageRating}
+          sellQuantity={data.sellQuantity || data.zuduBestSellerQty}
+          numberOfReviews={data.numberOfReviews}
+          itemCode={itemCode}
+          onPress={onPressRating}
+        />
+      )}
+    </View>
+  );
+}
+
+interface Prices {
+  memberPrice?: PriceValue;
+  promoPrice?: PriceValue;
+  retailPrice?: PriceValue;
+  flashSalePrice?: PriceValue;
+  activeFlashSale?: boolean;
+}
+
+/** The price that counts, and the one that it replaces. */
+export function MoneyPrice({ memberPrice, promoPrice, retailPrice, flashSalePrice, activeFlashSale }: Prices) {
+  const salePrice = activeFlashSale ? flashSalePrice : undefined;
+  const [price, oldPrice] = [salePrice, memberPrice, promoPrice, retailPrice].filter(Boolean);
+  if (!price) return null;
+  const label =
+    (price === salePrice && 'goodsDetail.specialPrice') || (price === promoPrice && 'goodsDetail.discountPrice');
+  return (
+    <View style={styles.prices}>
+      {label && (
+        <Text {...testID(TestIds.txtDiscountPriceLabel)} style={styles.label}>
+          {I18n.t(label)}
+        </Text>
+      )}
+      <View style={styles.priceLine}>
+        {memberPrice ? (
+          <View {...testID(TestIds.viewPdpMemberPrice)} style={styles.pill}>
+            <Image source={Images.memberPriceIcon} style={styles.member} />
+            <Money value={price} style={styles.memberPrice} />
+          </View>
+        ) : (
+          <Money value={price} style={styles.price} />
+        )}
+        <Money value={oldPrice} outdated style={styles.oldPrice} />
+      </View>
+    </View>
+  );
+}
+
+export const PromotionTag = ({ data = '' }: { data?: string }) => (
+  <Text numberOfLines={1} style={styles.tag}>
+    {data}
+  </Text>
+);
+
+interface Props extends NameProps {
+  flashSaleDetail?: FlashSale;
+}
+
+/** What the product is and what it costs. */
+export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
+  const { data, isPending } = props;
+  const isOnSale = isRunning(flashSaleDetail);
+  const { igcPromotionTag: tags = [] } = data;
+  return (
+    <View {...testID(TestIds.txtPdpProductFullView)} style={styles.summary}>
+      <ProductDetailBase {...props} />
+      {!isPending && (
+        <>
+          <MoneyPrice
+            memberPrice={data.zuduMarkDownMemPrice}
+            promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
+            retailPrice={data.zuduPrice}
+            flashSalePrice={flashSaleDetail?.flashSalePriceData}
+            activeFlashSale={isOnSale}
+          />
+          {isOnSale && (
+            <FlashSaleQuotaBar
+              remainingQuota={flashSaleDetail?.remainingQuota}
+              totalQuota={flashSaleDetail?.totalQuota}
+            />
+          )}
+          {tags.length > 0 && (
+            <ScrollView
+              horizontal
+              showsHorizontalScrollIndicator={false}
+              {...testID(TestIds.viewPdpPromotionTag)}
+              contentContainerStyle={styles.tags}
+            >
+              {tags.map((tag, at) => (
+                <PromotionTag key={`PromotionTagList-${at}`} data={tag} />
+              ))}
+            </ScrollView>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  summary: { paddingHorizontal: 15, paddingVertical: 12 },
+  name: { ...font('Roboto-Regular'), fontSize: 17, lineHeight: 24, color: INK },
+  bold: font('Roboto-Bold'),
+  link: { textDecorationLine: 'underline' },
+  prices: { marginTop: 8 },
+  label: { ...font('Roboto-Bold'), fontSize: 16, lineHeight: 22, color: '#FD2500' },
+  priceLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 3,
+    paddingLeft: 6,
+    paddingRight: 12,
+    borderRadius: 20,
+    backgroundColor: '#8aeadf',
+  },
+  member: { width: 22, height: 22 },
+  memberPrice: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 28, color: INK },
+  price: { ...font('Roboto-Bold'), fontSize: 28, lineHeight: 34 },
+  oldPrice: { fontSize: 16 },
+  tags: { gap: 8, paddingTop: 10 },
+  tag: {
+    ...font('Roboto-Medium'),
+    paddingVertical: 2,
+    paddingHorizontal: 7,
+    borderRadius: 7.5,
+    fontSize: 10,
+    lineHeight: 13,
+    color: 'white',
+    backgroundColor: '#F58626',
+    overflow: 'hidden',
+  },
+});

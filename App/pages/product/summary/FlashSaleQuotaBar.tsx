@@ -1,0 +1,54 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { font } from '@/components/theme';
+import { usePane } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { getNow } from '@/utils/dates/DateUtils';
+import { hasQuota } from '../flashSale';
+
+interface Props {
+  remainingQuota?: number;
+  totalQuota?: number;
+}
+
+const BESIDE = 100;
+
+/** How much of a flash sale has been sold. */
+export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota = 0 }: Props) {
+  const { width } = usePane();
+  const isLeft = hasQuota({ remainingQuota, totalQuota });
+  const sold = isLeft ? 1 - remainingQuota / totalQuota : 1;
+  const track = width - BESIDE;
+  return (
+    <View style={styles.block}>
+      <View style={styles.row}>
+        <View style={[styles.track, { width: track }]}>
+          <View style={[styles.fill, { width: sold * track }]} />
+        </View>
+        <Text style={styles.left}>
+          {isLeft ? I18n.t('goodsDetail.productLeftLabel', { n: remainingQuota }) : I18n.t('goodsDetail.soldOutLabel')}
+        </Text>
+      </View>
+      <Text style={styles.time}>
+        {I18n.t('goodsDetail.lastUpdateLabel')} {getNow('HH:mm:ss, Do MMM YYYY')}
+      </Text>
+    </View>
+  );
+});
+
+const YELLOW = '#FFC400';
+const styles = StyleSheet.create({
+  block: { marginTop: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  track: {
+    height: 21,
+    borderWidth: 2,
+    borderColor: YELLOW,
+    borderRadius: 11,
+    backgroundColor: 'white',
+    overflow: 'hidden',
+  },
+  fill: { position: 'absolute', top: -2, left: -2, height: 21, backgroundColor: YELLOW },
+  left: { ...font('Roboto-Medium'), flex: 1, fontSize: 12, lineHeight: 15, color: '#fd2500' },
+  time: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 12, lineHeight: 16, color: '#9B9B9B' },
+});

@@ -1,0 +1,59 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { GoodsDetail } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { isExpressMode } from '@/utils/cart/modes';
+import { createVisit, destinationOf } from './createVisit';
+import type { Facts } from './facts';
+
+/** What a page hands to its sections and its foot. All of it is about the page's own product. */
+export interface ProductPage extends Facts {
+  visit: ProductDetailParams;
+  /** Until it has come, what the card that led here knew of it. */
+  product: GoodsDetail;
+  isPending: boolean;
+  isExpress: boolean;
+  host: ReviewHost;
+  reloadReviews: () => void;
+}
+
+const nothing: GoodsDetail = {};
+
+/** Everything that one product's page shows, loaded while the page is in front. */
+export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
+  const { itemCode, baseProductData = nothing } = visit;
+  const { isFocused: isInFront } = useNavigation();
+  const [facts, setFacts] = useState<Facts>({});
+  const [{ look, end, reloadReviews }] = useState(() =>
+    createVisit(visit, { isInFront, leave, draw: (change) => setFacts((old) => ({ ...old, ...change })) }),
+  );
+
+  const record = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(itemCode)]);
+  const destination = useSelector(destinationOf);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) look();
+  }, [isFocused, destination, record, look]);
+  useEffect(() => end, [end]);
+
+  const isExpressCart = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const product = record ?? baseProductData;
+  const host = useMemo(
+    () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin }),
+    [itemCode, product, isLogin],
+  );
+  return {
+    ...facts,
+    visit,
+    product,
+    isPending: !record,
+    isExpress: visit.isExpressDelivery ?? isExpressCart,
+    host,
+    reloadReviews,
+  };
+}

@@ -1,0 +1,100 @@
+import { useCallback, useMemo, useRef, useState } from 'react';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { TAP_SECTION_HEIGHT } from '@/components/product-page/TapSectionHeader';
+import { I18n } from '@/i18n';
+import type { HeaderTab } from './header/DetailHeader';
+import { sections, type SectionName } from './sections';
+import { usePdpSplitScrollRestore } from './usePdpSplitScrollRestore';
+
+type Place = 'pictures' | 'summary' | 'tabs' | SectionName;
+const names = Object.keys(sections) as SectionName[];
+/** All that stands in the page, from top to bottom. */
+const places: readonly Place[] = ['pictures', 'summary', 'tabs', ...names];
+type Starts = { readonly [Each in Place]?: number };
+
+/**
+ * Where each part of the page begins. The heights of the parts above it tell that: a browser says when a part has grown,
+ * but not that this has pushed others down.
+ */
+function useStarts() {
+  const heights = useRef(new Map<Place, number>());
+  const [starts, setStarts] = useState<Starts>({});
+  const measure = useCallback(
+    (place: Place) =>
+      ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+        if (heights.current.get(place) === layout.height) return;
+        heights.current.set(place, layout.height);
+        let above = 0;
+        const found: { [Each in Place]?: number } = {};
+        for (const one of places) {
+          const height = heights.current.get(one) ?? 0;
+          if (height > 0) found[one] = above;
+          above += height;
+        }
+        setStarts(found);
+      },
+    [],
+  );
+  return { starts, measure };
+}
+
+/** The tabs of those sections that have something to show. */
+const tabsOf = (starts: Starts) =>
+  names.flatMap((section) => {
+    const { title } = sections[section];
+    const start = starts[section];
+    // The row of tabs stays above the section.
+    return title && start !== undefined ? [{ section, name: I18n.t(title), index: start - TAP_SECTION_HEIGHT }] : [];
+  });
+
+/** Scrolls the page to its sections, and knows which of them is in view. */
+export function useSectionScroll(itemCode: string) {
+  const scroller = useRef<ScrollView>(null);
+  const { starts, measure } = useStarts();
+  const { rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
+  const anim = useSharedValue(0);
+  const [inView, setInView] = useState<SectionName>();
+  const tabIndex = useMemo(() => tabsOf(starts), [starts]);
+
+  const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
+  const onTabPress = useCallback((_: number, offset: number) => scrollTo(offset), [scrollTo]);
+  const openSection = (name: SectionName) => {
+    const tab = tabIndex.find(({ section }) => section === name);
+    if (tab) scrollTo(tab.index);
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    rememberScroll(y);
+    // The header's tabs give way to those of the page, once these have reached the top.
+    anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
+    setInView(tabIndex.findLast(({ index }) => index <= y + 1)?.section);
+  };
+
+  const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
+  return {
+    measure,
+    openSection,
+    props: {
+      ref: scroller,
+      onScroll,
+      onContentSizeChange,
+      scrollEventThrottle: 16,
+      stickyHeaderIndices: [places.indexOf('tabs')],
+    },
+    header: {
+      anim,
+      active,
+      hasPromotion: starts.offers !== undefined,
+      scrollTo: (tab: HeaderTab) => (tab === 'Promotion' ? openSection('offers') : scrollTo(0)),
+    },
+    tabs: {
+      tabIndex,
+      activeIndex: Math.max(
+        0,
+        tabIndex.findIndex(({ section }) => section === inView),
+      ),
+      onTabPress,
+    },
+  };
+}

@@ -1,0 +1,13 @@
+import AppStore from '@/store/AppStore';
+import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+
+const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
+
+/** The store or the district that the cart goes to, as questions about other products name it. */
+export function whereTo(): { storeNumber?: string; district?: string } {
+  const { deliveryMode, pickupStore, selectedDistrict } = AppStore.getState().cart.currentCart;
+  const isOneOf = (...codes: string[]) => codes.some((code) => code === deliveryMode?.code);
+  if (isOneOf(expressPickUp, selfPickUp) && pickupStore?.zuduStoreNumber)
+    return { storeNumber: pickupStore.zuduStoreNumber };
+  return isOneOf(DeliveryModeType.HDE, homeDelivery) && selectedDistrict ? { district: selectedDistrict } : {};
+}

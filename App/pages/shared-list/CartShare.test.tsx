@@ -1,0 +1,95 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { CartApi } from '@/services/cart/CartApi';
+import type { SharedWishlist } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import CartShare from './CartShare';
+
+const line = (name: string) => ({ product: { code: name, name }, quantity: 2, purchasedQuantity: 2 });
+const loading = vi.spyOn(CartApi, 'getShareList');
+const wishes = vi.spyOn(WishlistApi, 'getShareWishList');
+
+const Blank = () => null;
+async function open(params: Partial<RouteParams['CartShare']> = {}) {
+  renderUnderOverlays(
+    <Provider store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen
+            name="CartShare"
+            component={CartShare}
+            initialParams={{ id: 'S1', shareType: 'shareCart', ...params }}
+          />
+          <BareStack.Screen name="Login" component={Blank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  await pass(0);
+}
+const button = (name: string) => screen.getByRole('button', { name });
+
+beforeEach(() => {
+  loading.mockReset();
+  wishes.mockReset();
+  store.dispatch(BaseActions.setIsLogin(false));
+});
+
+it('shows all of a shared cart, and never what an earlier link has left', async () => {
+  loading.mockResolvedValueOnce({ excludeProductList: [line('Tea')], includeProductList: [line('Milk')] });
+  await open();
+  expect(['Tea', 'Milk'].map((name) => screen.queryByText(name) !== null)).toEqual([true, true]);
+
+  loading.mockRejectedValueOnce({ message: '', code: 500 });
+  await act(async () => NavigationService.push('CartShare', { id: 'S2', shareType: 'shareCart' }));
+  await pass(0);
+  expect(screen.queryByText('Tea')).toBeNull();
+  expect(screen.getAllByRole('button', { name: 'Add all to cart' }).at(-1)).toBeDisabled();
+
+  // Back on the first list, its button must add what is shown there.
+  loading.mockResolvedValueOnce({ includeProductList: [line('Milk')] });
+  await act(async () => NavigationService.goBack());
+  await pass(0);
+  expect(loading.mock.calls).toEqual([['S1'], ['S2'], ['S1']]);
+  expect(screen.queryByText('Milk')).not.toBeNull();
+});
+
+it.each<[string, Partial<RouteParams['CartShare']>]>([
+  ['cart', {}],
+  ['wishlist', { shareType: 'wishlist', value: 'W1' }],
+])('says that a shared %s has expired', async (_, params) => {
+  const expired = { message: '', data: { errors: [{ msgCode: 'E150123' }] } };
+  loading.mockRejectedValueOnce(expired);
+  wishes.mockRejectedValueOnce(expired);
+  await open(params);
+  screen.getByText('This shared list has expired.');
+  expect(screen.queryByRole('button', { name: 'Add all to cart' })).toBeNull();
+});
+
+it('sends a guest to the login before anything is saved to a list', async () => {
+  loading.mockResolvedValueOnce({});
+  await open();
+  fireEvent.click(button('Save to a list'));
+  const route = NavigationService.navigationRef.getCurrentRoute();
+  expect(route?.name).toBe('Login');
+  loading.mockResolvedValueOnce({});
+  await act(async () => (route?.params as RouteParams['Login'])?.onSuccess?.());
+  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('CartShare');
+});
+
+it('saves nothing of a list whose products have yet to come', async () => {
+  let answer: (list: SharedWishlist) => void = () => {};
+  wishes.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await open({ shareType: 'wishlist', value: 'W1' });
+  expect(button('Save to a list')).toBeDisabled();
+  await act(async () => answer({ entries: [{ product: { code: 'BP_1', name: 'Tea' } }] }));
+  expect(button('Save to a list')).toBeEnabled();
+});

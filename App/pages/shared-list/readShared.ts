@@ -1,0 +1,49 @@
+import type { CartEntry, SharedList } from '@/services/cart/records';
+import type { WishlistEntry } from '@/services/wishlist/records';
+
+/** One product of a shared list, as its row shows it. */
+export interface SharedItem {
+  code?: string;
+  picture?: string;
+  name: string;
+  size?: string;
+  price: string;
+  quantity?: number;
+  isOutOfStock: boolean;
+}
+
+export const EXPIRED = 'E150123';
+
+type Loaded = SharedList | readonly { errorCode?: string }[];
+const isRefusal = (list: Loaded): list is readonly { errorCode?: string }[] => Array.isArray(list);
+
+/** The lines of a shared cart, or the code of what keeps it from being shown. */
+export function readShared(list: Loaded): { errorCode: string; rows: readonly CartEntry[] } {
+  if (isRefusal(list)) return { errorCode: list[0]?.errorCode ?? '', rows: [] };
+  return { errorCode: '', rows: [...(list.excludeProductList ?? []), ...(list.includeProductList ?? [])] };
+}
+
+export function itemOfLine({ product, quantity, totalPrice }: CartEntry): SharedItem {
+  return {
+    code: product?.code,
+    picture: product?.images?.[0]?.url,
+    name: [product?.masterBrand?.name, product?.name || product?.zuduProductName].filter(Boolean).join(' '),
+    size: product?.contentSizeUnit,
+    price: totalPrice?.formattedValue ?? '',
+    quantity,
+    isOutOfStock: product?.stock?.stockLevelStatus === 'outOfStock',
+  };
+}
+
+export function itemOfWish({ product = {} }: WishlistEntry): SharedItem {
+  const { price, zuduPrice, baseOptions, stock } = product;
+  const status = (baseOptions?.[0]?.selected?.stock ?? stock)?.stockLevelStatus;
+  return {
+    code: product.code,
+    picture: product.images?.[0]?.url,
+    name: product.zuduProductName ?? product.name ?? '',
+    size: product.contentSizeUnit,
+    price: price?.formattedValue ?? (zuduPrice?.value === undefined ? '' : `$ ${zuduPrice.value}`),
+    isOutOfStock: status === 'outOfStock',
+  };
+}

@@ -1,0 +1,35 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { readShared } from './readShared';
+
+const { dispatch } = AppStore;
+const PAGE = { page: 0, pageSize: 50 };
+
+/**
+ * What somebody has shared, loaded whenever the screen comes to the front: another shared list may have been opened in
+ * the meantime, and the buttons must add what is shown.
+ */
+export function useSharedList({ id, shareType, value = id }: RouteParams['CartShare']) {
+  const shareList = useSelector(({ cart }: RootState) => cart.shareList);
+  const wishes = useSelector(({ wishList }: RootState) => wishList.shareWishList);
+  const [wishFailure, setWishFailure] = useState('');
+  const isWishlist = shareType === 'wishlist';
+
+  const load = useCallback(() => {
+    dispatch(CartActions.setShareList({}));
+    dispatch(WishListActions.getShareWishListSuccess({}));
+    setWishFailure('');
+    if (isWishlist) dispatch(WishListActions.getShareWishList({ wishListId: value, ...PAGE }, setWishFailure));
+    else dispatch(CartActions.getShareList(id));
+  }, [id, value, isWishlist]);
+  useFocusEffect(load);
+
+  const { errorCode, rows } = readShared(shareList);
+  return { isWishlist, rows, wishes, errorCode: isWishlist ? wishFailure : errorCode, reload: load };
+}

@@ -1,0 +1,27 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { dragScroll } from './dragScroll';
+
+it('drags a list with the mouse, which opens nothing, and leaves a click a click', () => {
+  const open = vi.fn();
+  render(
+    <div data-testid="list" ref={(list) => dragScroll(list)}>
+      <button type="button" onClick={open}>
+        Card
+      </button>
+    </div>,
+  );
+  const list = screen.getByTestId('list');
+  const press = (pointerType: string, to: number) => {
+    const at = (clientX: number) => ({ clientX, pointerType, button: 0 });
+    fireEvent.pointerDown(screen.getByText('Card'), at(100));
+    fireEvent.pointerMove(window, at(to));
+    fireEvent.pointerUp(window, at(to));
+    fireEvent.pointerMove(window, at(0));
+    fireEvent.click(screen.getByText('Card'));
+    return [list.scrollLeft, open.mock.calls.length];
+  };
+  expect(press('mouse', 60)).toEqual([40, 0]);
+  expect(press('mouse', 98)).toEqual([40, 1]);
+  expect(press('touch', 20)).toEqual([40, 2]);
+});

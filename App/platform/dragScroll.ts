@@ -1,0 +1,2 @@
+/** Fingers drag lists by themselves. */
+export const dragScroll: (list: unknown) => () => void = () => () => {};

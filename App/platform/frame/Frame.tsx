@@ -1,0 +1,16 @@
+import { WebView } from 'react-native-webview';
+import type { FrameProps } from './frameProps';
+
+/** A page of somebody else's inside one of ours. It cannot speak to the app. */
+export const Frame = ({ uri, headers, title, style }: FrameProps) => (
+  <WebView
+    source={{ uri, headers }}
+    originWhitelist={['https://*']}
+    accessibilityLabel={title}
+    allowsInlineMediaPlayback
+    allowsFullscreenVideo
+    mediaPlaybackRequiresUserAction={false}
+    // A web view that is wholly opaque crashes some phones while a film plays in it.
+    style={[{ opacity: 0.99 }, style]}
+  />
+);

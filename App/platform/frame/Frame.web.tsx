@@ -1,0 +1,15 @@
+import { StyleSheet, type ViewStyle } from 'react-native';
+import type { CSSProperties } from 'react';
+import type { FrameProps } from './frameProps';
+
+/** A page of somebody else's inside one of ours. It cannot speak to the app. */
+export const Frame = ({ uri, title, style }: FrameProps) => (
+  <iframe
+    title={title}
+    src={uri}
+    sandbox="allow-scripts allow-same-origin allow-presentation"
+    allow="autoplay; fullscreen; encrypted-media"
+    referrerPolicy="origin"
+    style={{ border: 0, ...(StyleSheet.flatten<ViewStyle>(style) as CSSProperties) }}
+  />
+);

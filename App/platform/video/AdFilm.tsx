@@ -1,0 +1,55 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+interface Props {
+  uri: string;
+  headers?: Record<string, string>;
+  isMuted: boolean;
+  /** Begins again at its end, and wherever it is cut. */
+  repeats: boolean;
+  /** Where it is cut, in seconds. */
+  longest: number;
+  onProgress: (time: number, duration: number) => void;
+  onEnd: () => void;
+  onError: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Plays a film that nobody has asked for: by itself, without controls and at first without sound. */
+export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, onEnd, onError, style }: Props) {
+  const player = useVideoPlayer({ uri, headers }, (created) => {
+    created.loop = repeats;
+    created.muted = true;
+    created.timeUpdateEventInterval = 0.25;
+  });
+  // In a browser there is nothing to play before the picture stands.
+  useEffect(() => player.play(), [player]);
+  useEffect(() => void Object.assign(player, { muted: isMuted }), [player, isMuted]);
+
+  const advance = useEffectEvent((time: number) => {
+    onProgress(time, player.duration);
+    if (time <= longest) return;
+    if (repeats) return player.replay();
+    player.pause();
+    onEnd();
+  });
+  const end = useEffectEvent(() => {
+    if (!repeats) onEnd();
+  });
+  const fail = useEffectEvent(onError);
+  useEffect(() => {
+    const listeners = [
+      player.addListener('timeUpdate', ({ currentTime }) => advance(currentTime)),
+      player.addListener('playToEnd', () => end()),
+      player.addListener('statusChange', ({ status }) => {
+        if (status === 'error') fail();
+      }),
+    ];
+    return () => {
+      for (const listener of listeners) listener.remove();
+    };
+  }, [player]);
+
+  return <VideoView player={player} nativeControls={false} playsInline contentFit="contain" style={style} />;
+}

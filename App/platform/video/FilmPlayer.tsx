@@ -1,0 +1,20 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+interface Props {
+  uri: string;
+  headers?: Record<string, string>;
+  isPlaying: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Plays a film from a file, with its sound. */
+export function FilmPlayer({ uri, headers, isPlaying, style }: Props) {
+  const player = useVideoPlayer({ uri, headers });
+  useEffect(() => {
+    if (isPlaying) player.play();
+    else player.pause();
+  }, [player, isPlaying]);
+  return <VideoView player={player} nativeControls={false} contentFit="contain" style={style} />;
+}

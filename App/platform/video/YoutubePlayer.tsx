@@ -1,0 +1,24 @@
+import { useEffect, useRef, useState } from 'react';
+import { WebView } from 'react-native-webview';
+import { youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
+
+/** A film of YouTube's. It cannot speak to the app. */
+export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePlayerProps) {
+  const view = useRef<WebView>(null);
+  const [uri] = useState(() => youtubeAddress(videoId, isPlaying));
+  useEffect(() => {
+    view.current?.injectJavaScript(`document.querySelector('video')?.${isPlaying ? 'play' : 'pause'}(); true;`);
+  }, [isPlaying]);
+  return (
+    <WebView
+      ref={view}
+      source={{ uri, headers }}
+      originWhitelist={['https://*']}
+      accessibilityLabel={title}
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={false}
+      // A web view that is wholly opaque crashes some phones while a film plays in it.
+      style={{ flex: 1, opacity: 0.99 }}
+    />
+  );
+}

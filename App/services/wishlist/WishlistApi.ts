@@ -1,0 +1,87 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { counted } from '@/services/cart/linesApi';
+import { accepted } from '@/services/cart/requests';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult, CallOptions } from '@/services/http/options';
+import type { ProductSearchResult } from '@/services/product/records';
+import { pathOf } from '@/services/product/paths';
+import { withoutPrefix } from '@/utils/cart/ids';
+import type { SharedWishlist, WishlistInfo } from './records';
+
+/** Codes may come from a link; each stays one part of the path. */
+const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
+const queryOf = (fields: Readonly<Record<string, string>>) =>
+  `?${Object.entries(fields)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&')}`;
+const interests = (userId: string, productCode: string) =>
+  at('users', userId, 'productinterests') + queryOf({ productCode, notificationType: 'BACK_IN_STOCK' });
+
+const options = ($config: CallOptions) => ({ params: { $config } });
+async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: CallOptions) {
+  return accepted(await ApiClient.json<T>(url, options(config), { method }));
+}
+
+/** Members' lists of products, and the products that they wait for. */
+export const WishlistApi = {
+  getWishList: () =>
+    ApiClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
+      at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
+      options({ newApi: true, action: '获取wishlist列表' }),
+    ),
+  createWishlist: async (name: string) =>
+    send<WishlistInfo>('post', at('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
+  /** A list's products go to another list; one single product goes by its own address. */
+  moveToWishlist: async (
+    oriWishListId: string,
+    newWishListId: string,
+    productCodes: string | readonly string[],
+    isRemoveEntries?: boolean,
+  ) =>
+    typeof productCodes === 'string'
+      ? send('patch', at('wishlist', oriWishListId, newWishListId, withoutPrefix(productCodes)), { data: {} })
+      : send('patch', at('wishlist', oriWishListId, newWishListId), {
+          data: { oriWishListId, newWishListId, isRemoveEntries, productCodes },
+        }),
+
+  getShareWishList: async (shareId: string, page: number, pageSize: number) =>
+    accepted(
+      await ApiClient.json<SharedWishlist>(
+        at('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
+        options({ action: 'get share wishlist Id' }),
+        { method: 'get' },
+      ),
+    ),
+  shareCartMoveToWishlist: async (cartId: string, oriWishListId: string, newWishListId: string) =>
+    send(
+      'post',
+      at('users', 'current', 'carts', cartId, 'shareList', oriWishListId, 'toWishList', newWishListId) +
+        queryOf({ lang: 'zh_HK', curr: 'HKD' }),
+      { data: { cartId, oriWishListId, newWishListId } },
+    ),
+  ...counted({
+    addWishlistEntriesToCart: async (cartId: string, wishlistCode: string) =>
+      send(
+        'put',
+        at('wishlist', 'users', 'current', 'carts', cartId, 'add', 'from', wishlistCode) + '?isRemove=false',
+        {
+          action: 'addWishlistEntriesToCart',
+        },
+      ),
+  }),
+
+  /** Has the shop tell the member when a product is back in stock. */
+  createProductInterest: async (userId: string, productCode: string) =>
+    send('post', interests(userId, productCode), { action: 'createProductInterest' }),
+  removeItemFromProductInterest: async ({ userId, productCode }: { userId: string; productCode: string }) =>
+    ApiClient.delete<ApiResult<unknown>>(
+      interests(userId, productCode),
+      options({ newApi: true, action: 'delete from notify me' }),
+    ),
+
+  /** What the member has bought before; pages count from 0. */
+  getBuyItAgainList: (params: { currentPage: number; pageSize: number }) =>
+    ApiClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
+      params: { ...params, fields: 'FULL', $config: { newApi: true, action: 'get BuyItAgainList' } },
+    }),
+};

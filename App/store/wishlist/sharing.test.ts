@@ -1,0 +1,119 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { addToNewList, addToWishList } from '@/components/cart/shareToWishlist';
+import { Popup } from '@/components/popup/Popup';
+import { CartApi } from '@/services/cart/CartApi';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import CartActions from '../cart/slice';
+import WishListActions from './slice';
+
+const MILK = '301000';
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const enter = async (isMember = true) => void (session = await goShopping(shop, { isMember, lines: { [MILK]: 2 } }));
+beforeEach(() => enter());
+
+const lists = () => session.store.getState().wishList;
+const shareCart = async () =>
+  (await CartApi.createShareList('current', session.cart().currentCart.code ?? '')).shareId ?? '';
+const source = (shareId: string, shareType = 'shareCart') => ({
+  shareId,
+  shareType,
+  shareWishList: lists().shareWishList,
+});
+const load = () =>
+  new Promise<string>((resolve) =>
+    session.dispatch(
+      WishListActions.getWishList(
+        undefined,
+        undefined,
+        undefined,
+        () => resolve('success'),
+        () => resolve('failure'),
+      ),
+    ),
+  );
+const namesOf = () => lists().wishList.map(({ name }) => name);
+const sent = () => shop.requests.filter(({ method }) => method !== 'GET').map(({ url }) => new URL(url).pathname);
+
+it('a shared cart is shown as it was, and one that cannot be shown says why', async () => {
+  const id = await shareCart();
+  session.dispatch(CartActions.getShareList(id));
+  await vi.waitFor(() =>
+    expect(session.cart().shareList).toMatchObject({ includeProductList: [{ product: { code: MILK }, quantity: 2 }] }),
+  );
+  session.dispatch(CartActions.getShareList('old'));
+  await vi.waitFor(() => expect(session.cart().shareList).toEqual([{ errorCode: 'E150123' }]));
+  expect(session.overlay.isOpen).toBe(false);
+
+  // Of two links that were opened, the later one counts, whichever answers last.
+  const answers: ((list: object) => void)[] = [];
+  const loading = vi
+    .spyOn(CartApi, 'getShareList')
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  session.dispatch(CartActions.getShareList('first'));
+  session.dispatch(CartActions.getShareList('second'));
+  answers[1]?.({ includeProductList: [] });
+  answers[0]?.({ excludeProductList: [] });
+  await vi.waitFor(() => expect(session.cart().shareList).toEqual({ includeProductList: [] }));
+  loading.mockRestore();
+});
+
+it('a shared list goes onto a list of the member, and a refusal is told as one', async () => {
+  expect([await load(), namesOf()]).toEqual(['success', ['My list', 'Picnic']]);
+  await addToWishList(source(await shareCart()), 'WL1002');
+  await addToWishList(source('old'), 'WL1002');
+  expect(session.said).toEqual(['Added to your wishlist', expect.stringContaining('150123')]);
+  await addToWishList(source('../../users?x=1#'), 'WL1002');
+  await addToWishList(source('..'), 'WL1002');
+  expect(sent().at(-1)).toContain(`/shareList/${encodeURIComponent('../../users?x=1#')}/toWishList/WL1002`);
+  expect(session.said).not.toContain(undefined);
+});
+
+it('a new list takes it too, once it has a name of its own', async () => {
+  const id = await shareCart();
+  await load();
+  const hidden = vi.fn();
+  const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
+  const onOk = vi.fn();
+  addToNewList(source(id), { onOk });
+  const confirm = async (name: string) => asking.mock.lastCall?.[0].onOk(hidden, { name });
+  await confirm('Picnic');
+  expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([0, 0]);
+  expect(session.said).toEqual([expect.stringContaining('150102')]);
+  await confirm('Soup & 麵');
+  expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([1, 1]);
+  expect(session.said.slice(1)).toEqual(['Added to your wishlist']);
+  await vi.waitFor(() => expect(namesOf()).toEqual(['My list', 'Picnic', 'Soup & 麵']));
+});
+
+it('a shared wishlist fills the cart of a guest too, and each request ends once', async () => {
+  await enter(false);
+  session.dispatch(WishListActions.getShareWishList({ wishListId: 'hotpot-night', page: 0, pageSize: 50 }));
+  await vi.waitFor(() => expect(lists().shareWishList).toHaveLength(3));
+  const told: unknown[] = [];
+  const add = (id: string) =>
+    session.dispatch(
+      WishListActions.addWishlistEntriesToCart(
+        id,
+        () => told.push('added'),
+        (code) => told.push(code),
+      ),
+    );
+  add('hotpot-night');
+  await vi.waitFor(() => expect(session.cart().currentCart.totalUnitCount).toBe(5));
+  add('old');
+  await vi.waitFor(() => expect(told).toEqual(['added', 'E150123']));
+  expect(await load()).toBe('failure');
+});
+
+it('the products that a member waits for are known', async () => {
+  await WishlistApi.createProductInterest('current', MILK);
+  session.dispatch({ type: 'GET_PERSONALIZED_DATA' });
+  const awaited = () => session.store.getState().account.personalizedData?.productInterestsProductCodeList;
+  await vi.waitFor(() => expect(awaited()).toEqual([MILK]));
+  expect((await WishlistApi.removeItemFromProductInterest({ userId: 'current', productCode: MILK })).success).toBe(
+    true,
+  );
+});

@@ -1,0 +1,50 @@
+import type { HomeScrollSnapshot } from './HomeScrollMemory';
+
+type Anchor = NonNullable<HomeScrollSnapshot['anchor']>;
+/** By the number of the row; missing until it has been drawn. */
+export type RowHeights = readonly (number | undefined)[];
+
+const clamp = (offset: number, maxOffset: number) => Math.min(Math.max(0, maxOffset), Math.max(0, offset));
+
+/** The row at a height of the content whose first row begins at `start`, and how far into that row it is. */
+export function computeHomeScrollAnchor(y: number, start: number, heights: RowHeights): Anchor | null {
+  if (y <= start) return null;
+  let top = start;
+  for (let index = 0; index < heights.length; index++) {
+    const height = heights[index];
+    if (height === undefined) return null;
+    if (height > 0 && y < top + height) return { index, fraction: (y - top) / height };
+    top += height;
+  }
+  return null;
+}
+
+/** Where an anchor lies now; nothing while a row above it has no height. */
+export function resolveHomeScrollAnchor({ index, fraction }: Anchor, start: number, heights: RowHeights) {
+  let top = start;
+  for (let row = 0; row < index; row++) {
+    const height = heights[row];
+    if (height === undefined) return null;
+    top += height;
+  }
+  const height = heights[index];
+  return height === undefined ? null : top + height * clamp(fraction, 1);
+}
+
+export const proportionalHomeScrollOffset = (saved: HomeScrollSnapshot, maxOffset: number) =>
+  saved.maxOffset > 0 ? (clamp(saved.offset, saved.maxOffset) / saved.maxOffset) * maxOffset : saved.offset;
+
+/** The offset that shows again what was shown, with the header covering the first `topInset` points of the list. */
+export function resolveHomeScrollTarget(
+  saved: HomeScrollSnapshot,
+  start: number,
+  heights: RowHeights,
+  maxOffset: number,
+  topInset = 0,
+) {
+  if (saved.offset + topInset <= start) return { offset: clamp(saved.offset, maxOffset), exact: true };
+  const position = saved.anchor && resolveHomeScrollAnchor(saved.anchor, start, heights);
+  return position === null
+    ? { offset: clamp(proportionalHomeScrollOffset(saved, maxOffset), maxOffset), exact: false }
+    : { offset: clamp(position - topInset, maxOffset), exact: true };
+}

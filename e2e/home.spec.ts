@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const banner = (page: Page, name: string) => page.getByRole('button', { name });
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 500 } });
+  test('the page opens, is scrolled, and waits in the same place behind other tabs', async ({ page }) => {
+    await page.goto('/');
+    await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
+    const tile = page.getByText('New in', { exact: true });
+    await page.mouse.move(180, 400);
+    await page.mouse.wheel(0, 260);
+    await expect(tab(page, 'Today')).toHaveCSS('height', '40px');
+    await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(160);
+    const { y } = (await tile.boundingBox()) ?? {};
+
+    await tab(page, 'Fresh').click();
+    await expect(banner(page, 'Eat your greens')).toBeVisible();
+    await tab(page, 'Today').click();
+    await expect.poll(async () => (await tile.boundingBox())?.y).toBe(y);
+    await tab(page, 'Category').click();
+    await expect(tab(page, 'Category')).toHaveAttribute('aria-selected', 'true');
+    await tab(page, 'Home').click();
+    await expect.poll(async () => (await tile.boundingBox())?.y).toBe(y);
+  });
+});
+
+test('a pull from the top loads the page anew, and a banner leads on', async ({ page, context }) => {
+  await page.goto('/');
+  await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
+  const reloaded = page.waitForRequest(/decorateCategory/);
+  const touch = await context.newCDPSession(page);
+  for (let y = 400; y < 540; y += 10)
+    await touch.send('Input.dispatchTouchEvent', {
+      type: y === 400 ? 'touchStart' : 'touchMove',
+      touchPoints: [{ x: 180, y }],
+    });
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await reloaded;
+  await expect(page.getByRole('progressbar')).toBeHidden();
+
+  const tile = page.getByText('Noodles', { exact: true });
+  await tile.click();
+  await expect(tab(page, 'Home')).toBeHidden();
+  await page.goBack();
+  await expect(tile).toBeVisible();
+});
+
+test('a page that does not arrive can be asked for again, and advertisements hold nothing up', async ({ page }) => {
+  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
+  await page.goto('/');
+  await fail('status=500&path=/decorateCategory');
+  await page.reload();
+  await expect(page.getByText('The shop window did not arrive')).toBeVisible();
+  await fail('status=500&path=/mp/');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
+});

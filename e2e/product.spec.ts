@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const price = (page: Page) =>
+  page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
+const heading = (page: Page) => page.getByTestId('txtPdpProductFullName').filter({ visible: true });
+
+test('a product is looked at and put into the cart', async ({ page }) => {
+  // The pictures wait for the shopper.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/product/102001');
+  await expect(heading(page)).toHaveText('Orchardine Lemons 6 pcs');
+  await expect(price(page)).toHaveText('$22.90');
+  await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
+
+  const pictures = page.getByTestId('viewProductImage');
+  const box = (await pictures.boundingBox())!;
+  await expect(pictures).toContainText('1/2');
+  await page.mouse.move(box.x + 370, box.y + 200);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 20, box.y + 205, { steps: 8 });
+  // A finger that rests before it lets go has turned the page all the same.
+  await page.waitForTimeout(200);
+  await page.mouse.up();
+  await expect(pictures).toContainText('2/2');
+  await expect(page).toHaveURL(/\/product\/102001$/);
+
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+});
+
+test('a page stands without the section that does not arrive', async ({ page }) => {
+  await page.route(/DetailReview.*\.js/, (route) => route.abort());
+  await page.goto('/product/102001');
+  const failed = page.getByRole('alert').filter({ hasText: 'This part could not be shown.' });
+  await expect(failed).toBeVisible();
+  await expect(page.getByText('About this product')).toBeVisible();
+  await expect(price(page)).toHaveText('$22.90');
+  await page.unroute(/DetailReview.*\.js/);
+  await failed.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
+});
+
+test('each page shows its own product, however fast the shopper moves on, and keeps its place', async ({ page }) => {
+  await page.goto('/product/102001');
+  await page.route(/products\/103600/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 600));
+    await route.continue().catch(() => {});
+  });
+  const peaches = page.getByRole('link', { name: /White Peaches/ });
+  await peaches.scrollIntoViewIfNeeded();
+  const place = (await peaches.boundingBox())!.y;
+  await peaches.click();
+  // What the card knew of it is there at once.
+  await expect(heading(page)).toContainText('White Peaches');
+  await page.goBack();
+  await expect(heading(page)).toContainText('Lemons');
+  expect((await peaches.boundingBox())!.y).toBeCloseTo(place, 0);
+  await page.getByRole('link', { name: /Raspberries/ }).click();
+  await expect(price(page)).toHaveText('$27.90');
+  await page.waitForTimeout(700);
+  await expect(heading(page)).toContainText('Raspberries');
+  await expect(price(page)).toHaveText('$27.90');
+});

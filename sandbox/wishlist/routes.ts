@@ -1,0 +1,113 @@
+import type { Context } from 'hono';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Member, Members } from '../account/members';
+import type { Hosts } from '../app';
+import type { Carts } from '../cart/routes';
+import { refuse } from '../cart/lines';
+import { languageOf } from '../language';
+import { bareCode, findProduct } from '../product/catalogue';
+import { productRecord } from '../product/record';
+import data from './data.json';
+
+interface List {
+  owner: string;
+  code: string;
+  name: string;
+  isDefault?: boolean;
+  /** By this word the list can be opened by everybody. */
+  share?: string;
+  products: string[];
+}
+const MOST = 30;
+
+/** Members' lists, and the products that they wait for. */
+export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
+  const lists: List[] = structuredClone(data.lists);
+  const interests = new Map<string, Set<string>>();
+  const shop = commerce.basePath(K7_SCHEMA);
+
+  const ofMember = ({ profile: { uid } }: Member) => lists.filter(({ owner }) => owner === uid);
+  const record = ({ code, name, isDefault = false }: List) => ({ code, name, isDefault });
+  const add = (list: List, codes: readonly string[]) =>
+    void (list.products = [...new Set([...list.products, ...codes.map(bareCode)])]);
+  /** Answers about one of the caller's own lists. */
+  const own = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
+    const member = members.caller(c);
+    if (!member || member === 'expired') return members.only(() => c.json({}))(c);
+    const list = ofMember(member).find(({ code }) => code === c.req.param('list'));
+    return list ? answer(c, list) : refuse(c, { msgCode: 'E150101' });
+  };
+
+  shop.get(
+    '/wishlist/wishlists',
+    members.only((c, member) => c.json({ wishlists: ofMember(member).map(record) })),
+  );
+  shop.post(
+    '/wishlist',
+    members.only((c, member) => {
+      const name = c.req.query('wishlistName')?.trim() ?? '';
+      if (!name || ofMember(member).some((list) => list.name === name)) return refuse(c, { msgCode: 'E150102' });
+      const list = { owner: member.profile.uid, code: `WL${9001 + lists.length}`, name, products: [] };
+      lists.push(list);
+      return c.json(record(list));
+    }),
+  );
+  shop.patch(
+    '/wishlist/:from/:list',
+    own(async (c, list) => {
+      const { productCodes = [] } = await c.req.json<{ productCodes?: string[] }>();
+      add(list, productCodes);
+      return c.json(record(list));
+    }),
+  );
+
+  const shared = (id?: string) => lists.find(({ share }) => share !== undefined && share === id);
+  shop.get('/wishlist/share/:id/:page/:size', (c) => {
+    const list = shared(c.req.param('id'));
+    if (!list) return refuse(c, { msgCode: 'E150123' });
+    const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size'))];
+    const entries = list.products
+      .slice(page * size, (page + 1) * size)
+      .flatMap((code) => findProduct(code) ?? [])
+      .map((product) => ({ product: productRecord(product, languageOf(c)) }));
+    return c.json({ ...record(list), entries });
+  });
+  shop.put('/wishlist/users/current/carts/:cart/add/from/:id', (c) => {
+    const list = shared(c.req.param('id'));
+    const cart = carts.find(c);
+    if (!list || !cart) return refuse(c, { msgCode: list ? 'E111033' : 'E150123' });
+    carts.add(cart, list.products);
+    return c.json({ code: list.code });
+  });
+  shop.post(
+    '/users/current/carts/:cart/shareList/:id/toWishList/:list',
+    own((c, list) => {
+      const codes = carts.sharedProducts(c.req.param('id') ?? '');
+      if (!codes) return refuse(c, { msgCode: 'E150123' });
+      add(list, codes);
+      return c.json(record(list));
+    }),
+  );
+
+  const awaited = ({ profile: { uid } }: Member) => interests.get(uid) ?? new Set();
+  shop.get(
+    '/users/current/personalizedData',
+    members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
+  );
+  shop.post(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      const code = bareCode(c.req.query('productCode') ?? '');
+      if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
+      interests.set(member.profile.uid, awaited(member).add(code));
+      return c.json({ productCode: code });
+    }),
+  );
+  shop.delete(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      awaited(member).delete(c.req.query('productCode') ?? '');
+      return c.json({});
+    }),
+  );
+}

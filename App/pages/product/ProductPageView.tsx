@@ -38,7 +38,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const available = useAvailability(page);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const footer = useRef<FooterHandle>(null);
-  const scroll = useSectionScroll(visit.itemCode);
+  const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
   if (page.isUnknown) return <UnknownProduct leave={leave} />;
 
   const isKnown = Boolean(product.code);

@@ -4,29 +4,16 @@ import { Image } from '@/components/kit/image';
 import { font } from '@/components/theme';
 import { usePane } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import type { CmsComponent, DeliveryMethods } from '@/services/product/pageRecords';
+import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-
-interface Props {
-  /** What the shop's staff write of each way of delivery, by its code. */
-  deliveryMethods: Readonly<Record<string, CmsComponent>>;
-  zuduSupportedDeliveryMethodsData: DeliveryMethods;
-}
+import { waysOf, type Ways } from './waysOf';
 
 const BESIDE = 100;
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
 
-/** The ways in which a product can come, in its own order. Both kinds of collection are one to the shopper. */
-function waysOf({ deliveryMethods, zuduSupportedDeliveryMethodsData }: Props) {
-  const codes = (zuduSupportedDeliveryMethodsData.zuduSupportedDeliveryMethods ?? []).map((code) =>
-    code === 'ClickAndCollectExpress' ? 'ClickAndCollect' : code,
-  );
-  return [...new Set(codes)].map((code) => deliveryMethods[code]).filter((way) => way !== undefined);
-}
-
-export default function DetailDeliveryMethod(props: Props) {
+export default function DetailDeliveryMethod(props: Ways) {
   const { width } = usePane();
   const ways = waysOf(props);
   if (!ways.length) return null;

@@ -13,6 +13,8 @@ import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { keepSplash } from '@/platform/splash';
 import { installResponseHandlers } from '@/services/http/responses';
+import AppStore from '@/store/AppStore';
+import BaseActions, { type Language } from '@/store/base/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
 import { Root } from './Root';
 
@@ -22,7 +24,14 @@ keepSplash();
 wireAnalytics();
 installResponseHandlers();
 if (getEnv() === Env.SANDBOX)
-  Object.assign(globalThis, { recorder, Popup, Toast, Loading, openLink: handleDeeplinkJump });
+  Object.assign(globalThis, {
+    recorder,
+    Popup,
+    Toast,
+    Loading,
+    openLink: handleDeeplinkJump,
+    changeLanguage: (lang: Language) => AppStore.dispatch(BaseActions.changeLanguage(lang)),
+  });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => Root);

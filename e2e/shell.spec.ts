@@ -86,3 +86,40 @@ test('a failure asked for in the console reaches the calls, not the app itself',
   await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
   expect(await status()).toBe(200);
 });
+
+test('a new language reaches every screen and the next start, and leaves the shopper where they were', async ({
+  page,
+}) => {
+  const change = (lang: string) => page.evaluate((to) => void Object(globalThis).changeLanguage(to), lang);
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Category' }).click();
+  await change('ZT');
+  await expect(page.getByRole('tab', { name: '分類' })).toHaveAttribute('aria-selected', 'true');
+  await page.reload();
+  await expect(page.getByRole('tab', { name: '主頁' })).toBeVisible();
+  await change('EN');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a shop that closes says so, and opens again where the shopper was', async ({ page }) => {
+  const closed = page.getByRole('heading', { name: "We'll be right back" });
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
+  await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
+  await expect(closed).toBeVisible();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('button', { name: 'Weekend hotpot fair' })).toBeVisible();
+});
+
+test('without a network a screen waits for it, and then opens', async ({ page, context }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await context.setOffline(true);
+  await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
+  await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('button', { name: 'Weekend hotpot fair' })).toBeVisible();
+});

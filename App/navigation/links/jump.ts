@@ -73,7 +73,8 @@ function openPageInLanguage({ url, routeName, comeFrom }: Link) {
 const rules: readonly Rule[] = [
   [({ query }) => FeatureFlags.enableCfSingleSignOn() && query?.includes('ssotoken'), signIn],
   [contains('URLWITHMULTILANG'), openPageInLanguage],
-  [contains('ORDER_ONLINESURVEY', 'ORDERDTL'), openOrder],
+  // Only the kind counts: what stands behind another kind is not to be opened as a record of the shop's own.
+  [({ routeName }) => /^[^/]*(ORDER_ONLINESURVEY|ORDERDTL)/.test(routeName), openOrder],
   // Whoever sends it, only the server's answer says whether something was paid.
   [contains('octopusPaySuccess'), ({ query = '' }) => linkServices.paymentReturn?.('Octopus', query)],
   [

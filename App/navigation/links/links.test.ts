@@ -154,6 +154,7 @@ describe('links from anybody', () => {
       ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
     ],
     ['cannot open a telephone number', `${APP}EXURL?url=tel:999`],
+    ['cannot open a telephone number in the name of an order', `${APP}EXURL/tel:999;ORDERDTL`],
     ['cannot open a file', `${APP}EXURL?url=file:///etc/passwd`],
     ['cannot run a script', `${APP}INAPPURL?url=javascript:alert(1)`],
     ['cannot show a local page', `${APP}INAPPURL?url=content://x/y.html`],

@@ -1,0 +1,46 @@
+import { memo } from 'react';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { NumberStep } from '@/components/stepper';
+import type { CartEntry, CartProduct } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+
+function LineStepper({ product, itemCode }: { product: CartProduct; itemCode: string }) {
+  const { value, valueUpdateTime } = useCartQuantity(itemCode);
+  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
+  const change = (quantity: number) =>
+    batchAddProduct({ data: product }, { itemCode, quantity, oldQuantity: value, hideMsg: true });
+  return (
+    <NumberStep
+      itemCode={itemCode}
+      size="small"
+      rounded
+      noAnimate
+      garbage
+      value={value}
+      valueUpdateTime={valueUpdateTime}
+      // What is sold out can still be taken out piece by piece.
+      max={isOut ? value : cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY)}
+      onChange={change}
+    />
+  );
+}
+
+/** A line of the cart. Gifts come and go with what they belong to. */
+export const CartLine = memo(({ line }: { line: CartEntry }) => {
+  const navigation = useAppNavigation();
+  const { product, isGwp, quantity } = line;
+  const itemCode = product?.code;
+  const isGift = isGwp === true;
+  return (
+    <ProductRow
+      {...itemOfLine(line)}
+      quantity={isGift ? quantity : undefined}
+      onPress={itemCode ? () => navigation.singlePush('ProductDetail', { itemCode }) : undefined}
+    >
+      {itemCode && !isGift && <LineStepper product={product} itemCode={itemCode} />}
+    </ProductRow>
+  );
+});

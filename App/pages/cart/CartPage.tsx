@@ -19,6 +19,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
 import { CartLine } from './CartLine';
 
 const load = () =>
@@ -58,7 +59,9 @@ function Lines({ lines }: { lines: readonly CartEntry[] }) {
       <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
         <View style={styles.sum}>
           <Text style={styles.label}>{I18n.t('cart$.total')}</Text>
-          <Text style={styles.total}>{formatMoney(totalOf(lines))}</Text>
+          <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
+            {formatMoney(totalOf(lines))}
+          </Text>
         </View>
       </View>
     </>

@@ -6,10 +6,17 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { NumberStep } from '@/components/stepper';
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { getMaxAddToCartQuantity } from '@/utils/product/stock';
+
+/** What cannot be had any more can still be taken out piece by piece. */
+function limitOf(product: CartProduct, quantity: number) {
+  const maxOrderQuantity = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY);
+  if (cartEntryData(product, entryComponent.IS_OUTOFSTOCK) || maxOrderQuantity === 0) return quantity;
+  return maxOrderQuantity && getMaxAddToCartQuantity({ ...product, maxOrderQuantity });
+}
 
 function LineStepper({ product, itemCode }: { product: CartProduct; itemCode: string }) {
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
-  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   const change = (quantity: number) =>
     batchAddProduct({ data: product }, { itemCode, quantity, oldQuantity: value, hideMsg: true });
   return (
@@ -21,8 +28,7 @@ function LineStepper({ product, itemCode }: { product: CartProduct; itemCode: st
       garbage
       value={value}
       valueUpdateTime={valueUpdateTime}
-      // What is sold out can still be taken out piece by piece.
-      max={isOut ? value : cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY)}
+      max={limitOf(product, value)}
       onChange={change}
     />
   );

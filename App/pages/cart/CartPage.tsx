@@ -51,9 +51,11 @@ function Lines({ lines }: { lines: readonly CartEntry[] }) {
     <>
       <ScrollView contentContainerStyle={styles.content}>
         <ShadowCard elevation={4} style={styles.card}>
-          {lines.map((line) => (
-            <CartLine key={`${line.product?.code}${line.isGwp}`} line={line} />
-          ))}
+          <View style={styles.lines}>
+            {lines.map((line) => (
+              <CartLine key={`${line.product?.code}${line.isGwp}`} line={line} />
+            ))}
+          </View>
         </ShadowCard>
       </ScrollView>
       <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
@@ -93,7 +95,9 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#F5F5F5' },
   body: { flex: 1, backgroundColor: '#F5F5F5', overflow: 'hidden' },
   content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12, paddingBottom: 24 },
-  card: { paddingHorizontal: 14 },
+  card: { paddingHorizontal: 14, overflow: 'hidden' },
+  // The first line has none above it to be parted from.
+  lines: { marginTop: -1 },
   foot: { paddingTop: 12, paddingHorizontal: 26, borderTopWidth: 1, borderColor: '#E6E7E8', backgroundColor: 'white' },
   sum: {
     flexDirection: 'row',

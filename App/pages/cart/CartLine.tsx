@@ -7,11 +7,14 @@ import { NumberStep } from '@/components/stepper';
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { FindSimilar } from './FindSimilar';
+
+const isSoldOut = (product: CartProduct) => cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
 
 /** What cannot be had any more can still be taken out piece by piece. */
 function limitOf(product: CartProduct, quantity: number) {
   const maxOrderQuantity = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY);
-  if (cartEntryData(product, entryComponent.IS_OUTOFSTOCK) || maxOrderQuantity === 0) return quantity;
+  if (isSoldOut(product) || maxOrderQuantity === 0) return quantity;
   return maxOrderQuantity && getMaxAddToCartQuantity({ ...product, maxOrderQuantity });
 }
 
@@ -47,6 +50,7 @@ export const CartLine = memo(({ line }: { line: CartEntry }) => {
       onPress={itemCode ? () => navigation.singlePush('ProductDetail', { itemCode }) : undefined}
     >
       {itemCode && !isGift && <LineStepper product={product} itemCode={itemCode} />}
+      {product && !isGift && isSoldOut(product) && <FindSimilar product={product} />}
     </ProductRow>
   );
 });

@@ -41,9 +41,8 @@ it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
 );
 
 it('drops an answer that a newer request has overtaken', async () => {
-  shop.failure = 'delay=60';
+  shop.failure = 'delay=60&times=1';
   void load(5);
-  shop.failure = '';
   const newest = await load(3);
   await new Promise((resolve) => setTimeout(resolve, 90));
   expect(titles(store.getState().news.newsList)).toEqual(titles(newest));

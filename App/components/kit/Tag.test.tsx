@@ -12,7 +12,7 @@ const press = (element: HTMLElement) => userEvent.click(element, { pointerEvents
 it.each<[ComponentProps<typeof Tag>, string, 'pressed' | 'removed' | undefined]>([
   [{ label: 'Organic', count: 3 }, 'Organic (3)', 'pressed'],
   [{ label: 'Organic', count: 0 }, 'Organic', 'pressed'],
-  [{ label: 'Organic', disabled: true, count: 3 }, 'Full (3)', undefined],
+  [{ label: 'Organic', disabled: true, count: 3 }, 'Unavailable (3)', undefined],
   [{ startTime: '08:00', endTime: '10:00', count: 2 }, '08:0010:00 (2)', 'pressed'],
   [{ startTime: '08:00', endTime: '10:00', count: 2, disabled: true }, 'Unavailable', undefined],
   [{ startTime: '08:00' }, '', 'pressed'],

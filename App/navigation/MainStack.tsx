@@ -30,7 +30,7 @@ const routes: Record<RouteName, ComponentType> = {
   AvailableStore: NeutralPage,
   BuyItAgain: NeutralPage,
   CF1_FORCE_UPGRADE: NeutralPage,
-  Cart: NeutralPage,
+  Cart: screen(() => import('@/pages/cart/CartPage')),
   BundleDetail: NeutralPage,
   CartShare: screen(() => import('@/pages/shared-list/CartShare')),
   CashleafQrcode: NeutralPage,

@@ -12,12 +12,12 @@ const press = (element: HTMLElement) => userEvent.click(element, { pointerEvents
 it.each<[ComponentProps<typeof Tag>, string, 'pressed' | 'removed' | undefined]>([
   [{ label: 'Organic', count: 3 }, 'Organic (3)', 'pressed'],
   [{ label: 'Organic', count: 0 }, 'Organic', 'pressed'],
-  [{ label: 'Organic', disabled: true, count: 3 }, 'Full (3)', undefined],
+  [{ label: 'Organic', disabled: true, count: 3 }, 'Unavailable (3)', undefined],
   [{ startTime: '08:00', endTime: '10:00', count: 2 }, '08:0010:00 (2)', 'pressed'],
-  [{ startTime: '08:00', endTime: '10:00', count: 2, disabled: true }, 'Full', undefined],
+  [{ startTime: '08:00', endTime: '10:00', count: 2, disabled: true }, 'Unavailable', undefined],
   [{ startTime: '08:00' }, '', 'pressed'],
   [{ label: 'Organic', isSingle: true }, 'Organic', 'removed'],
-  [{ label: 'Organic', isSingle: true, disabled: true }, 'Full', undefined],
+  [{ label: 'Organic', isSingle: true, disabled: true }, 'Unavailable', undefined],
 ])('says and does the right thing: %j', async (props, text, outcome) => {
   const done = vi.fn();
   render(<Tag onPress={() => done('pressed')} onRemove={() => done('removed')} {...props} />);
@@ -53,7 +53,7 @@ it('offers a timeslot only when it is known to be free', async () => {
     </>,
   );
   const slots = screen.getAllByRole('radio');
-  expect(slots.map((one) => one.textContent)).toEqual(['08:0010:00', 'Full', 'Full']);
+  expect(slots.map((one) => one.textContent)).toEqual(['08:0010:00', 'Unavailable', 'Unavailable']);
   for (const one of slots) await press(one);
   expect(onPress).toHaveBeenCalledOnce();
 });

@@ -12,6 +12,7 @@ import {
   getProductImgBottomTagText,
   getRegularProductFrontImageSource,
 } from '@/utils/product/card';
+import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import type { GoodsCardProps } from './cardProps';
 
@@ -34,7 +35,10 @@ function Marks({ flags }: { flags?: readonly string[] }) {
 function useBand({ data, hideDeliveryMethodTag, hidePromotionTag }: GoodsCardProps) {
   const missing = useSelector(({ cart: { currentCart: cart } }: RootState) => {
     const isWanted = isHD(cart) || isCC(cart) || isHDE(cart);
-    if (hideDeliveryMethodTag || !isWanted) return undefined;
+    // Vouchers go to the member's account, whichever way the goods come.
+    const { zuduSupportedDeliveryMethod: methods = data.zuduSupportedDeliveryMethods } = data;
+    const isIssued = methods?.includes(DeliveryMethodType.issueToCashleafAccount);
+    if (hideDeliveryMethodTag || !isWanted || isIssued) return undefined;
     if (checkZuduSupportedDeliveryMethod(data, isHD(cart), isCC(cart), isHDE(cart))) return undefined;
     return isHD(cart) ? 'goodsDetail.clickAndCollectOnly' : 'goodsDetail.homeDeliveryOnly';
   });

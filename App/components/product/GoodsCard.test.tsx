@@ -102,10 +102,12 @@ it('asks first where the goods are to go, and shows what the cart holds when the
 
 const offer = { promotionFirstTag: 'Two for one' };
 const collected = { ...offer, zuduSupportedDeliveryMethod: ['ClickAndCollectExpress'] };
+const issued = { ...offer, zuduSupportedDeliveryMethod: ['IssueToCashleafAccount'] };
 const gone = { ...collected, stock: { stockLevelStatus: 'outOfStock' } };
 it.each<[string, Product, object, string | undefined]>([
   ['its offer', offer, delivered, 'Two for one'],
   ['that it does not come home', collected, delivered, 'Click & collect only'],
+  ['the offer of a voucher, which needs no delivery', issued, delivered, 'Two for one'],
   ['its offer to whoever collects', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
   ['that there is none, before anything else', gone, delivered, 'Sold out'],
 ])('names over the picture %s', (_, more, cart, band) => {

@@ -9,6 +9,6 @@ export const tabScreens: Record<TabName, ComponentType> = {
   Explore: screen(() => import('@/pages/home/HomeScreen')),
   Category: screen(() => import('@/pages/category/CategoryMenuScreen')),
   MyList: NeutralPage,
-  Cart: NeutralPage,
+  Cart: screen(() => import('@/pages/cart/CartPage')),
   Account: NeutralPage,
 };

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { EmptyList } from '@/components/cart/EmptyList';
+import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
 import ShareCartBottomSheet from '@/components/cart/ShareCartBottomSheet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -25,8 +26,7 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { TestIds, testID } from '@/utils/testIds';
 import { addAllToCart } from './addAllToCart';
 import { HalfBtn } from './HalfBtn';
-import { EXPIRED, itemOfLine, itemOfWish } from './readShared';
-import { SharedRow } from './SharedRow';
+import { EXPIRED, itemOfWish } from './readShared';
 import { useSharedList } from './useSharedList';
 
 type Shared = ReturnType<typeof useSharedList>;
@@ -50,7 +50,7 @@ function Products({ isWishlist, rows, wishes }: Shared) {
       <ShadowCard elevation={4} style={styles.card}>
         <Image source={Images.larchmartDarkLogo} style={styles.logo} />
         {wishes.map((wish, at) => (
-          <SharedRow key={wish.product?.code ?? at} {...itemOfWish(wish)} />
+          <ProductRow key={wish.product?.code ?? at} {...itemOfWish(wish)} />
         ))}
       </ShadowCard>
     );
@@ -65,7 +65,7 @@ function Products({ isWishlist, rows, wishes }: Shared) {
         {!!supplierRemark && <Text style={styles.remark}>{supplierRemark}</Text>}
       </View>
       {entries.map((line, place) => (
-        <SharedRow key={line.product?.code ?? place} {...itemOfLine(line)} />
+        <ProductRow key={line.product?.code ?? place} {...itemOfLine(line)} />
       ))}
     </ShadowCard>
   ));

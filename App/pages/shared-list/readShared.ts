@@ -1,16 +1,6 @@
+import type { ProductItem } from '@/components/cart/ProductRow';
 import type { CartEntry, SharedList } from '@/services/cart/records';
 import type { WishlistEntry } from '@/services/wishlist/records';
-
-/** One product of a shared list, as its row shows it. */
-export interface SharedItem {
-  code?: string;
-  picture?: string;
-  name: string;
-  size?: string;
-  price: string;
-  quantity?: number;
-  isOutOfStock: boolean;
-}
 
 export const EXPIRED = 'E150123';
 
@@ -23,19 +13,7 @@ export function readShared(list: Loaded): { errorCode: string; rows: readonly Ca
   return { errorCode: '', rows: [...(list.excludeProductList ?? []), ...(list.includeProductList ?? [])] };
 }
 
-export function itemOfLine({ product, quantity, totalPrice }: CartEntry): SharedItem {
-  return {
-    code: product?.code,
-    picture: product?.images?.[0]?.url,
-    name: [product?.masterBrand?.name, product?.name || product?.zuduProductName].filter(Boolean).join(' '),
-    size: product?.contentSizeUnit,
-    price: totalPrice?.formattedValue ?? '',
-    quantity,
-    isOutOfStock: product?.stock?.stockLevelStatus === 'outOfStock',
-  };
-}
-
-export function itemOfWish({ product = {} }: WishlistEntry): SharedItem {
+export function itemOfWish({ product = {} }: WishlistEntry): ProductItem {
   const { price, zuduPrice, baseOptions, stock } = product;
   const status = (baseOptions?.[0]?.selected?.stock ?? stock)?.stockLevelStatus;
   return {

@@ -198,16 +198,24 @@ describe('loads that overlap', () => {
 
   it('show the newest answer, in whichever order they come', async () => {
     const guid = await openGuestCart();
-    shop.failure = 'delay=150';
+    const { getAnonymousCart } = CartApi;
+    const arrivals: (() => void)[] = [];
+    vi.spyOn(CartApi, 'getAnonymousCart').mockImplementation(async (...request) => {
+      const answer = await getAnonymousCart(...request);
+      await new Promise<void>((arrive) => arrivals.push(arrive));
+      return answer;
+    });
     const old = load();
-    await vi.waitFor(() => expect(countOf(`GET /${guid}`)).toBeGreaterThan(1));
-    shop.failure = '';
+    await vi.waitFor(() => expect(arrivals).toHaveLength(1));
     const next = load();
     await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 });
     await outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally)));
     const newer = cart().currentCart;
+    arrivals[0]?.();
     expect([await old, quantities()[MILK]]).toEqual([['success', 'end'], 1]);
     expect(cart().currentCart).toBe(newer);
+    await vi.waitFor(() => expect(arrivals).toHaveLength(2));
+    arrivals[1]?.();
     expect([await next, cart().currentCart.subTotal?.value]).toEqual([['success', 'end'], expect.any(Number)]);
     expect(cart().currentCart).not.toBe(newer);
   });

@@ -1,5 +1,6 @@
 export const cartTestIds = [
   'cartHeaderButtonShare',
+  'txtCartTotal',
   'viewDelveryMode',
   'btnEditDeliveryMode',
   'btnCartlistCartshareTouchableOpacity1',

@@ -80,13 +80,16 @@ it('adds to the cart what a part of its own page asks for, or the page in front'
   expect(wanted()).toMatchObject({ 202: 3, 203: 1 });
 });
 
-it('adds no more than there are, once the shopper has read so', () => {
+it.each([
+  ['no more than there are', 4, { 204: 4 }],
+  ['nothing when there are none, and leaves the cart as it is', 0, {}],
+])('adds %s, once the shopper has read so', (_, stockLevelQuantity, outcome) => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
-  const [add] = open(['BP_204']);
+  const [add] = open(['BP_204'], { stockLevelQuantity });
   add?.(6);
   expect(wanted()).toEqual({});
   act(() => alert.mock.lastCall?.[0]?.onOk?.(() => {}));
-  expect(wanted()).toEqual({ 204: 4 });
+  expect(wanted()).toEqual(outcome);
 });
 
 it('asks first where the goods are to go', () => {

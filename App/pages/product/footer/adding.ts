@@ -66,14 +66,15 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
 
   const most = maximumOf(offer);
   if (most !== undefined && quantity > most) {
-    showTooMax(() =>
+    const addMost = () =>
       onAddToCart({
         itemCode,
         quantity: most,
         facebookEventPrice,
         addToCartSuccess: () => reportScanned(offer, most),
-      }),
-    );
+      });
+    // None at all would take out those that are in the cart.
+    showTooMax(() => most > 0 && addMost());
     return false;
   }
 

@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { mediaUrl } from '@/utils/cart/products';
+import type { CartEntry } from '@/services/cart/records';
+
+export interface ProductItem {
+  code?: string;
+  picture?: string;
+  name: string;
+  size?: string;
+  price: string;
+  quantity?: number;
+  isOutOfStock: boolean;
+}
+
+export function itemOfLine({ product, quantity, totalPrice }: CartEntry): ProductItem {
+  return {
+    code: product?.code,
+    picture: product?.images?.[0]?.url,
+    name: [product?.masterBrand?.name, product?.name || product?.zuduProductName].filter(Boolean).join(' '),
+    size: product?.contentSizeUnit,
+    price: totalPrice?.formattedValue ?? '',
+    quantity,
+    isOutOfStock: product?.stock?.stockLevelStatus === 'outOfStock',
+  };
+}
+
+interface Props extends ProductItem {
+  onPress?: () => void;
+  /** Stands below the price. */
+  children?: ReactNode;
+}
+
+/** One product of a cart or a list. */
+export const ProductRow = ({ picture, name, size, price, quantity, isOutOfStock, onPress, children }: Props) => (
+  <View style={styles.row}>
+    <Pressable role={onPress && 'link'} disabled={!onPress} onPress={onPress} style={styles.product}>
+      <View>
+        <Image
+          source={picture ? { uri: mediaUrl(picture) } : Images.defaultProductImage}
+          defaultSource={Images.defaultProductImage}
+          resizeMode="contain"
+          style={styles.picture}
+        />
+        {isOutOfStock && <Text style={styles.gone}>{I18n.t('goodsCard.outOfStock')}</Text>}
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        <Text style={styles.small}>{[size, quantity && `× ${quantity}`].filter(Boolean).join('  ')}</Text>
+      </View>
+    </Pressable>
+    <View style={styles.aside}>
+      <Text style={styles.price}>{price.replace('HK', '')}</Text>
+      {children}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderColor: '#E6E7E8',
+  },
+  picture: { width: 72, height: 72, borderRadius: 8 },
+  gone: {
+    ...font('Roboto-Medium'),
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    fontSize: 11,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: '#3E3E3E',
+    backgroundColor: '#E6E7E8',
+  },
+  product: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 4 },
+  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
+  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  aside: { alignItems: 'flex-end', gap: 8 },
+  price: { ...font('Roboto-Medium'), fontSize: 16, color: '#FD2500' },
+});

@@ -1,0 +1,116 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { productEvents } from '@/analytics/attribution/productEvents';
+import ShareCartBtn from '@/components/cart/ShareCartBtn';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { formatMoney } from '@/components/kit/Money';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CartEntry } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { CartLine } from './CartLine';
+
+const load = () =>
+  void AppStore.dispatch(
+    CartActions.getCurrentCart({ skipValidate: true, onSuccess: () => productEvents().didViewCart() }),
+  );
+
+const Empty = () => (
+  <View style={styles.empty}>
+    <EmptyList
+      showImage
+      image={Images.cartEmptyPlaceholder}
+      emptyWord={I18n.t('cart$.nothingInCart')}
+      emptyStyle={styles.notice}
+    />
+    <RoundButton onPress={NavigationService.popToHomeTab} style={styles.shop}>
+      <Text style={styles.shopText}>{I18n.t('cart$.shopNow')}</Text>
+    </RoundButton>
+  </View>
+);
+
+/** After a tap the lines have their new prices before the cart's own sums do. */
+const totalOf = (lines: readonly CartEntry[]) =>
+  lines.reduce((total, { totalPrice }) => total + (totalPrice?.value ?? 0), 0);
+
+function Lines({ lines }: { lines: readonly CartEntry[] }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.content}>
+        <ShadowCard elevation={4} style={styles.card}>
+          <View style={styles.lines}>
+            {lines.map((line) => (
+              <CartLine key={`${line.product?.code}${line.isGwp}`} line={line} />
+            ))}
+          </View>
+        </ShadowCard>
+      </ScrollView>
+      <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
+        <View style={styles.sum}>
+          <Text style={styles.label}>{I18n.t('cart$.total')}</Text>
+          <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
+            {formatMoney(totalOf(lines))}
+          </Text>
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** What is in the cart, to be changed and shared. */
+export default function CartPage() {
+  const isTab = useNavigation().getParent() !== undefined;
+  const lines = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  useFocusEffect(load);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('myCartTab')}
+        hiddenBackIcon={isTab}
+        right={!!lines?.length && <ShareCartBtn />}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <View style={styles.body}>
+        {lines?.length ? <Lines lines={lines} /> : lines ? <Empty /> : !isLoading && <NetErrorButton onPress={load} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  body: { flex: 1, backgroundColor: '#F5F5F5', overflow: 'hidden' },
+  content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12, paddingBottom: 24 },
+  card: { paddingHorizontal: 14, overflow: 'hidden' },
+  // The first line has none above it to be parted from.
+  lines: { marginTop: -1 },
+  foot: { paddingTop: 12, paddingHorizontal: 26, borderTopWidth: 1, borderColor: '#E6E7E8', backgroundColor: 'white' },
+  sum: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    width: '100%',
+    maxWidth: 668,
+    alignSelf: 'center',
+  },
+  label: { ...font('Roboto-Medium'), fontSize: 16, color: '#3E3E3E' },
+  total: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 28, color: '#3E3E3E' },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 48 },
+  notice: { paddingTop: 0, marginBottom: 12 },
+  shop: { paddingHorizontal: 32, backgroundColor: Colors.ceruleanBlue },
+  shopText: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
+});

@@ -1,0 +1,40 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
+import { NavigationContext, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext, useRef } from 'react';
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PopupProductSubstitution } from '@/components/cart/PopupProductSubstitution';
+import { Touchable } from '@/components/kit/Touchable';
+import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { font } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { CartProduct } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+
+/** Leads from a product that is sold out to what can be had instead. */
+export function FindSimilar({ product }: { product: CartProduct }) {
+  const sheet = useRef<BottomSheetModal>(null);
+  const screen = useContext(NavigationContext);
+  const { height } = useWindowDimensions();
+  const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
+  // A product that is opened from the sheet would lie below it.
+  useFocusEffect(useCallback(() => () => sheet.current?.dismiss(), []));
+  if (!isEnabled || !FeatureFlags.enableNexoComponentsInExpressMode()) return null;
+  return (
+    <>
+      <Touchable hitSlop={8} onPress={() => sheet.current?.present()}>
+        <Text style={styles.label}>{I18n.t('cart$.FindSimilar')}</Text>
+      </Touchable>
+      <AppBottomSheetModalDark ref={sheet} snapPoints={[height - 100]}>
+        <NavigationContext value={screen}>
+          <PopupProductSubstitution data={product} />
+        </NavigationContext>
+      </AppBottomSheetModalDark>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 18, color: '#3F5AB5' },
+});

@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+async function openCart(page: Page, member: string) {
+  await page.goto('/cart');
+  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+}
+
+test('a member looks into the cart, changes it, shares it and empties it', async ({ page }) => {
+  // What is shared goes to the device's own sheet.
+  await page.addInitScript(() =>
+    Object.assign(navigator, { share: async ({ text = '' }: ShareData) => void (document.title = text) }),
+  );
+  await openCart(page, 'chan.siu.man');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await page.getByRole('button', { name: 'Shop now' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+  await page.goto('/product/102001');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: 'Your cart, 1' }).click();
+  const total = page.getByTestId('txtCartTotal');
+  await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();
+  await expect(total).toHaveText('$22.90');
+  await page.getByRole('button', { name: 'One more' }).filter({ visible: true }).click();
+  // Two are cheaper than twice one.
+  await expect(total).toHaveText('$41.90');
+
+  await page.getByRole('button', { name: 'Share this cart' }).click();
+  await expect(page).toHaveTitle(/\/shareList\/getShareList\/[\w-]+$/);
+
+  const less = page.getByRole('button', { name: 'One less' }).filter({ visible: true });
+  await less.click();
+  await less.click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+});
+
+test('something else can be had for a line that is sold out', async ({ page }) => {
+  await openCart(page, 'lee.ka.ho');
+  await page.getByRole('button', { name: 'Similar products' }).click();
+  await expect(page.getByRole('heading', { name: 'Similar products' })).toBeVisible();
+  await page.getByRole('link', { name: /Soy/ }).first().click();
+  await expect(page.getByRole('heading', { name: 'Similar products' })).toBeHidden();
+  await expect(page.getByTestId('txtPdpProductFullName').filter({ visible: true })).toContainText('Soy');
+});

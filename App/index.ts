@@ -8,6 +8,7 @@ import { Env, getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { setPageLanguage } from '@/platform/language';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { keepSplash } from '@/platform/splash';
@@ -30,6 +31,6 @@ if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
 // The native projects start the root component by its name; a browser has to be told.
 if (Platform.OS === 'web') {
-  document.documentElement.lang = I18n.locale;
+  setPageLanguage(I18n.locale);
   AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });
 }

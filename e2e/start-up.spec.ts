@@ -66,3 +66,17 @@ test('a full shop keeps its place in the queue, and lets in without a word', asy
   await expect(page.getByRole('tab', HOME)).toBeHidden();
   await expect(page.getByRole('tab', HOME)).toBeVisible({ timeout: 10_000 });
 });
+
+test('what is put into the cart while the shop is full arrives there after the queue', async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await page.goto('/product/102001');
+  const add = page.getByRole('button', { name: 'Add to cart' }).last();
+  await expect(add).toBeVisible();
+  await context.addCookies(failing('queue=1&path=/carts', baseURL));
+  // A press is over only when the queue's page has let the shopper through.
+  await Promise.all([expect(page.getByTitle('Waiting room')).toBeVisible(), add.click()]);
+  await expect(page.getByText('Added to your cart')).toBeVisible({ timeout: 10_000 });
+});

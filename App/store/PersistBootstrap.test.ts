@@ -67,6 +67,11 @@ it.each([
   expect((await start(Object.fromEntries(disk))).store.getState().base.lang).toBe('ZT');
 });
 
+it('takes a saved field without a value for none', async () => {
+  const { store } = await start({ reducerVersion: '1.0', [KEY]: saved({ base: { lang: null, isLogin: true } }) });
+  expect(store.getState().base).toEqual({ lang: 'EN', isLogin: true });
+});
+
 it('keeps the state when only its version cannot be read', async () => {
   const { store } = await start({ [KEY]: saved({ base: { lang: 'ZT' } }) }, { getItem: 'reducerVersion' });
   expect(store.getState().base.lang).toBe('ZT');

@@ -26,6 +26,10 @@ const parse = <T>(text: string | null | undefined, onError: (error: unknown) => 
   }
 };
 
+/** JSON has no word for a number that is none, and writes nothing in its place: such a field keeps its initial value. */
+const withoutNull = (fields: Fields) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== null));
+
 interface PersistenceOptions {
   key: string;
   /** What of each slice is saved; a slice that is not named here is not saved at all. */
@@ -77,7 +81,7 @@ export function persistence(
       const saved: Record<string, Fields> = {};
       for (const [name, pick] of Object.entries(slices)) {
         const fields = parse<Fields>(outer[name], onError);
-        if (fields) saved[name] = pick(fields);
+        if (fields) saved[name] = pick(withoutNull(fields));
       }
       store.dispatch({ type: RESTORED, saved });
       restored = true;

@@ -10,6 +10,7 @@ import { reports } from '@/services/http/reports';
 import { onBuConfigChanged, setAndroidUserAgent } from '@/services/http/settings';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { decryptToken } from '@/utils/CryptoUtils';
 import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
@@ -56,7 +57,10 @@ export const refreshInvalidAuthorizationTokens = async (refreshToken = '') =>
 /** Learns who the member is at the recommendation service. */
 export async function fetchGetVeltraToken(accessToken: string) {
   const answer = await UserApi.getVeltraToken(accessToken).catch(() => undefined);
-  if (answer?.hashedId) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
+  const { tokens } = AppStore.getState().base;
+  // Whoever has logged out meanwhile is nobody there.
+  const isCurrent = decryptToken(tokens?.access_token, tokens?.access_token_iv) === accessToken;
+  if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
 export const showSessionExpired = () =>

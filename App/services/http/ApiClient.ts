@@ -75,6 +75,8 @@ async function complete(request: ApiRequest) {
   Object.assign(request, body?.params?.$config, params?.$config);
   headers.set(extraHeaders);
   request.baseURL = baseUrlOf(request);
+  // A browser keeps the cookies of its page's own host only, unless it is told otherwise.
+  request.withCredentials = isOwnHost(request);
 
   if (request.encryption) encrypto(request);
   if (body?.config?.header) headers.set(body.config.header);

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { cookieJar } from '@/platform/cookies';
-import { DeviceStore } from '@/platform/storage';
+import { readSecret, saveSecret } from '@/utils/readSaved';
 import type { ApiResponse } from './options';
 
 const KEY = '__cookie__';
@@ -13,11 +13,7 @@ const applied: Record<string, string> = {};
 export let tempCookie: unknown = {};
 
 export async function recoverCookie() {
-  try {
-    tempCookie = JSON.parse((await DeviceStore.getItem(KEY)) ?? '{}');
-  } catch {
-    tempCookie = {};
-  }
+  tempCookie = (await readSecret(KEY)) ?? {};
 }
 
 function backEndOf(url: string, baseUrl: string): [kind: string, path: string] | undefined {
@@ -42,7 +38,7 @@ export async function writeCookie({ headers, config }: ApiResponse, baseUrl = ''
   const [text, id = ''] = session;
   if (baseUrl === EnvConfig.HYBRIS_K7_URL) {
     tempCookie = [text, text];
-    await DeviceStore.setItem(KEY, JSON.stringify(tempCookie)).catch(() => undefined);
+    await saveSecret(KEY, tempCookie).catch(() => undefined);
     return;
   }
   const [kind, path] = backEndOf(config.url ?? '', baseUrl) ?? [];

@@ -57,7 +57,8 @@ export function encodeFields(request: ApiRequest) {
     request.url = withQuery(full, languageOf(full, baseURL));
     request.params = undefined;
   } else if (method === 'delete') {
-    request.data = filterEmptyKey(params, false);
+    // A call that is sent again has its body already.
+    request.data ??= filterEmptyKey(params, false);
     request.params = undefined;
   } else if ((method === 'post' || method === 'put') && 'params' in body) {
     const fields = isRecord(body.params) ? filterEmptyKey(body.params, false) : body.params;

@@ -51,6 +51,15 @@ describe('an expired token', () => {
     expect([countOf('/oauth/token'), countOf('/users/current')]).toEqual([1, 20]);
   });
 
+  it('is not refreshed again for a call that is refused only afterwards', async () => {
+    shop.failure = 'delay=150&path=/users/current';
+    const late = profiles(1);
+    await vi.waitFor(() => expect(countOf('/users/current')).toBe(1));
+    shop.failure = '';
+    expect(await outcomes(profiles(1))).toEqual(['fulfilled']);
+    expect([await outcomes(late), countOf('/oauth/token')]).toEqual([['fulfilled'], 1]);
+  });
+
   it('costs neither login nor tokens while the server cannot be reached', async () => {
     const { tokens } = base();
     shop.failure = 'lost=1&path=/oauth/token';
@@ -83,24 +92,52 @@ describe('an expired token', () => {
   });
 });
 
-it('holds calls back until the waiting room gives its one token, and keeps it for the next', async () => {
-  vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
-  store.dispatch(
-    BaseActions.getBuConfigFromCmsSuccess({
-      QUEUE_IT: { QUEUE_IT_ENABLED: true },
-      HYBRIS: { HYBRIS_WEBSITE_DOMAIN: 'https://shop-mapi.example' },
-    }),
-  );
-  shop.failure = 'queue=1';
-  const calls = times(2, () => ApiClient.get(`${AppSchema}/maintenance`));
+describe('the waiting room', () => {
   const page = () => store.getState().waitingroom.queueItWebViewConfig;
-  await vi.waitFor(() => expect(page().isVisible).toBe(true));
-  expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
-  page().didGetToken?.('pass');
-  expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
-  expect(page().isVisible).toBe(false);
-  await ApiClient.get(`${AppSchema}/maintenance`);
-  expect(shop.requests.at(-1)?.headers.get('waiting-room-access-token')).toBe('pass');
+  const ask = () => ApiClient.get(`${AppSchema}/maintenance`);
+  const letIn = async () => {
+    await vi.waitFor(() => expect(page().isVisible).toBe(true));
+    page().didGetToken?.('pass');
+  };
+  beforeEach(() => {
+    vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
+    store.dispatch(
+      BaseActions.getBuConfigFromCmsSuccess({
+        QUEUE_IT: { QUEUE_IT_ENABLED: true },
+        HYBRIS: { HYBRIS_WEBSITE_DOMAIN: 'https://shop-mapi.example' },
+      }),
+    );
+    store.dispatch(BaseActions.setQueueItToken(''));
+    shop.failure = 'queue=1';
+  });
+
+  it('holds calls back until it gives its one token, and keeps it for the next', async () => {
+    const calls = times(2, ask);
+    await vi.waitFor(() => expect(page().isVisible).toBe(true));
+    expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
+    await letIn();
+    expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
+    expect(page().isVisible).toBe(false);
+    await ask();
+    expect(shop.requests.at(-1)?.headers.get('waiting-room-access-token')).toBe('pass');
+  });
+
+  it('lets a call through that is held back only after the token has come', async () => {
+    shop.failure = 'queue=1&delay=150';
+    const late = ask();
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    store.dispatch(BaseActions.setQueueItToken('pass'));
+    expect(await outcomes([late])).toEqual(['fulfilled']);
+  });
+
+  it.each(['post', 'put', 'delete', 'json'] as const)('sends all that a %s call carries once more', async (method) => {
+    const call = ApiClient[method](`${HybrisK7Schema}/x`, { params: { code: 'a b', qty: 2 } });
+    await letIn();
+    await outcomes([call]);
+    const [first, second] = await Promise.all(shop.requests.map((request) => request.text()));
+    expect(first).toContain('qty');
+    expect(second).toBe(first);
+  });
 });
 
 describe('a refusal', () => {

@@ -122,7 +122,8 @@ const CART_IS_GONE = 'E111033';
 async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiResponse): Promise<unknown> {
   const { url = '' } = config;
   const body = bodyOf(data);
-  const { errorCode, errors } = body;
+  const { errorCode } = body;
+  const errors = Array.isArray(body.errors) ? (body.errors as readonly HybrisError[]) : undefined;
   const isK7 = url.includes(EnvConfig.HybrisK7Schema);
   const fail = (message: string, code: string | number = status) => {
     const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);

@@ -53,6 +53,10 @@ export async function refreshTokenRequest(): Promise<Tokens> {
 }
 
 let refreshing: Promise<Tokens> | undefined;
+/** What the last refresh replaced and by what, for the calls whose refusal arrives after it. */
+let renewed: { expired?: string; tokens?: Tokens } = {};
+
+const authorizationOf = ({ headers }: ApiRequest) => String(headers.get('Authorization') ?? '');
 
 const replayRequest = (request: ApiRequest, { access_token, access_token_iv }: Tokens) => {
   const accessToken = decryptToken(access_token, access_token_iv);
@@ -67,6 +71,10 @@ const replayRequest = (request: ApiRequest, { access_token, access_token_iv }: T
  */
 export async function refreshAndReplay(request: ApiRequest, failure: object): Promise<unknown> {
   const { tokens, isLogin, session } = base();
+  if (renewed.expired && renewed.expired === authorizationOf(request) && renewed.tokens === tokens) {
+    request._queued = true;
+    return replayRequest(request, tokens ?? {});
+  }
   if (!tokens) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
     AppStore.dispatch(BaseActions.logout('tokenExpire'));
@@ -84,6 +92,12 @@ export async function refreshAndReplay(request: ApiRequest, failure: object): Pr
   }
   if (AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
   request._retry = true;
-  refreshing = refreshTokenRequest().finally(() => (refreshing = undefined));
+  const expired = authorizationOf(request);
+  refreshing = refreshTokenRequest()
+    .then((next) => {
+      renewed = { expired, tokens: base().tokens };
+      return next;
+    })
+    .finally(() => (refreshing = undefined));
   return replayRequest(request, await refreshing);
 }

@@ -1,5 +1,6 @@
 import { NavigationService } from '@/navigation/NavigationService';
 import { http } from '@/services/http/ApiClient';
+import { isOwnHost } from '@/services/http/headers';
 import type { ApiRequest, ApiResponse } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import WaitingRoomActions from '@/store/waiting-room/slice';
@@ -14,11 +15,13 @@ const isEnabled = () => configuration()?.QUEUE_IT?.QUEUE_IT_ENABLED === true;
 const locationOf = (response?: ApiResponse, request?: ApiRequest): unknown =>
   (response?.headers as Record<string, unknown> | undefined)?.[LOCATION] ?? request?.headers.get(LOCATION);
 
-/** Whether a call has to wait for its turn. While the app is still starting there is nowhere to wait. */
+/** Whether the shop makes a call wait for its turn. While the app is still starting there is nowhere to wait. */
 export function isHeldBack({ response, config }: { response?: ApiResponse; config?: ApiRequest }) {
   const errorCode = (response?.data as { errorCode?: unknown } | undefined)?.errorCode;
   return (
     isEnabled() &&
+    config !== undefined &&
+    isOwnHost(config) &&
     NavigationService.navigationRef.isReady() &&
     HELD_BACK.some((code) => code === response?.status || code === errorCode) &&
     Boolean(locationOf(response, config))
@@ -45,10 +48,16 @@ async function waitForToken(location: string) {
 
 let waiting: Promise<string> | undefined;
 
-/** Sends a held call again once the shopper has been let through. All calls wait for the same token. */
+/**
+ * Sends a held call again once the shopper has been let through. All calls wait for the same token; one that was sent
+ * before it came, and is refused only now, need not wait again.
+ */
 export async function checkQueueItToken(request: ApiRequest, response: ApiResponse): Promise<unknown> {
-  waiting ??= waitForToken(String(locationOf(response, request))).finally(() => (waiting = undefined));
-  request.headers.set(PASS, await waiting);
+  const { queueItToken } = AppStore.getState().base;
+  const isLate = queueItToken && queueItToken !== request.headers.get(PASS);
+  const wait = () =>
+    (waiting ??= waitForToken(String(locationOf(response, request))).finally(() => (waiting = undefined)));
+  request.headers.set(PASS, isLate ? queueItToken : await wait());
   return http.request<unknown>(request);
 }
 

@@ -63,3 +63,18 @@ it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
     expect(asked('RESET_ALL_STATE')).toBe(false);
   },
 );
+
+it('keeps the new language when texts of the one before arrive late', async () => {
+  const { store } = session;
+  shop.failure = 'delay=300&path=/translation';
+  shop.requests.length = 0;
+  store.dispatch(BaseActions.getInitBuConfig());
+  const late = () => shop.requests.filter(({ url }) => url.includes('/translation'));
+  await vi.waitFor(() => expect(late()).toHaveLength(1));
+  shop.failure = '';
+  store.dispatch(BaseActions.changeLanguage('ZT'));
+  const shelf = () => store.getState().customModuleStore.appTranslation.shelfEmpty;
+  await vi.waitFor(() => expect(shelf()).toContain('貨架'));
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(shelf()).toContain('貨架');
+});

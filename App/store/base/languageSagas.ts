@@ -4,6 +4,7 @@ import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setAppLang } from '@/services/http/language';
+import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import CartActions, { CartTypes } from '../cart/slice';
@@ -30,12 +31,15 @@ export function* changeLanguage({ param }: { param: Language }) {
   }
 }
 
+const requests = numbered();
+
 /** The server's own texts, which go before the built-in ones. */
 export function* loadTranslations(lang?: string) {
   const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
+  const isNewest = requests.begin('translations');
   const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
   if (!answer.data) throw answer;
-  yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
+  if (isNewest()) yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
 }
 
 const switchTo = quietly(function* (lang: Language) {

@@ -10,11 +10,10 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
-import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/addQueue';
-import { createCart } from '../cart/loading';
+import { createCart, GUEST_CART, savedGuestCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import WishListActions from '../wishlist/slice';
 import { accepted } from './accepted';
@@ -54,16 +53,6 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   }
 }
 
-const GUEST_CART = 'AnonymousGUID';
-
-/** A login can come before the start-up has put the guest's cart into the store; the device knows it all the same. */
-async function guestCartGuid() {
-  const { guid } = AppStore.getState().cart;
-  if (guid) return guid;
-  const saved = await readSaved<unknown>(GUEST_CART);
-  return typeof saved === 'string' ? saved : undefined;
-}
-
 const isEmpty = ({ entries, totalUnitCount }: Partial<CartWsDTO> = {}) =>
   entries ? !entries.length : totalUnitCount === 0;
 
@@ -72,7 +61,8 @@ export function* takeCartAlong() {
   // What was tapped last belongs into the guest's cart first.
   yield* batchAddProductRequest();
   const { currentCart } = AppStore.getState().cart;
-  const guest = yield* call(guestCartGuid);
+  // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.
+  const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
   const { carts } = accepted(yield* call(() => CartApi.getLatestCart(UserType.current, { fields: 'FULL' })));
   const standard = carts?.find(({ cartUsage }) => cartUsage === 'STANDARD');
   const own = standard ?? (yield* createCart());

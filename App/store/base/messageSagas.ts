@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import type { ServerMessage } from '@/services/base/records';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { numbered } from '@/utils/listing/newest';
 import CartActions from '../cart/slice';
 import BaseActions from './slice';
 
@@ -16,12 +17,16 @@ export function* getPromotionMessage(list: Messages) {
   yield* put(BaseActions.setPromotionMessage(of(list, 'PROMOTION')));
 }
 
+const requests = numbered();
+
 /** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. */
 export function* getErrorMessageList() {
+  // An answer in the language before is of no use.
+  const isNewest = requests.begin('messages');
   try {
     const { data } = yield* call(CmsApi.getErrorMessageList);
     const list = data.data;
-    if (!Array.isArray(list)) return;
+    if (!Array.isArray(list) || !isNewest()) return;
     yield* call(getUpgradeMessage, list);
     yield* call(getPromotionMessage, list);
     const hybris = of(list, 'HYBRIS');

@@ -48,6 +48,13 @@ it('finds the guest’s cart again with what is in it', async () => {
   expect(session.cart()).toMatchObject({ guid, currentCart: { guid } });
 });
 
+it('gives a guest a new cart when the device has garbled the old one’s name', async () => {
+  await DeviceStore.setItem('AnonymousGUID', '{"guid":1}');
+  const { finished } = await start();
+  await finished();
+  expect(session.cart().guid).toMatch(/^[\w-]+$/);
+});
+
 it.each(['status=500', 'lost=1'])('closes the gate when the configuration fails with %s', async (how) => {
   shop.failure = `${how}&path=/buConfig`;
   expect((await start()).told).toEqual(['closed']);

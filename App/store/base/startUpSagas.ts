@@ -11,10 +11,9 @@ import { shouldCallGetMaterialFullAdToken } from '@/services/home/materialReques
 import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/materialToken';
 import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
 import VopActions from '../bank-offers/slice';
-import { getAnonymousGUID, getDeliveryMode, getLatestCart } from '../cart/loading';
+import { getAnonymousGUID, getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import CustomModuleActions from '../home/slice';
@@ -70,7 +69,8 @@ export function* getInitBuConfig({
   if (!base.appUpdated) yield* put(BaseActions.setShowModal(true));
   if (base.isLogin && !base.veltraToken) {
     const accessToken = decryptToken(base.tokens?.access_token, base.tokens?.access_token_iv);
-    if (accessToken) yield* call(postGetVeltraToken, accessToken);
+    // Recommendations are not worth waiting for.
+    if (accessToken) yield* fork(postGetVeltraToken, accessToken);
   }
   const buConfig = yield* call(getBuConfigFromCms);
   if (!buConfig || Object.keys(buConfig).length === 0) {
@@ -152,7 +152,7 @@ function* startCart() {
     yield* call(initCurrentUserCart);
     return;
   }
-  const guid = yield* call(readSaved<string>, 'AnonymousGUID');
+  const guid = yield* call(savedGuestCart);
   if (!guid) {
     yield* call(getAnonymousGUID);
     return;

@@ -8,6 +8,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { isHD } from '@/utils/cart/modes';
+import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -198,7 +199,12 @@ export function* createCart() {
 }
 
 /** The guest's cart is kept under this name, as JSON, and found again at the next start. */
-const GUEST_CART = 'AnonymousGUID';
+export const GUEST_CART = 'AnonymousGUID';
+
+export async function savedGuestCart() {
+  const guid = await readSaved<unknown>(GUEST_CART);
+  return typeof guid === 'string' && guid ? guid : undefined;
+}
 
 /** Opens a new cart for a guest. The one that the device remembers is given up only when the new one is there. */
 export function* getAnonymousGUID() {

@@ -64,3 +64,14 @@ test('each page shows its own product, however fast the shopper moves on, and ke
   await expect(heading(page)).toContainText('Raspberries');
   await expect(price(page)).toHaveText('$27.90');
 });
+
+test('a guest who logs in from a product is back at it', async ({ page }) => {
+  await page.goto('/product/102300');
+  await page.getByRole('button', { name: 'Write a review' }).click();
+  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByRole('textbox', { name: 'Password' })).toBeHidden();
+  await expect(heading(page)).toContainText('Strawberries');
+  await expect(page).toHaveURL(/\/product\/102300$/);
+});

@@ -1,15 +1,23 @@
 import { useMemo } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Platform, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { isTablet } from '@/platform/device';
 import { contentWidthBetweenInsets } from './HorizontalInsets';
-import { getHeroBannerLayout, paneOrContentListWidth } from './ResponsiveLayout';
+import { getHeroBannerLayout, isDuoInnerLandscape, paneOrContentListWidth } from './ResponsiveLayout';
 import { isDualPaneLayout, maxContentWidth, usePane } from './windowLayout';
 
 /** Whether wide windows get layouts of their own. */
 export const useDuoLayoutEnabled = () => FeatureFlags.enableIphoneDuoLayout();
 
 const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
+
+/** Whether the shopper holds an open foldable phone sideways. */
+export function useDuoLandscape() {
+  const { width } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  return isDuoInnerLandscape(useDuoLayoutEnabled(), isDualPaneLayout(width), insets, Platform.OS, isTablet);
+}
 
 export function useBannerWidth() {
   const { width } = useWindowDimensions();

@@ -70,7 +70,8 @@ export function leaveLogin({ name = '', params, onSuccess }: RouteParams['Login'
   const wanted = screens.includes(name) || name in tabs ? { name, params } : loginSuccess2Page;
   navigationRef.dispatch(
     screens.includes(wanted.name)
-      ? StackActions.popTo(wanted.name, wanted.params)
+      ? // Whoever names only the screen wants it as it was left.
+        StackActions.popTo(wanted.name, wanted.params, { merge: !wanted.params })
       : StackActions.popTo('Tab', { screen: wanted.name, params: wanted.params }),
   );
 }

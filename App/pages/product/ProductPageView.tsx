@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 're
 import { useSelector } from 'react-redux';
 import NewBuyMoreOffer from '@/components/product-page/NewBuyMoreOffer';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
@@ -37,8 +38,9 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const { product, isPending, isExpress, flashSale, multiBuy } = page;
   const available = useAvailability(page);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const duoLandscape = useDuoLandscape();
   const footer = useRef<FooterHandle>(null);
-  const scroll = useSectionScroll(visit.itemCode);
+  const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
   if (page.isUnknown) return <UnknownProduct leave={leave} />;
 
   const isKnown = Boolean(product.code);
@@ -47,7 +49,13 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const add = (quantity: number) => footer.current?.add(quantity);
   return (
     <View style={styles.page}>
-      <DetailHeader {...scroll.header} productData={product} fromPdp onEmbedClose={onEmbedClose} />
+      <DetailHeader
+        {...scroll.header}
+        productData={product}
+        fromPdp
+        duoLandscape={duoLandscape}
+        onEmbedClose={onEmbedClose}
+      />
       <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
         <ScrollView
           {...scroll.props}

@@ -7,6 +7,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
 import type { Facts, Tell } from './facts';
@@ -105,8 +106,9 @@ export function askForFacts(product: GoodsDetail, { itemCode, isExpress, tell, o
     const show = tell('sameBrand');
     dispatch(
       GoodsActions.getGoodsDetailSameBrandList(brandCode, place, (result) => {
-        show(result);
-        reportList('pdpBrand', result.products, { brandCode, brandName });
+        const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
+        show({ ...result, products });
+        reportList('pdpBrand', products, { brandCode, brandName });
       }),
     );
   }

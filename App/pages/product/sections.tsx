@@ -4,6 +4,7 @@ import { lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { checkIsOutOfStock } from '@/utils/product/stock';
 import { isRunning } from './flashSale';
 import type { ProductPage } from './useProductPage';
 
@@ -61,6 +62,49 @@ export const sections = {
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
     'goodsDetail.headerProduct',
   ),
+  delivery: section(
+    () => import('./more/DetailDeliveryMethod'),
+    ({ deliveryModes, deliveryMethods }) =>
+      deliveryModes &&
+      deliveryMethods && { deliveryMethods: deliveryModes, zuduSupportedDeliveryMethodsData: deliveryMethods },
+  ),
+  howToUse: section(
+    () => import('./more/Terms'),
+    ({ terms }) => {
+      const html = terms?.at(-1)?.howToUse;
+      return html ? { title: I18n.t('goodsDetail.headerHowToUse'), html } : undefined;
+    },
+    'goodsDetail.headerHowToUse',
+  ),
+  terms: section(
+    () => import('./more/Terms'),
+    ({ terms = [], flashSale }) => {
+      const isSale = isRunning(flashSale);
+      const html = isSale ? terms.map(({ flashSaleTnC = '' }) => flashSaleTnC).join('') : terms.at(-1)?.tnC;
+      return html ? { title: I18n.t(isSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.headerTnC'), html } : undefined;
+    },
+    'goodsDetail.headerTnC',
+  ),
+  boughtTogether: section(
+    () => import('./more/ProductStrip'),
+    ({ boughtTogether: { products = [] } = {} }) =>
+      products.some((product) => !checkIsOutOfStock(product))
+        ? { title: I18n.t('pdp.frequentlyBuyTogetherTopic'), products, list: 'pdp' }
+        : undefined,
+    'pdp.frequentlyBuyTogetherTopic',
+  ),
+  comboSet: section(
+    () => import('./more/ProductStrip'),
+    ({ comboSet }) =>
+      comboSet?.length ? { title: I18n.t('pdp.comboSet'), products: comboSet, list: 'pdpComboSet' } : undefined,
+  ),
+  similar: section(
+    () => import('./more/ProductStrip'),
+    ({ similar }) =>
+      similar?.length
+        ? { title: I18n.t('pdp.similarProducts'), products: similar, list: 'pdpSimilarProduct' }
+        : undefined,
+  ),
   reviews: section(
     () => import('@/components/product-page/DetailReview'),
     ({ product, reviews, host, reloadReviews }) =>
@@ -73,6 +117,19 @@ export const sections = {
         onReviewSubmitted: reloadReviews,
       },
     'goodsDetail.headerReviews',
+  ),
+  brand: section(
+    () => import('./more/ProductStrip'),
+    ({ sameBrand: { products = [] } = {}, product: { masterBrand } }) =>
+      products.length
+        ? {
+            title: I18n.t('pdp.moreOfBrand', { n: masterBrand?.name ?? '' }),
+            products,
+            list: 'pdpBrand',
+            brandCode: masterBrand?.code,
+            brandName: masterBrand?.gtmName,
+          }
+        : undefined,
   ),
   category: section(
     () => import('@/components/product-page/CategoryHeader'),

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
-import { TAP_SECTION_HEIGHT } from '@/components/product-page/TapSectionHeader';
+import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
 import { I18n } from '@/i18n';
 import type { HeaderTab } from './header/DetailHeader';
 import { sections, type SectionName } from './sections';
@@ -40,35 +40,37 @@ function useStarts() {
 }
 
 /** The tabs of those sections that have something to show. */
-const tabsOf = (starts: Starts) =>
+const tabsOf = (starts: Starts, isSale: boolean) =>
   names.flatMap((section) => {
-    const { title } = sections[section];
     const start = starts[section];
+    const title = section === 'terms' && isSale ? 'goodsDetail.deliveryInfo' : sections[section].title;
+    if (!title || start === undefined) return [];
     // The row of tabs stays above the section.
-    return title && start !== undefined ? [{ section, name: I18n.t(title), index: start - TAP_SECTION_HEIGHT }] : [];
+    const top = start - TAP_SECTION_HEIGHT;
+    return [{ section, name: I18n.t(title), top, index: section === 'boughtTogether' ? top + TOGETHER_OFFSET : top }];
   });
 
 /** Scrolls the page to its sections, and knows which of them is in view. */
-export function useSectionScroll(itemCode: string) {
+export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ScrollView>(null);
   const { starts, measure } = useStarts();
   const { rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
   const anim = useSharedValue(0);
   const [inView, setInView] = useState<SectionName>();
-  const tabIndex = useMemo(() => tabsOf(starts), [starts]);
+  const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
   const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
   const onTabPress = useCallback((_: number, offset: number) => scrollTo(offset), [scrollTo]);
   const openSection = (name: SectionName) => {
     const tab = tabIndex.find(({ section }) => section === name);
-    if (tab) scrollTo(tab.index);
+    if (tab) scrollTo(tab.top);
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     rememberScroll(y);
     // The header's tabs give way to those of the page, once these have reached the top.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
-    setInView(tabIndex.findLast(({ index }) => index <= y + 1)?.section);
+    setInView(tabIndex.findLast(({ top }) => top <= y + 1)?.section);
   };
 
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';

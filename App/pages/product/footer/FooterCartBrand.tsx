@@ -42,7 +42,7 @@ export default function FooterCartBrand({ brandData, defaultDetail, storeNumber,
 
 const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  button: { minWidth: 52, height: 50, alignItems: 'center', justifyContent: 'center' },
+  button: { minWidth: 44, height: 50, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 22, height: 22 },
   label: { ...font('Roboto-Regular'), fontSize: 10, lineHeight: 13, color: INK },
 });

@@ -1,19 +1,24 @@
-/** In a browser, Escape and the browser's own back button are the back key. */
-export function onBackKey(handle: () => boolean) {
-  const onKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || event.isComposing || !handle()) return;
-    event.preventDefault();
-    event.stopPropagation();
-  };
-  // Only a person's own step back counts, not one that the app takes; not every browser tells of it.
-  const onNavigate = (event: NavigateEvent) => {
-    const isBack = event.navigationType === 'traverse' && event.userInitiated;
-    if (isBack && event.cancelable && handle()) event.preventDefault();
-  };
+type Handle = () => boolean;
+
+let handles: readonly Handle[] = [];
+const goesBack = () => handles.some((handle) => handle());
+
+function onKey(event: KeyboardEvent) {
+  if (event.key !== 'Escape' || event.isComposing || !goesBack()) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+/** Only a person's own step back counts, not one that the app takes; not every browser tells of it. */
+function onNavigate(event: NavigateEvent) {
+  const isBack = event.navigationType === 'traverse' && event.userInitiated;
+  if (isBack && event.cancelable && goesBack()) event.preventDefault();
+}
+
+/** In a browser, Escape and the browser's own back button are the back key. As on phones, the newest listener is first. */
+export function onBackKey(handle: Handle) {
+  // Adding them again changes nothing.
   window.addEventListener('keydown', onKey, true);
   window.navigation?.addEventListener('navigate', onNavigate);
-  return () => {
-    window.removeEventListener('keydown', onKey, true);
-    window.navigation?.removeEventListener('navigate', onNavigate);
-  };
+  handles = [handle, ...handles];
+  return () => void (handles = handles.filter((one) => one !== handle));
 }

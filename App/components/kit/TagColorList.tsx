@@ -81,6 +81,8 @@ const LIGHT = '#F1F1F1';
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-start' },
   chip: {
+    // A colour without a picture keeps its place.
+    minWidth: 30,
     height: 30,
     marginRight: 10,
     marginBottom: 10,

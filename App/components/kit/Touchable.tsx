@@ -23,7 +23,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
 /** In a browser a choice is made with the space bar; react-native-web gives that key to buttons only. */
 const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): object => ({
   onKeyDown(event: KeyboardEvent & GestureResponderEvent) {
-    if (event.key !== ' ' || disabled || !['checkbox', 'radio', 'switch'].includes(role)) return;
+    if (event.key !== ' ' || disabled || !['checkbox', 'radio', 'switch', 'tab'].includes(role)) return;
     event.preventDefault();
     if (!event.repeat) onPress?.(event);
   },

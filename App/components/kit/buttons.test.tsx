@@ -8,6 +8,7 @@ import { ButtonGroup } from './ButtonGroup';
 import { CustomText } from './CustomText';
 import { IRadio } from './IRadio';
 import { HalfRoundButton, RoundButton } from './RoundButtons';
+import { Touchable } from './Touchable';
 
 it('answers the keyboard and a tap', async () => {
   const onPress = vi.fn();
@@ -20,6 +21,14 @@ it('answers the keyboard and a tap', async () => {
   await userEvent.keyboard('{Enter}');
   await userEvent.click(screen.getByRole('button', { name: 'Buy' }));
   expect(onPress).toHaveBeenCalledTimes(2);
+});
+
+it.each(['radio', 'tab'] as const)('makes a choice with the space bar: %s', async (role) => {
+  const onPress = vi.fn();
+  render(<Touchable role={role} onPress={onPress} />);
+  await userEvent.tab();
+  await userEvent.keyboard(' ');
+  expect(onPress).toHaveBeenCalledOnce();
 });
 
 it('leaves touches to the children of a round button that has nothing to do', () => {

@@ -8,10 +8,11 @@ import {
   type BottomSheetHandleProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import type { Ref } from 'react';
+import { useEffect, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
+import { onBackKey } from '@/platform/backKey';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 
 /** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
@@ -47,9 +48,17 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...
   );
 }
 
-/** Shows with the open sheet, and closes it when tapped. */
+/** Shows with the open sheet, and closes it when tapped or by the back key. */
 function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
   const { close } = useBottomSheet();
+  useEffect(
+    () =>
+      onBackKey(() => {
+        close();
+        return true;
+      }),
+    [close],
+  );
   return (
     <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
       <Touchable

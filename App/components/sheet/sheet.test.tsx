@@ -17,7 +17,7 @@ const windowWith =
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom, left: 0 }}>{children}</SafeAreaInsetsContext>
   );
 
-it('closes when the page behind it is tapped', async () => {
+it('closes when the page behind it is tapped, and by the back key', async () => {
   const sheet = createRef<BottomSheetModal>();
   render(
     <BottomSheetModalProvider>
@@ -28,12 +28,20 @@ it('closes when the page behind it is tapped', async () => {
     { wrapper: windowWith(0) },
   );
   expect(screen.queryByText('Three for two')).toBeNull();
-  act(() => sheet.current?.present());
-  expect(await screen.findByText('Three for two')).toBeInTheDocument();
-  const behind = screen.getByRole('button', { name: 'Close' });
-  await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }), { timeout: 3000 });
-  fireEvent.click(behind);
-  await waitFor(() => expect(screen.queryByText('Three for two')).toBeNull(), { timeout: 3000 });
+  const open = async () => {
+    act(() => sheet.current?.present());
+    expect(await screen.findByText('Three for two')).toBeInTheDocument();
+    const behind = screen.getByRole('button', { name: 'Close' });
+    await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }), { timeout: 3000 });
+    return behind;
+  };
+  const closed = () => waitFor(() => expect(screen.queryByText('Three for two')).toBeNull(), { timeout: 3000 });
+  fireEvent.click(await open());
+  await closed();
+
+  await open();
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await closed();
 });
 
 it.each([

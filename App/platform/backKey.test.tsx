@@ -1,0 +1,19 @@
+import { fireEvent } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { onBackKey } from './backKey';
+
+it('gives the key to the newest listener, and on to the others only when that has no use for it', () => {
+  const heard: string[] = [];
+  const listen = (name: string, takes: boolean) => onBackKey(() => heard.push(name) > 0 && takes);
+  const press = () => {
+    heard.length = 0;
+    fireEvent.keyDown(document.body, { key: 'Escape' });
+    return heard.join();
+  };
+  const leave = [listen('screen', true), listen('filter', false), listen('popup', true)];
+  expect(press()).toBe('popup');
+  leave[2]?.();
+  expect(press()).toBe('filter,screen');
+  for (const stop of leave) stop();
+  expect(press()).toBe('');
+});

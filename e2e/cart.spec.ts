@@ -44,6 +44,8 @@ test('something else can be had for a line that is sold out', async ({ page }) =
   await page.getByRole('button', { name: 'Similar products' }).click();
   await expect(page.getByRole('heading', { name: 'Similar products' })).toBeVisible();
   await page.getByRole('link', { name: /Soy/ }).first().click();
-  await expect(page.getByRole('heading', { name: 'Similar products' })).toBeHidden();
-  await expect(page.getByTestId('txtPdpProductFullName').filter({ visible: true })).toContainText('Soy');
+  const product = page.getByTestId('txtPdpProductFullName').filter({ visible: true });
+  await expect(product).toContainText('Soy');
+  // The sheet no longer lies over it.
+  await product.click({ trial: true });
 });

@@ -16,11 +16,13 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(offer).toBeVisible();
 
-  await page.getByRole('button', { name: 'Remove' }).first().press('Enter');
-  await expect(offer).toBeHidden();
+  // Other journeys read the first two.
+  const third = heading('Points are about to expire');
+  await page.getByRole('button', { name: 'Remove' }).nth(2).press('Enter');
+  await expect(third).toBeHidden();
   await page.reload();
-  await expect(heading('Your order is on its way')).toBeVisible();
-  await expect(offer).toBeHidden();
+  await expect(offer).toBeVisible();
+  await expect(third).toBeHidden();
 });
 
 test('messages that do not arrive can be asked for again, and a refused removal is taken back', async ({ page }) => {

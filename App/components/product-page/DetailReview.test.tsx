@@ -57,6 +57,7 @@ it('shows the newest reviews, with what the shop answered, and leads to all', ()
 });
 
 it('lets members write the first review, and guests once they have logged in', () => {
+  store.dispatch(BaseActions.setIsLogin(false));
   open({});
   expect(screen.queryByText('0.0')).toBeNull();
   const write = () => fireEvent.click(screen.getByTestId(TestIds.txtAddReview));

@@ -5,11 +5,12 @@ prepare();
 build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
-const { findBrowser } = await import('./browser.mjs');
+const { findBrowser, needBrowser } = await import('./browser.mjs');
 const { fling } = await import('./bench/listing.mjs');
 const { home } = await import('./bench/home.mjs');
 const { start } = await import('./bench/start.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
+needBrowser();
 
 /** What is measured, and how often: a fling lasts long enough to speak for itself. */
 const measures = [

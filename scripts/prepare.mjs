@@ -80,7 +80,16 @@ const newest = (path) =>
 
 /** Builds the browser app into dist/ when something that goes into it has changed. */
 export function build() {
-  const sources = ['App', 'native', 'public', 'app.config.js', 'metro.config.js', 'package-lock.json', 'settings.json'];
+  const sources = [
+    'App',
+    'native',
+    'public',
+    'app.config.js',
+    'babel.config.js',
+    'metro.config.js',
+    'package-lock.json',
+    'settings.json',
+  ];
   if (existsSync('dist/index.html') && newest('dist/index.html') > Math.max(...sources.map(newest))) return;
   console.log('Building the app (half a minute the first time)...');
   if (!quietly('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'])) process.exit(1);

@@ -6,12 +6,11 @@ import { productEvents } from '@/analytics/attribution/productEvents';
 import ShareCartBtn from '@/components/cart/ShareCartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import EmptyList from '@/components/kit/EmptyList';
 import { formatMoney } from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { RoundButton } from '@/components/kit/RoundButton';
+import { Notice } from '@/components/kit/Notice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { Colors, font } from '@/components/theme';
+import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -28,17 +27,12 @@ const load = () =>
   );
 
 const Empty = () => (
-  <View style={styles.empty}>
-    <EmptyList
-      showImage
-      image={Images.cartEmptyPlaceholder}
-      emptyWord={I18n.t('cart$.nothingInCart')}
-      emptyStyle={styles.notice}
-    />
-    <RoundButton onPress={NavigationService.popToHomeTab} style={styles.shop}>
-      <Text style={styles.shopText}>{I18n.t('cart$.shopNow')}</Text>
-    </RoundButton>
-  </View>
+  <Notice
+    picture={Images.cartEmptyPlaceholder}
+    title={I18n.t('cart$.nothingInCart')}
+    onPress={NavigationService.popToHomeTab}
+    label={I18n.t('cart$.shopNow')}
+  />
 );
 
 /** After a tap the lines have their new prices before the cart's own sums do. */
@@ -109,8 +103,4 @@ const styles = StyleSheet.create({
   },
   label: { ...font('Roboto-Medium'), fontSize: 16, color: '#3E3E3E' },
   total: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 28, color: '#3E3E3E' },
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 48 },
-  notice: { paddingTop: 0, marginBottom: 12 },
-  shop: { paddingHorizontal: 32, backgroundColor: Colors.ceruleanBlue },
-  shopText: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
 });

@@ -1,12 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import MainHeader from '@/components/header/MainHeader';
-import { Image } from '@/components/kit/image';
-import { RoundButton } from '@/components/kit/RoundButton';
+import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { Colors, font } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -18,16 +16,13 @@ import { TALL_HEADER } from './headerHeights';
 const loadAgain = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
 
 const FailedPage = () => (
-  <View style={styles.notice}>
-    <Image source={Images.emptyList} resizeMode="contain" style={styles.picture} />
-    <Text role="heading" style={styles.title}>
-      {I18n.t('home.failedTitle')}
-    </Text>
-    <Text style={styles.text}>{I18n.t('home.failedDescription')}</Text>
-    <RoundButton onPress={loadAgain} style={styles.button}>
-      <Text style={styles.label}>{I18n.t('tryAgain')}</Text>
-    </RoundButton>
-  </View>
+  <Notice
+    picture={Images.emptyList}
+    title={I18n.t('home.failedTitle')}
+    text={I18n.t('home.failedDescription')}
+    onPress={loadAgain}
+    label={I18n.t('tryAgain')}
+  />
 );
 
 /** Has the shape of the page that is to come. */
@@ -68,24 +63,4 @@ const styles = StyleSheet.create({
   fromLeft: { alignSelf: 'flex-start', paddingLeft: 10 },
   disc: { width: 64, height: 64, borderRadius: 32, backgroundColor: '#e8e8e8' },
   card: { width: 138, height: 220, borderRadius: 12, backgroundColor: '#e8e8e8' },
-  notice: { flex: 1, alignItems: 'center', padding: 32 },
-  picture: { width: 151, height: 94 },
-  title: {
-    ...font('Roboto-Medium'),
-    marginTop: 20,
-    fontSize: 18,
-    lineHeight: 26,
-    textAlign: 'center',
-    color: Colors.lridium,
-  },
-  text: {
-    ...font('Roboto-Regular'),
-    marginTop: 6,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: '#767676',
-  },
-  button: { marginTop: 20, paddingHorizontal: 32 },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
 });

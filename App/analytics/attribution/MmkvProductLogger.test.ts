@@ -77,9 +77,9 @@ it.each([
   ['a clock that was put back', NOW + HOUR, [record(26)], []],
   ['a recent clearing', NOW - HOUR, [record(26)], ['26']],
   ['unreadable records', undefined, 'x', []],
-])('clears out old records: %s', (_, lastTime, saved, left) => {
+])('clears out old records when the app starts: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
-  logger.clearMmkvProductOutdatedRecords();
+  createMmkvProductLogger(storage);
   expect(kept()).toEqual(left);
 });

@@ -53,7 +53,7 @@ function reportMove(added: Added, { product, pieces, price = 0, before, index }:
   const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
   if (pieces >= 0) {
     FacebookAppEvents.logEvent(AppEventsConstants.EVENT_NAME_ADDED_TO_CART, {
-      valueInSum: request.facebookEventPrice,
+      valueInSum: request.facebookEventPrice ?? price,
       content: { id: request.itemCode, quantity },
     });
     reportToRecommendations(added, quantity);

@@ -53,7 +53,9 @@ export default function LoginPage() {
   }, [cameFrom]);
 
   async function submit() {
-    if (isComplete && (await logIn({ username: username.trim(), password, isSave }))) leaveLogin(params);
+    if (!isComplete || !(await logIn({ username: username.trim(), password, isSave }))) return;
+    FAEventLogger.sendLoginEventLog();
+    leaveLogin(params);
   }
 
   return (

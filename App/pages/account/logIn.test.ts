@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, startSession } from '../../../tests/session';
@@ -7,19 +6,17 @@ import { logIn } from './logIn';
 
 const shop = openSandbox();
 const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: () => {}, hidden: () => {} });
-const reported = vi.spyOn(FAEventLogger, 'sendLoginEventLog');
 let session: ReturnType<typeof startSession>;
 beforeEach(() => {
   session = startSession(shop);
   alert.mockClear();
-  reported.mockClear();
 });
 
 it('makes a member of the shopper, also when the rest of the account is late', async () => {
   shop.failure = 'status=500&path=/carts';
   expect(await logIn({ ...CHAN, isSave: true })).toBe(true);
   expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
-  expect([alert.mock.calls.length, reported.mock.calls.length, session.overlay.isOpen]).toEqual([0, 1, false]);
+  expect([alert.mock.calls.length, session.overlay.isOpen]).toEqual([0, false]);
 });
 
 it.each([
@@ -31,11 +28,7 @@ it.each([
   expect(await logIn({ ...CHAN, password, isSave: true })).toBe(false);
   expect(alert).toHaveBeenCalledWith(expect.objectContaining({ content: expect.stringMatching(reason) }));
   await vi.waitFor(() => expect(session.base().tokens?.refresh_token).toBeUndefined());
-  expect([Boolean(session.base().isLogin), reported.mock.calls.length, session.overlay.isOpen]).toEqual([
-    false,
-    0,
-    false,
-  ]);
+  expect([Boolean(session.base().isLogin), session.overlay.isOpen]).toEqual([false, false]);
 });
 
 it('lets nobody in whose membership is not complete', async () => {

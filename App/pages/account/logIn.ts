@@ -1,5 +1,4 @@
 import { StackActions } from '@react-navigation/core';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
 import { tabs } from '@/components/shell/tabs';
@@ -44,10 +43,7 @@ export async function logIn({ username, password, isSave }: Login) {
     dispatch(BaseActions.setTokens(tokens));
     await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
     // A member whose cart or lists are late is logged in all the same.
-    if (AppStore.getState().base.isLogin) {
-      FAEventLogger.sendLoginEventLog();
-      return true;
-    }
+    if (AppStore.getState().base.isLogin) return true;
     // This gives a guest a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw new Error('');

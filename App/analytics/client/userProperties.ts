@@ -23,7 +23,7 @@ export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   };
 }
 
-export const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
+const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
 
 let told = '';
 

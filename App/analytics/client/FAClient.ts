@@ -16,18 +16,18 @@ const LONGEST_NAME = 36;
 
 const MOST_EARLY = 100;
 /** What happened before it was known whether it may be collected. */
-let early: (() => void)[] | undefined = [];
+let early: readonly (() => void)[] = [];
 
 function tellAnalytics(name: string, params: Params) {
   const tell = () => quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
-  if (!early) tell();
+  if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
   // The app was open before anything happened in it.
   else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
 }
 function tellEarlyEvents() {
   const waiting = early;
-  early = undefined;
-  waiting?.forEach((tell) => tell());
+  early = [];
+  for (const tell of waiting) tell();
 }
 
 const setCrashAnalyticsUserProperties = () => quietly(tellUserProperties);

@@ -70,6 +70,14 @@ it('labels everything in an additional order alike', () => {
   expect(credited()).toEqual(['additional', 'additional']);
 });
 
+it('reports a purchase also when the device is full', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const full = { ...storage, set: () => expect.fail('no room') };
+  recorder.clear();
+  createMmkvProductLogger(full).didPurchaseProducts({ entries: [{ product: tea }] });
+  expect(credited()).toEqual(['others']);
+});
+
 const record = (hoursAgo: number) => ({ timestamp: NOW - hoursAgo * HOUR, product: { item_id: String(hoursAgo) } });
 it.each([
   ['a first time', undefined, [record(26), record(1)], ['1']],

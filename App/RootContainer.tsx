@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { getMmkvStorageLogger } from '@/analytics/mmkvStorageLogger';
 import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
@@ -39,7 +38,6 @@ export function RootContainer() {
 
   useEffect(() => {
     rememberOpening().catch((error: unknown) => reportError(error, 'opening'));
-    getMmkvStorageLogger()?.clearMmkvProductOutdatedRecords();
     createChannel(CHANNEL_ID, 'Rozoravo channel').catch((error: unknown) => reportError(error, 'push'));
     return PushNotificationService.subscribeAndroidOnMessage();
   }, []);

@@ -14,10 +14,13 @@ test.describe('the first launch', () => {
       await page.getByRole('button', { name: 'Next' }).click();
       await expect(page.getByText(words)).toBeInViewport({ ratio: 1 });
     }
+    const openings = () => page.evaluate('recorder.list().flatMap(({ call }) => call.match(/^\\w+_open$/) ?? [])');
     await page.getByRole('button', { name: 'Start shopping' }).click();
     await expect(page.getByRole('tab', HOME)).toBeVisible();
+    await expect.poll(openings).toEqual(['app_open', 'first_open']);
     await page.reload();
     await expect(page.getByRole('tab', HOME)).toBeVisible();
+    await expect.poll(openings).toEqual(['app_open']);
   });
 });
 

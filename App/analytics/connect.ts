@@ -45,7 +45,6 @@ const listenToCalls = () =>
 function tellMember() {
   const { base } = AppStore.getState();
   anyalytics.initUserProperty(base);
-  if (!base.isLogin) anyalytics.setUserId(null);
   FAClient.setCrashAnalyticsUserProperties();
   UxcamService.updateUserIdentity();
   InsiderService.setMemberProfileCustomAttribute();

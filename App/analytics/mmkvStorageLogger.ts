@@ -34,12 +34,7 @@ export interface ProductEvents {
   ): void;
 }
 
-/** Remembers from which list a product was opened, so that its purchase is credited to that list. */
-export interface ProductLogger extends ProductEvents {
-  clearMmkvProductOutdatedRecords(): void;
-}
-
-let logger: ProductLogger | undefined;
-/** The one logger of the app, absent until the entry point has made it: ask each time, keep nothing. */
+let logger: ProductEvents | undefined;
+/** The one logger that remembers lists, absent until the app has made it: ask each time, keep nothing. */
 export const getMmkvStorageLogger = () => logger;
-export const setMmkvStorageLogger = (made: ProductLogger) => void (logger = made);
+export const setMmkvStorageLogger = (made: ProductEvents) => void (logger = made);

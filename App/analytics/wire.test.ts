@@ -109,6 +109,18 @@ it('starts what the customer agrees to, tells who they are, and forgets them wit
   expect(logout.text).not.toMatch(/7700077|8800088/);
 });
 
+it.each([
+  ['1', 'all that has happened until then, its opening first', ['app_open', 'nav_bar_tab']],
+  ['0', 'nothing of it', []],
+] as const)('after the answer "%s" to its question the app tells analytics %s', async (yesOrNo, _, told) => {
+  await answer(yesOrNo);
+  const app = await startApp();
+  const { FAEventLogger } = await import('./events/FAEventLogger');
+  FAEventLogger.sendNavBarTabEventLog('Cart');
+  await app.configure(ASKING);
+  expect(app.news().text.match(/app_open|nav_bar_tab/g) ?? []).toEqual(told);
+});
+
 it('stops at once when the customer takes the consent back', async () => {
   await answer('1');
   const app = await startApp();

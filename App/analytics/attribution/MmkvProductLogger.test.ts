@@ -70,6 +70,14 @@ it('labels everything in an additional order alike', () => {
   expect(credited()).toEqual(['additional', 'additional']);
 });
 
+it('reports a purchase also when the device is full', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const full = { ...storage, set: () => expect.fail('no room') };
+  recorder.clear();
+  createMmkvProductLogger(full).didPurchaseProducts({ entries: [{ product: tea }] });
+  expect(credited()).toEqual(['others']);
+});
+
 const record = (hoursAgo: number) => ({ timestamp: NOW - hoursAgo * HOUR, product: { item_id: String(hoursAgo) } });
 it.each([
   ['a first time', undefined, [record(26), record(1)], ['1']],
@@ -77,9 +85,9 @@ it.each([
   ['a clock that was put back', NOW + HOUR, [record(26)], []],
   ['a recent clearing', NOW - HOUR, [record(26)], ['26']],
   ['unreadable records', undefined, 'x', []],
-])('clears out old records: %s', (_, lastTime, saved, left) => {
+])('clears out old records when the app starts: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
-  logger.clearMmkvProductOutdatedRecords();
+  createMmkvProductLogger(storage);
   expect(kept()).toEqual(left);
 });

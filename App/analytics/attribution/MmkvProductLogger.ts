@@ -1,7 +1,7 @@
 import { setSelectionLog as log } from '../client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { FAScreenState } from '../client/FAScreenState';
-import { quiet } from '../client/quietly';
+import { quiet, quietly } from '../client/quietly';
 import { browseEvents } from '../events/browse';
 import { recordRemoval } from '../events/cart';
 import { convertShippingTier } from '../events/checkout';
@@ -11,7 +11,7 @@ import { purchaseOf, recommendationOf } from '../events/orders';
 import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../events/product';
 import type { Cart, CartEntry, ListPair, Order } from '../events/records';
 import { countAdvertisedClick } from '../events/selectAndAdd';
-import type { ProductLogger } from '../mmkvStorageLogger';
+import type { ProductEvents } from '../mmkvStorageLogger';
 import {
   filterRecordsToKeep,
   getItemListDataBaseOnRecord,
@@ -23,10 +23,11 @@ import {
 } from './listMemory';
 
 /** Remembers on the device where each product was found, so that later events of the same product can tell. */
-export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
+export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductEvents {
   const { read, write, clearOutdated } = listMemory(storage);
+  quietly(clearOutdated);
 
-  const logger: ProductLogger = quiet({
+  const logger: ProductEvents = quiet({
     didSelectProducts(product, list, position) {
       const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
       const item_id = bareCode(productId);
@@ -113,9 +114,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       });
       recordRemoval(product, removedQuantity, from);
     },
-
-    clearMmkvProductOutdatedRecords: clearOutdated,
-  } satisfies ProductLogger);
+  } satisfies ProductEvents);
   return logger;
 }
 

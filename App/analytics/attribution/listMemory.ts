@@ -1,4 +1,5 @@
 import type { FastStore } from '@/platform/storage';
+import { quietly } from '../client/quietly';
 import { lowerList } from '../events/items';
 import type { ListPair } from '../events/records';
 
@@ -24,7 +25,8 @@ const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : 
 
 /** The selected products, oldest first. */
 export function listMemory(storage: FastStore) {
-  const write = (records: Records) => storage.set(RECORDS, JSON.stringify(records));
+  // A full device costs the memory, but no event.
+  const write = (records: Records) => quietly(() => storage.set(RECORDS, JSON.stringify(records)));
   return {
     read: () => listIn(parse(storage.getString(RECORDS))),
     write,

@@ -45,7 +45,7 @@ it('files events under the member who started the app, and never under one who h
 
   store.dispatch(BaseActions.setProfileInfo(member('ben@example.com', '7002', 'vip')));
   FAClient.setSelectionLog('view_cart');
-  expect(user()).toMatchObject({ ...guest, customer_member_type: 'vip cashleaf' });
+  expect(user()).toMatchObject({ ...guest, id: '7002', customer_member_type: 'vip cashleaf' });
 });
 
 it.each([

@@ -14,6 +14,22 @@ export type Params = Readonly<Record<string, unknown>>;
 /** The analytics service accepts no longer names. */
 const LONGEST_NAME = 36;
 
+const MOST_EARLY = 100;
+/** What happened before it was known whether it may be collected. */
+let early: readonly (() => void)[] = [];
+
+function tellAnalytics(name: string, params: Params) {
+  const tell = () => quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
+  if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
+  // The app was open before anything happened in it.
+  else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
+}
+function tellEarlyEvents() {
+  const waiting = early;
+  early = [];
+  for (const tell of waiting) tell();
+}
+
 const setCrashAnalyticsUserProperties = () => quietly(tellUserProperties);
 
 /** Both receivers get each event once, in the order of the calls; neither can hold up the other or the caller. */
@@ -23,7 +39,7 @@ function log(name: string, params: Params = {}) {
     GA4DataStream.setUserProperties(clickStreamUser());
     GA4DataStream.logEvent(name, params);
   });
-  quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
+  tellAnalytics(name, params);
 }
 
 /** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
@@ -78,6 +94,7 @@ export const FAClient = {
     }
     rememberStarter(saved ?? {});
     setCrashAnalyticsUserProperties();
+    tellEarlyEvents();
   },
   setCrashAnalyticsUserProperties,
   setCurrentScreen,

@@ -13,7 +13,7 @@ const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNum
 const NOBODY = { customer_id: null, emailmd5: null };
 let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
 
-/** Whoever is logged in when the app starts: events are filed under this member until the app closes or they leave. */
+/** Whoever is logged in when the app starts: the properties name this member until the app closes or they leave. */
 export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
@@ -23,18 +23,16 @@ export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   };
 }
 
-export const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
+const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
 
 let told = '';
 
 /** Tells the analytics service who is using the app, whenever that has changed. */
 export async function tellUserProperties() {
   if (!starter) return;
-  const { base, startUp } = AppStore.getState();
-  const { isLogin, profileInfo } = base;
-  // Until the saved state is back, everybody seems to be logged out.
-  const hasLeft = startUp.storeActive && !(isLogin && profileInfo?.uid === starter.uid);
-  const { customer_id, emailmd5 } = hasLeft ? NOBODY : starter;
+  const { isLogin, profileInfo } = AppStore.getState().base;
+  const { customer_id, emailmd5 } = isLogin && profileInfo?.uid === starter.uid ? starter : NOBODY;
+  const userId = isLogin ? cardNumberOf(profileInfo) : null;
   const properties = {
     customer_id,
     customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
@@ -42,14 +40,14 @@ export async function tellUserProperties() {
     emailmd5,
     gaLoginStatus: getLoginStatus(),
   };
-  const news = JSON.stringify(properties);
+  const news = JSON.stringify([userId, properties]);
   if (news === told) return;
   told = news;
   try {
     await Promise.all([
       Crashlytics.setUserId(customer_id ?? ''),
       Crashlytics.setAttributes({ customer_id: customer_id ?? '' }),
-      FirebaseAnalytics.setUserId(customer_id),
+      FirebaseAnalytics.setUserId(userId),
       FirebaseAnalytics.setUserProperties(properties),
     ]);
   } catch (error) {

@@ -34,11 +34,11 @@ export async function startSdks() {
 
   if (may(OneTrustSDKName.FacebookAnalytics)) quietly(facebookSDKInit);
   if (may(OneTrustSDKName.Sentry)) initSentry();
-  await initUserProperty();
   if (may(OneTrustSDKName.FirebaseAnalytics)) {
     trackAppOpen();
     FAEventLogger.sentAppOpen();
   }
+  await initUserProperty();
   await InsiderService.initInsider();
   InsiderService.setMemberProfileCustomAttribute();
 }

@@ -1,6 +1,5 @@
 import AppStore from '@/store/AppStore';
-import { isExpressMode } from '@/utils/cart/modes';
-import { isAdditionalOrder } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import {
   bareCode,
   getAnalyticsParameters,

@@ -88,7 +88,6 @@ export function changeQuantity(
   const request = {
     itemCode,
     quantity,
-    oldQuantity,
     itemIndex,
     hideMsg: quantity > 0 && quantity < oldQuantity,
     facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
@@ -110,8 +109,7 @@ export function changeQuantity(
   onAddToCart({
     ...request,
     uxcamEventLabel,
-    addToCartSuccess() {
-      const added = quantity - oldQuantity;
+    addToCartSuccess({ added = 0 }) {
       if (added > 0) productEvents().didAddToCartEvent(product, added, itemIndex, list, false, vantroParams);
     },
   });

@@ -1,6 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef, useState, type Ref } from 'react';
+import { useEffect, useRef, useState, type Ref } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { LOGIN_INITIATE, OTHERS } from '@/analytics/events/FAEventNames';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CheckBox } from '@/components/kit/CheckBox';
@@ -41,10 +43,19 @@ export default function LoginPage() {
   const [password, setPassword] = useState('');
   const [isSave, setIsSave] = useState(true);
   const passwordField = useRef<TextInput>(null);
+  // Whoever was turned here on the way elsewhere has it among what was meant for that screen.
+  const { cameFrom = OTHERS } = { ...params?.params, ...params };
   const isComplete = username.trim() !== '' && password !== '';
 
+  useEffect(() => {
+    FAEventLogger.sendScreenViewEvent({ screen_class: 'login', screen_name: 'login', content_group: 'login' });
+    FAEventLogger.sendFAEventLog(LOGIN_INITIATE, { eventLabel: cameFrom });
+  }, [cameFrom]);
+
   async function submit() {
-    if (isComplete && (await logIn({ username: username.trim(), password, isSave }))) leaveLogin(params);
+    if (!isComplete || !(await logIn({ username: username.trim(), password, isSave }))) return;
+    FAEventLogger.sendLoginEventLog();
+    leaveLogin(params);
   }
 
   return (

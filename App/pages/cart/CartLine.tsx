@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
@@ -18,10 +19,24 @@ function limitOf(product: CartProduct, quantity: number) {
   return maxOrderQuantity && getMaxAddToCartQuantity({ ...product, maxOrderQuantity });
 }
 
+const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
+
 function LineStepper({ product, itemCode }: { product: CartProduct; itemCode: string }) {
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
   const change = (quantity: number) =>
-    batchAddProduct({ data: product }, { itemCode, quantity, oldQuantity: value, hideMsg: true });
+    batchAddProduct(
+      { data: product, itemListData },
+      {
+        itemCode,
+        quantity,
+        hideMsg: true,
+        addToCartSuccess({ added = 0 }) {
+          const editingQuantity = { qty: quantity, qtyRaw: quantity - added };
+          // What goes out of the cart is reported wherever it was taken out.
+          if (added > 0) FAEventLogger.sendCartItemUpdateEventHandler({ editingQuantity, data: product, itemListData });
+        },
+      },
+    );
   return (
     <NumberStep
       itemCode={itemCode}

@@ -49,6 +49,8 @@ export function useStartUp() {
     };
     show('detecting');
     if (getState().base.newCustomerFlag) {
+      // The home page reports the first opening, once there is somebody to tell.
+      void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
       await loadWelcome();
       return show('guide');
     }

@@ -63,7 +63,7 @@ export function* forgetMember() {
   yield* call(setAppLang, appLanguage());
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
-  yield* call(clearUserIdentifier);
+  clearUserIdentifier();
   for (const action of forgotten()) yield* put(action);
   yield* removeFromDevice('EXPRESS_DEFAULT_ADDRESS');
 }

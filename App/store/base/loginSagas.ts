@@ -42,7 +42,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* put(BaseActions.goodsNeedUpdate());
     anyalytics.userPropertyFromLoginInfo(true, profile);
     yield* spawn(registerDevice);
-    yield* setInsider({ lang: base().session?.lang });
+    yield* spawn(setInsider, { lang: base().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
     if (userId(AppStore.getState()) === UserType.current) yield* takeCartAlong();
     if (!AppStore.getState().account.addressList?.length) yield* put(AccountActions.getAddressList());

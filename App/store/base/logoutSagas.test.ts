@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Popup, type PopupOptions } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { DeviceStore } from '@/platform/storage';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
@@ -53,6 +54,12 @@ describe('a logout', () => {
     expect(await DeviceStore.getItem('previousTimeSlot')).toBeNull();
     expect(session.sent('/oauth/token')).toHaveLength(isK7 ? 0 : 1);
     expect(goHome).toHaveBeenCalledTimes(1);
+  });
+
+  it('waits for nobody who only counts', async () => {
+    vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(new Promise(() => undefined));
+    await settle(logout('device'));
+    expect(isMember()).toEqual([false, undefined, undefined]);
   });
 
   it('that the server forces upon a member keeps the screen, and asks the server for nothing', async () => {

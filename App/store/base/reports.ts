@@ -1,7 +1,8 @@
+import { quietly } from '@/analytics/client/quietly';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { EventEmitter } from '@/utils/EventEmitter';
 
-export const clearUserIdentifier = () => Crashlytics.setUserId('');
+export const clearUserIdentifier = () => quietly(() => Crashlytics.setUserId(''));
 
 export const EventTrigger = {
   trigger: ({ name, params }: { name: string; params: readonly unknown[] }) => EventEmitter.emit(name, ...params),

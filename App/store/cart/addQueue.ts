@@ -105,13 +105,13 @@ const wasAdded = ({ request }: Wish, { statusCode, totalItems, quantityAdded }: 
   (statusCode === 'maxOrderQuantityExceeded' && Boolean(quantityAdded) && !isPdp(request));
 
 /** Ends a wish with what the server has made of it. */
-function settle(wish: Wish, response: CartModification = {}, before?: CartEntry) {
+function settle({ wish, line }: Plan, response: CartModification = {}, added = 0) {
   const { request, context, confirm, replaced } = wish;
-  const { statusCode = '', entry, quantity = before?.quantity ?? 0 } = response;
+  const { statusCode = '', entry, quantity = line?.quantity ?? 0 } = response;
   if (wasAdded(wish, response)) {
     const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
     tell(
-      () => request.addToCartSuccess?.({ response }),
+      () => request.addToCartSuccess?.({ response, added }),
       () => follow?.({ response }),
       request.onFinish,
     );
@@ -182,11 +182,13 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   if (isSameCart({ user, id }, yield* select(cartOnScreen)))
     for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
-  for (const { wish, line } of plans) {
+  for (const plan of plans) {
+    const { wish, line, total } = plan;
     const response = answers.find(({ entry }) => entry?.product?.code === wish.code);
+    const added = (response?.quantity ?? total) - (line?.quantity ?? 0);
     if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
-    if (!first.isNew && response && wasAdded(wish, response)) reportChangedLine(wish, line);
-    settle(wish, response, line);
+    if (!first.isNew && response && added && wasAdded(wish, response)) reportChangedLine(wish, added, line);
+    settle(plan, response, added);
   }
 }
 

@@ -52,6 +52,10 @@ function reportMove(added: Added, { product, pieces, price = 0, before, index }:
   const value = price * quantity;
   const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
   if (pieces >= 0) {
+    FacebookAppEvents.logEvent(AppEventsConstants.EVENT_NAME_ADDED_TO_CART, {
+      valueInSum: request.facebookEventPrice ?? price,
+      content: { id: request.itemCode, quantity },
+    });
     reportToRecommendations(added, quantity);
     UxcamEvents.addToCartEvent(product, line, request.uxcamEventLabel);
     return;
@@ -69,14 +73,9 @@ export function reportNewLine(added: Added, { entry, quantityAdded = 0 }: CartMo
 }
 
 /** Tells them of a line that has another quantity now. */
-export function reportChangedLine(added: Added, before?: CartEntry) {
+export function reportChangedLine(added: Added, pieces: number, before?: CartEntry) {
   const { request, context } = added;
-  const { itemCode, quantity, oldQuantity = quantity, facebookEventPrice = 0, itemIndex } = request;
-  FacebookAppEvents.logEvent(AppEventsConstants.EVENT_NAME_ADDED_TO_CART, {
-    valueInSum: facebookEventPrice,
-    content: { id: itemCode, quantity },
-  });
   const product = context.data ?? request.data;
   const price = product?.zuduMarkDownPrice?.value ?? product?.zuduPrice?.value;
-  reportMove(added, { product, pieces: quantity - oldQuantity, price, before, index: itemIndex });
+  reportMove(added, { product, pieces, price, before, index: request.itemIndex });
 }

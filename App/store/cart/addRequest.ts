@@ -5,6 +5,8 @@ import type { CartModification } from '@/services/cart/records';
 type ReportedProduct = Product & TrackedProduct;
 export interface AddAnswer {
   response: CartModification;
+  /** Pieces that have come into the cart. Negative when some went out. */
+  added?: number;
 }
 
 /** What a control asks for, for one product. */
@@ -15,8 +17,6 @@ export interface AddToCartParams {
   quantity: number;
   /** Pieces that are given away. Only an add of a single product has them; any other leaves those in the cart alone. */
   donationQty?: number;
-  /** What the control showed before. */
-  oldQuantity?: number;
   /** Where the product stands in its list. */
   itemIndex?: number;
   comeFrom?: string;

@@ -251,7 +251,7 @@ describe('the shop’s reports', () => {
     const removed = vi.spyOn(UxcamEvents, 'removeFromCartEvent');
     const recommended = vi.spyOn(NexoClient, 'postNexoAddToBasket');
     const advertised = vi.spyOn(FacebookAppEvents, 'logEvent');
-    want('card', { itemCode: CHIPS, quantity: 3, uxcamEventLabel: 'list' }, context);
+    want('card', { itemCode: CHIPS, quantity: 3, facebookEventPrice: 9, uxcamEventLabel: 'list' }, context);
     await send();
     expect(added).toHaveBeenCalledWith(expect.objectContaining({ code: CHIPS }), { quantity: 3 }, 'list');
     expect(recommended).toHaveBeenCalledWith(
@@ -259,13 +259,30 @@ describe('the shop’s reports', () => {
       expect.objectContaining({ positionIndex: 4 }),
       { recommendation_id: 'r', product_code: 'BP_601100' },
     );
-    want('card', { itemCode: CHIPS, quantity: 1, oldQuantity: 3, facebookEventPrice: 9 }, context);
+    want('card', { itemCode: CHIPS, quantity: 1, facebookEventPrice: 9 }, context);
     await send();
     expect(removed).toHaveBeenCalledWith(product, { quantity: 2 }, undefined);
     expect(advertised).toHaveBeenCalledExactlyOnceWith('fb_mobile_add_to_cart', {
       valueInSum: 9,
-      content: { id: CHIPS, quantity: 1 },
+      content: { id: CHIPS, quantity: 3 },
     });
+  });
+
+  it('count every piece once, also those that are chosen while others are on their way', async () => {
+    const counts: (number | undefined)[] = [];
+    const choose = (quantity: number) =>
+      want('card', { itemCode: CHIPS, quantity, addToCartSuccess: ({ added }) => void counts.push(added) });
+    const { addBatchProduct } = CartApi;
+    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce((...request) => {
+      choose(3);
+      choose(5);
+      return addBatchProduct(...request);
+    });
+    choose(2);
+    await send();
+    choose(1);
+    await send();
+    expect(counts).toEqual([2, 3, -4]);
   });
 
   it('hear nothing of what was refused', async () => {

@@ -132,7 +132,7 @@ export function environment(name: string): typeof initial {
   return { ...initial, ...entryFor(key), SNG_BASE_URL: `${sng}SAG/` };
 }
 
-const APP_ENVIRONMENT: string = settings.environment;
+const APP_ENVIRONMENT = settings.environment.toUpperCase();
 export default APP_ENVIRONMENT;
 export const getEnv = () => APP_ENVIRONMENT;
 
@@ -149,9 +149,8 @@ interface RecommendationSettings {
 }
 
 function defaultNexoDomain() {
-  const name = APP_ENVIRONMENT.toUpperCase();
-  if (name === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
-  return name === Env.PROD ? recommendations.production : recommendations.test;
+  if (APP_ENVIRONMENT === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
+  return APP_ENVIRONMENT === Env.PROD ? recommendations.production : recommendations.test;
 }
 
 /** Base address of the recommendation service, without its version. */

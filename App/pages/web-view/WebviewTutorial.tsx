@@ -27,9 +27,11 @@ export default function WebviewTutorial() {
         showsVerticalScrollIndicator={false}
         mixedContentMode="compatibility"
         thirdPartyCookiesEnabled
+        // Wholly opaque, it crashes some phones while a film plays in it.
+        style={styles.guide}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, guide: { opacity: 0.99 } });

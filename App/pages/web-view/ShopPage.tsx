@@ -87,7 +87,6 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
             onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
             onNavigationStateChange={visits.arrived}
             onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
-            originWhitelist={['*']}
             // What is fetched over http can be changed on the way, and these pages know who the shopper is.
             mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
             thirdPartyCookiesEnabled

@@ -23,7 +23,6 @@ export default function WebviewTutorial() {
       <CustomWebView
         source={{ uri: own || usual }}
         accessibilityLabel={title}
-        originWhitelist={['*']}
         showsVerticalScrollIndicator={false}
         mixedContentMode="compatibility"
         thirdPartyCookiesEnabled

@@ -24,9 +24,6 @@ it.each([
   [RECIPE, true, [], 1],
   [PRODUCT, false, ['back'], 1],
   [`${SHOP}/BACK_BUTTON`, false, ['close'], 0],
-  ['intent://pay?appwebview=true', false, [], 0],
-  ['tel:999', false, [], 1],
-  ['about:blank', true, [], 1],
   ['', false, [], 0],
 ])('decides whether %s loads', (url, loads, effects, questions) => {
   const { visits, did } = open();

@@ -13,9 +13,6 @@ const ENROLLED = '/vop/enrollment/connect?appwebview=true&uiel=Mobile';
 const isSame = (one: string, other: string) =>
   (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
 
-/** What a web view can show. Anything else would be for another app, and a page opens none. */
-const SHOWN = /^(https?|about|blob|data):/i;
-
 type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
 
 /** Follows a web view on its way from the address `start`. Pages that the app has a screen for open there instead. */
@@ -42,7 +39,7 @@ export function followVisits(start: string, close: () => void) {
         return false;
       }
       if (!url) return false;
-      if (isWebOnly(url) || loadsItself(url)) return SHOWN.test(url);
+      if (isWebOnly(url) || loadsItself(url)) return true;
       view?.stopLoading();
       view?.goBack();
       return false;

@@ -7,7 +7,7 @@ export const Frame = ({ uri, headers, title, style }: FrameProps) => (
     source={{ uri, headers }}
     // What is not on this list would be handed to other apps.
     originWhitelist={['*']}
-    onShouldStartLoadWithRequest={({ url }) => /^(https|about):/.test(url)}
+    onShouldStartLoadWithRequest={({ url }) => /^(https|about|blob|data):/.test(url)}
     accessibilityLabel={title}
     allowsInlineMediaPlayback
     allowsFullscreenVideo

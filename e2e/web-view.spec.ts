@@ -39,3 +39,18 @@ test('links lead on within the page, back again, and to the screens of the app',
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
+
+test('a chat that closes takes away itself, and not what it has opened', async ({ page, shop }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await openPage(page, `${shop}/en/chat`);
+  await page
+    .frameLocator('iframe')
+    .locator('body')
+    .evaluate((body) => {
+      for (const button of body.querySelectorAll('button')) button.click();
+    });
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Common questions' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});

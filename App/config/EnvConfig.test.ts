@@ -92,3 +92,7 @@ it.each([
     `https://other.example/ai/v3/${bare}`,
   );
 });
+
+it.each(['http://other.example/ai', 7, null])('leaves the recommendations where they are for %s', (nexo_domain) =>
+  expect(env.getNexoDomain({ NEXO: { nexo_domain } })).toBe('https://nexo.prod'),
+);

@@ -1,5 +1,6 @@
 import settings from '../../settings.json';
 import { sandboxOrigin } from '@/platform/build';
+import type { BuConfig } from '@/services/base/records';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA, WP_SCHEMA } from './schemas';
 
 export const Env = {
@@ -132,7 +133,7 @@ export function environment(name: string): typeof initial {
   return { ...initial, ...entryFor(key), SNG_BASE_URL: `${sng}SAG/` };
 }
 
-const APP_ENVIRONMENT: string = settings.environment;
+const APP_ENVIRONMENT = settings.environment.toUpperCase();
 export default APP_ENVIRONMENT;
 export const getEnv = () => APP_ENVIRONMENT;
 
@@ -144,22 +145,20 @@ export const updateHybisWebSiteDomain = (url: string) => void (EnvConfig.WEBSITE
 /** Despite its name it sends the legacy calls through the gateway. */
 export const setHybrisSchemaEmpty = () => void (EnvConfig.HybrisSchema = GATEWAY_SCHEMA);
 
-interface RecommendationSettings {
-  NEXO?: { nexo_domain?: string | null };
-}
-
 function defaultNexoDomain() {
-  const name = APP_ENVIRONMENT.toUpperCase();
-  if (name === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
-  return name === Env.PROD ? recommendations.production : recommendations.test;
+  if (APP_ENVIRONMENT === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
+  return APP_ENVIRONMENT === Env.PROD ? recommendations.production : recommendations.test;
 }
 
-/** Base address of the recommendation service, without its version. */
-export const getNexoDomain = (config?: RecommendationSettings): string =>
-  (config?.NEXO?.nexo_domain ?? defaultNexoDomain()).replace(/\/ai(\/v\d+)?\/?$/, '').replace(/\/$/, '');
+/** Base address of the recommendation service, without its version. The configuration never moves it to an insecure host. */
+export function getNexoDomain(config?: BuConfig) {
+  const moved = String(config?.NEXO?.nexo_domain);
+  const address = moved.startsWith('https://') ? moved : defaultNexoDomain();
+  return address.replace(/\/ai(\/v\d+)?\/?$/, '').replace(/\/$/, '');
+}
 
 /** Address of a version 3 call, whatever version or host the configured path still names. */
-export function getNexoV3Url(config: RecommendationSettings | undefined, path: string): string {
+export function getNexoV3Url(config: BuConfig | undefined, path: string): string {
   const bare = path
     .replace(/^https?:\/\/[^/]+\/ai\/v\d+\//, '')
     .replace(/^https?:\/\/[^/]+\/ai\//, '')

@@ -84,7 +84,9 @@ function serverText(key: string, { n, m }: Options) {
   if (base.buConfig?.TRANSLATIONS?.ENABLE_RIDA_TRANSLATION !== true) return undefined;
   const text = customModuleStore.appTranslation[key];
   if (typeof text !== 'string') return undefined;
-  return text.includes('%{n}') ? text.replace('%{n}', () => String(n)).replace('%{m}', () => String(m)) : text;
+  return text.includes('%{n}')
+    ? text.replace('%{n}', () => String(n ?? '')).replace('%{m}', () => String(m ?? ''))
+    : text;
 }
 
 const builtIn = (key: string, options: Options) =>

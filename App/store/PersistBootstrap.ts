@@ -25,6 +25,8 @@ export const PersistConfig = {
       'latitudeAndLongitudeLoading',
       'isQrCode',
       'queueItToken',
+      // How this run began is known before the last one is restored.
+      'appOpenFromPush',
     ),
     biometrics: allBut(),
     search: only('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),

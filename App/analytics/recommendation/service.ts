@@ -1,4 +1,4 @@
-import { EnvConfig, type getNexoDomain } from '@/config/EnvConfig';
+import { EnvConfig } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
 import AppStore from '@/store/AppStore';
 
@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 export const SITE = 'zuvar';
 
 const buConfig = () => AppStore.getState().base.buConfig;
-export const recommendationSettings = () => buConfig() as Parameters<typeof getNexoDomain>[0];
+export const recommendationSettings = () => buConfig();
 export const isTrackingOff = () => buConfig()?.NEXO?.VELTRA_EVENT_ENABLE === false;
 export function setting(group: string, key: string) {
   const value = buConfig()?.[group]?.[key];

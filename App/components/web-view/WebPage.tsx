@@ -4,6 +4,7 @@ import { WebView, type WebViewProps } from 'react-native-webview';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { Colors } from '@/components/theme';
+import { mayGo } from './mayGo';
 
 export type WebPageHandle = Pick<WebView, 'goBack' | 'injectJavaScript' | 'reload' | 'stopLoading'>;
 
@@ -32,6 +33,12 @@ export function WebPage({ ref, ...props }: WebPageProps) {
         </View>
       )}
       {...props}
+      // What is not on this list would be handed to other apps unasked.
+      originWhitelist={['*']}
+      // A frame in the page is not where the page goes.
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
+        mayGo(url, isTopFrame === false ? undefined : props.onShouldStartLoadWithRequest)
+      }
     />
   );
 }

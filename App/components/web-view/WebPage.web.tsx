@@ -4,6 +4,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { Colors } from '@/components/theme';
 import { BRIDGE, isOutOfReach, post, reach, run } from './frames';
+import { mayGo } from './mayGo';
 import type { WebPageProps } from './WebPage';
 
 /**
@@ -59,7 +60,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
     const { url, sameDocument } = event.destination;
     if (sameDocument || event.navigationType !== 'push' || event.formData || !event.cancelable) return;
     event.preventDefault();
-    if (latest.current.onShouldStartLoadWithRequest?.({ url }) === false) return;
+    if (!mayGo(url, latest.current.onShouldStartLoadWithRequest)) return;
     trail.current.push(page.location.href);
     goal.current = url;
     page.location.replace(url);

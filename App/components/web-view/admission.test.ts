@@ -23,6 +23,7 @@ it.each([
   // What stands before it in the list cannot be read.
   ['https://late.example', true, false],
   ['javascript:alert(1)//https://shop.example', false, false],
+  ['https://shop.example/login?next=JavaScript:alert(1)', false, false],
   ['file:///data/secrets', false, false],
   ['', false, false],
 ])('%s, with a list: %s, without: %s', async (address, withoutList, withList) => {

@@ -23,9 +23,12 @@ async function destinationOf(link: string) {
   return webAddressIn(await response.text())?.split(/["'<>]/)[0];
 }
 
-/** Whether a web view may show this address: pages of the web only and, where the shop keeps a list, those on it. */
+/**
+ * Whether a web view may show this address: pages of the web only and, where the shop keeps a list, those on it. Never one
+ * that hands the page a script to go on to.
+ */
 export async function isAdmitted(address: string) {
-  if (!siteOf(address)) return false;
+  if (!siteOf(address) || /javascript:/i.test(address)) return false;
   if (configuration()?.IS_ENABLE_WEBVIEW_WHITELIST !== true) return true;
   if (!isListed(address)) return false;
   const { linkShortener } = settings;

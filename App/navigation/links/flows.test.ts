@@ -249,6 +249,8 @@ describe('push messages', () => {
     expect(await tap({ actionType: 'PDP', action: '1' })).toEqual([]);
     expect(await tap({ actionType: 'PDP', action: '2' })).toEqual([]);
     expect(held()).toBe(`${APP}PDP/2`);
+    // The home page follows nothing else by itself.
+    expect(store.getState().base.appOpenFromPush).toBe(true);
     ready();
     const payload = { ACTIONTYPE: 'PDP', actionType: 'BRD', ACTION: '3', action: '4' };
     expect(await tap(payload)).toEqual([productPage('3')]);

@@ -107,7 +107,7 @@ export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const type = params.contentType ?? link?.path;
   // Where a kind needs no value, content repeats the kind.
   const value = params.value === type ? '' : String(params.value ?? '');
-  const answer = type && open(type, { ...link, params, value });
+  const answer = typeof type === 'string' ? open(type, { ...link, params, value }) : undefined;
   return typeof answer === 'boolean' ? answer : undefined;
 };
 

@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
 import NotificationActions from '@/store/notification/slice';
 import { parseAddress } from '@/utils/links/address';
 import { handleDeeplinkJump, type LinkRouter } from './DeepLinkRouter';
@@ -26,5 +27,9 @@ export const pushNotificationDeepLinkHandle: LinkRouter['pushNotificationDeepLin
   const url = `${EnvConfig.DEEP_LINK_SCHEME}${WHOLE_LINKS.includes(type) ? value : `${type}/${value}`}`;
   if (type !== 'INAPPURL') logUTMCampaignDetails(url);
   if (AppStore.getState().notification.homePageInit) handleDeeplinkJump(url, type, payload.routeFrom);
-  else AppStore.dispatch(NotificationActions.setDeepLinkPath(url));
+  else {
+    AppStore.dispatch(NotificationActions.setDeepLinkPath(url));
+    // The app may have been opened for something else; without this the home page would keep the link for ever.
+    AppStore.dispatch(BaseActions.setAppOpenFromPush(true));
+  }
 };

@@ -62,6 +62,7 @@ it.each<[record: ModuleLinkParams, ...places: unknown[]]>([
   ],
   // The app's own screens may open documents too.
   [{ params: { contentType: 'EXURL', value: 'file:///terms.html' } }, 'file:///terms.html'],
+  [{ params: { contentType: 'EXURL', value: 'intent://pay#Intent;end' } }],
   [
     { params: { contentType: 'URL', value: 'lmtuat://zuvar/PDP/1' } },
     ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
@@ -73,7 +74,17 @@ it.each<[record: ModuleLinkParams, ...places: unknown[]]>([
   expect(await after(() => handleModuleLink(record))).toEqual(places);
 });
 
-it('ignores a record that is not there', () => expect(handleModuleLink(null)).toBeUndefined());
+it.each([null, 'text', { params: { contentType: 7, value: '1' } }, { path: {} }])(
+  'ignores %j, which is no record',
+  (record) => expect(handleModuleLink(record as ModuleLinkParams)).toBeUndefined(),
+);
+
+it('steers no navigation in the name of the content', async () => {
+  const params = { contentType: 'PDP', value: '1', isLogin: true, $$REMOVE_PAGE: 'Tab' };
+  expect(await after(() => handleModuleLink({ params }))).toEqual([
+    ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
+  ]);
+});
 
 it('opens what was tapped in a text as a screen, or in the app', async () => {
   const tap = (value: string) => after(() => urlTransform({ params: { contentType: 'INAPPURL', value } }));

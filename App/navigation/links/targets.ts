@@ -87,17 +87,17 @@ const targets = new Map<string, (target: Target) => void>(
   } satisfies Record<string, (target: Target) => void>),
 );
 
-/** These steer the navigation itself, and no link may do that. */
+/** These steer the navigation itself, and neither links nor content may do that. */
 const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
 
 export const isTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
 
 /** Follows a link without its scheme: its kind, a code and a query. False when no screen is known for its kind. */
-export function openTarget(link: string, fields?: Fields) {
+export function openTarget(link: string, given?: Fields) {
   const { routeName, query, params } = parseUrl(link);
   const [type = '', code = '', detail] = routeName.split('/');
   const open = targets.get(type);
-  const own = fields ?? Object.fromEntries(Object.entries(params).filter(([name]) => !RESERVED.includes(name)));
-  open?.({ code, detail, query, link, fields: own });
+  const fields = Object.fromEntries(Object.entries(given ?? params).filter(([name]) => !RESERVED.includes(name)));
+  open?.({ code, detail, query, link, fields });
   return Boolean(open);
 }

@@ -7,11 +7,12 @@ export interface Landing {
 
 /** Where a tap on a message leads. A link that cannot be read, or has no place in this language, leads nowhere. */
 export function landingOf(
-  { landingType: contentType, langingRefVal = '' }: NewsMessage,
+  { landingType: contentType, langingRefVal }: NewsMessage,
   lang?: string,
 ): Landing | undefined {
   if (!contentType) return undefined;
-  const value = langingRefVal.startsWith('{"') ? inLanguage(langingRefVal, lang) : langingRefVal;
+  const text = String(langingRefVal ?? '');
+  const value = text.startsWith('{"') ? inLanguage(text, lang) : text;
   return value || contentType === 'BAG' ? { contentType, value } : undefined;
 }
 

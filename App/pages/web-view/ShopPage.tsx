@@ -1,4 +1,4 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -39,7 +39,10 @@ interface Props {
 
 /** A page of the web shop, of a chat or of anybody else, with what each of them may do in the app. */
 export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
-  const { goBack: close } = useNavigation();
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  // A page may have opened another screen before it closes its own.
+  const close = () => navigation.dispatch({ ...StackActions.pop(), source: key, target: navigation.getState()?.key });
   const { top } = useSafeAreaInsets();
   const page = useRef<WebPageHandle>(null);
   const hasTokens = useRef(false);
@@ -84,7 +87,6 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
             onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
             onNavigationStateChange={visits.arrived}
             onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
-            originWhitelist={['*']}
             // What is fetched over http can be changed on the way, and these pages know who the shopper is.
             mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
             thirdPartyCookiesEnabled

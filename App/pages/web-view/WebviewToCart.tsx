@@ -4,6 +4,7 @@ import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddTo
 import type { RouteParams } from '@/navigation/params';
 import { webAddressIn } from '@/utils/links/address';
 import { Receipt } from './Receipt';
+import { isOwnDocument } from './receipts';
 import { ShopPage } from './ShopPage';
 
 type Params = NonNullable<RouteParams['WebviewToCart']>;
@@ -36,7 +37,8 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   };
   return (
     <View style={styles.page}>
-      {params.isPdf ? (
+      {/* What anybody else calls a document is a page like any other. */}
+      {params.isPdf && isOwnDocument(address) ? (
         <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
       ) : (
         <ShopPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />

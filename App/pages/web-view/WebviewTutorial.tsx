@@ -23,13 +23,14 @@ export default function WebviewTutorial() {
       <CustomWebView
         source={{ uri: own || usual }}
         accessibilityLabel={title}
-        originWhitelist={['*']}
         showsVerticalScrollIndicator={false}
         mixedContentMode="compatibility"
         thirdPartyCookiesEnabled
+        // Wholly opaque, it crashes some phones while a film plays in it.
+        style={styles.guide}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, guide: { opacity: 0.99 } });

@@ -34,6 +34,8 @@ it.each([
   ['https://shop.example/entries?code=123&updateqty=3', { itemCode: '123', quantity: 3 }],
   ['/api/carts/current/entries?code=123&qty=1', { itemCode: '123', quantity: 1 }],
   ['https://shop.example/entries?qty=3', undefined],
+  ['https://shop.example/entries?code=123&qty=many', undefined],
+  ['https://shop.example/entries?code=123&qty=-1', undefined],
   ['//[/entries?code=1&qty=1', undefined],
   ['https://shop.example/en/recipes/soup', undefined],
 ])('takes over %s', (request, line) => {

@@ -42,16 +42,21 @@ function queryOf({ data, url }: Message) {
   }
 }
 
+/** The first of these fields that says anything, as a number of pieces. */
+function piecesIn(query: URLSearchParams | undefined, ...names: string[]) {
+  const text = names.map((name) => query?.get(name)).find(Boolean) ?? '';
+  return /^\d+$/.test(text) ? Number(text) : undefined;
+}
+
 /** What a page has asked the web shop's server for, the app does to its own cart. */
 function repeat(message: Message, { addToCart }: Effects) {
   const query = queryOf(message);
   if (message.data.includes('/entries')) {
     const itemCode = query?.get('code');
-    const quantity = query?.get('qty') || query?.get('updateqty');
-    const donationQty = query?.get('donationQty') || query?.get('updatedonationQty');
-    if (!itemCode || !quantity) return;
-    const line = { itemCode, quantity: Number(quantity) };
-    addToCart(donationQty ? { ...line, donationQty: Number(donationQty) } : line);
+    const quantity = piecesIn(query, 'qty', 'updateqty');
+    const donationQty = piecesIn(query, 'donationQty', 'updatedonationQty');
+    if (itemCode && quantity !== undefined)
+      addToCart({ itemCode, quantity, ...(donationQty !== undefined && { donationQty }) });
   } else if (message.data.includes('/bundle?bundleCode')) {
     const bundleCode = query?.get('bundleCode');
     if (bundleCode) AppStore.dispatch(CartActions.addCartForBundle(bundleCode));

@@ -13,8 +13,8 @@ export async function getInvoiceAccessToken() {
   return token;
 }
 
-/** Links can name any document, and only the commerce platform may learn the token. */
-function isOwnDocument(address: string) {
+/** Links can name any document. Those of the commerce platform are the shop's, and only it may learn the token. */
+export function isOwnDocument(address: string) {
   const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
   return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));
 }

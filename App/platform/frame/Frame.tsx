@@ -5,7 +5,9 @@ import type { FrameProps } from './frameProps';
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}
-    originWhitelist={['https://*']}
+    // What is not on this list would be handed to other apps.
+    originWhitelist={['*']}
+    onShouldStartLoadWithRequest={({ url }) => /^(https|about|blob|data):/.test(url)}
     accessibilityLabel={title}
     allowsInlineMediaPlayback
     allowsFullscreenVideo

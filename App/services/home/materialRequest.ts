@@ -15,7 +15,7 @@ materialRequest.interceptors.response.use(undefined, ({ message, code }: AxiosEr
 });
 
 export function getMaterialAdTokenApiParam() {
-  const isTest = [Env.SIT, Env.UAT].some((name) => name === getEnv().toUpperCase());
+  const isTest = [Env.SIT, Env.UAT].some((name) => name === getEnv());
   const { clientId, clientSecret } = isTest ? test : production;
   return {
     grant_type: 'client_credentials',

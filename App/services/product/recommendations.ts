@@ -22,12 +22,6 @@ const setting = (config: BuConfig | undefined, key: string) => {
 
 const headers = (config?: BuConfig) => ({ apikey: setting(config, 'VELTRA_API_KEY') ?? EnvConfig.VELTRA_API_KEY });
 
-/** The configuration may move the service, but never to an insecure host. */
-function hostOf(config?: BuConfig) {
-  const nexo_domain = setting(config, 'nexo_domain');
-  return nexo_domain?.startsWith('https://') ? { NEXO: { nexo_domain } } : {};
-}
-
 const fill = (template: string, code = '') => template.replace(':baseSiteId', SITE).replace(':productCode', () => code);
 
 /** Lists that the configuration can switch off, and move: a list that is off gives nothing. */
@@ -39,7 +33,7 @@ async function ask(
 ): Promise<Recommendations | undefined> {
   if (buConfig?.NEXO?.[isOn] === false) return undefined;
   const path = fill(setting(buConfig, place) || builtIn, segment(code));
-  return ApiClient.get<Recommendations>(getNexoV3Url(hostOf(buConfig), path), {}, { headers: headers(buConfig) });
+  return ApiClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
 /** Whatever version and host a configured path names, without them. */
@@ -65,7 +59,7 @@ export const recommendations = {
   getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
     const path = bare(fill(template, segment(withoutPrefix(action.itemCode))));
-    const url = `${getNexoDomain(hostOf(buConfig))}/ai/prodrecomm/v3/${path}`;
+    const url = `${getNexoDomain(buConfig)}/ai/prodrecomm/v3/${path}`;
     return ApiClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
   },
   getComboSetRecommendation: (action: Configured & { productCode: string }) =>
@@ -103,7 +97,7 @@ export const recommendations = {
     const config = buConfig ?? base.buConfig;
     const path = keywordsPath(lang ?? base.session?.lang ?? 'en', setting(config, 'VELTRA_GET_TOP_TENKEYWORDS_PATH'));
     return ApiClient.get<{ keywords?: readonly TopKeyword[] } | undefined>(
-      getNexoV3Url(hostOf(config), path),
+      getNexoV3Url(config, path),
       {},
       { headers: headers(config) },
     );
@@ -114,7 +108,7 @@ export const recommendations = {
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
     return ApiClient.json<ExclusiveProducts | undefined>(
-      getNexoV3Url(hostOf(buConfig), fill(template)),
+      getNexoV3Url(buConfig, fill(template)),
       { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
       { stopHandle: true, headers: headers(buConfig) },
     );

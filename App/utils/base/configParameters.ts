@@ -1,8 +1,8 @@
 import type { ConfigParameters } from '@/services/base/records';
 
 /** What the app takes from the commerce platform's parameters; one that the list lacks is absent. */
-export function readConfigParameters({ configuration = [] }: ConfigParameters = {}) {
-  const values = new Map(configuration.flatMap(({ key, value }) => (value ? [[key, value]] : [])));
+export function readConfigParameters(payload?: ConfigParameters) {
+  const values = new Map(payload?.configuration?.flatMap(({ key, value }) => (value ? [[key, value]] : [])));
   const list = (key: string) => values.get(key)?.split(',');
   const days = Number.parseInt(values.get('frontend.flagship.estimated.delivery.day') ?? '', 10);
   return {

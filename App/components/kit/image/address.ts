@@ -17,7 +17,7 @@ const hostOf = (url: string) => {
 /** Whether the server behind an address may be asked for a picture of a certain size. */
 export function isImageResizeSupportedUrl(url?: string) {
   if (!url) return false;
-  if (!['PROD', 'PREPROD'].includes(getEnv().toUpperCase())) return true;
+  if (!['PROD', 'PREPROD'].includes(getEnv())) return true;
   const host = hostOf(url);
   return !!host && [EnvConfig.HYBRIS_K7_URL, EnvConfig.HYBRIS_K7_MEDIA_URL].map(hostOf).includes(host);
 }

@@ -105,6 +105,15 @@ describe('a new answer for the cart', () => {
     expect(given({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }, true).paymentInfo).toBeUndefined();
   });
 
+  it('gives no new records for the lines that are as they were, so that they are not drawn again', () => {
+    const answer = (quantity: number) =>
+      CartActions.setCurrentCart({ code: '1', entries: [line('A', 0), line('B', 1, quantity)] });
+    const before = after([answer(1)]);
+    const [first, second] = after([answer(2)], before).currentCart.entries ?? [];
+    expect(first).toBe(before.currentCart.entries?.[0]);
+    expect(second).toEqual(line('B', 1, 2));
+  });
+
   it('takes over nothing from another cart', () => {
     expect(given({ code: '2', guid: 'g2' })).toEqual({ code: '2', guid: 'g2' });
     expect(given({ guid: 'g2' })).toEqual({ guid: 'g2' });

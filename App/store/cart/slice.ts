@@ -1,4 +1,4 @@
-import type { CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -73,6 +73,13 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
 
+/** Lines that are as they were stay the same records, and nothing is drawn again for them. */
+const withKnown = (lines: readonly CartEntry[], known: readonly CartEntry[] = []) =>
+  lines.map((line) => {
+    const before = known.find(({ entryNumber }) => entryNumber === line.entryNumber);
+    return before && JSON.stringify(before) === JSON.stringify(line) ? before : line;
+  });
+
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
@@ -86,7 +93,7 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
   };
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;
-  const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
+  const answeredEntries = 'entries' in data ? withKnown(data.entries ?? [], known) : known;
   const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,

@@ -3,6 +3,7 @@ import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
 import { CmsApi } from '@/services/home/CmsApi';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
 import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
@@ -87,6 +88,10 @@ const reloads = (lang: Language) => [
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);
+  // What the server has called its errors so far is in the other language.
+  setErrorMessageList([]);
+  setLocalErrorMessageList();
+  yield* put(BaseActions.setErrorMessage([]));
   yield* spawn(getErrorMessageList);
 }
 

@@ -47,6 +47,15 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   );
 });
 
+it.each(['STANDARD', 'EXPRESS'] as const)('leaves a %s cart open', async (cartUsage) => {
+  session.store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage }));
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  expect(session.actions).toContainEqual(
+    expect.objectContaining({ type: 'GET_LATEST_CART', params: { cartUsages: cartUsage } }),
+  );
+});
+
 it('does not keep anybody waiting for a cart and a page that never come', async () => {
   vi.useFakeTimers();
   const done = change();

@@ -5,9 +5,11 @@ import { Loading } from '@/components/loading/Loading';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
+import { isExpressMode } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { getCurrentCart } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import { storeBanners } from '../home/bannerSagas';
@@ -81,7 +83,9 @@ const reloads = (lang: Language) => [
   GoodsActions.clearCategoryImageMap(),
   GoodsActions.clearItemCodeToDetailMap(),
   StoreActions.getRegionFieldOption(),
-  CartActions.getLatestCart(),
+  CartActions.getLatestCart({
+    cartUsages: isExpressMode(getCurrentCart(AppStore.getState())) ? 'EXPRESS' : 'STANDARD',
+  }),
   CustomModuleActions.getTnc({ lang }),
   GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),

@@ -38,8 +38,15 @@ describe('what an add gives', () => {
     expect(state).toMatchObject({ addingToCard: false, batchingProduct: false, updatingProduct: false, itemCache: {} });
   });
 
+  it.each([
+    [{ itemCode: 'BP_A', response: { quantity: 3 } }, 3],
+    [{ itemCode: 'A' }, 2],
+  ])('of one product %o is %s', (data, quantity) =>
+    expect(after([CartActions.addToCartSuccess(data)], had).itemCodeToQuantityMap).toEqual({ A: quantity }),
+  );
+
   it('keeps the quantity when it fails, and has the stepper show it again', () => {
-    const state = after([CartActions.addToCartFailure({ itemCode: 'A', errorCode: 'E1' })], had);
+    const state = after([CartActions.addToCartFailure({ itemCode: 'BP_A', errorCode: 'E1' })], had);
     expect(state).toMatchObject({
       itemCodeToQuantityMap: { A: 2 },
       addedItemTimeMap: { A: NOW },

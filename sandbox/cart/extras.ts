@@ -7,7 +7,7 @@ import { bareCode, findProduct } from '../product/catalogue';
 import { deliveriesOf, productRecord } from '../product/record';
 import { addLines, type Cart, type Line } from './carts';
 import data from './data.json';
-import { refuse, type Register } from './lines';
+import { change, refuse, type Register } from './lines';
 import { entryRecord, findCode, vouchersOf } from './record';
 
 export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
@@ -91,7 +91,8 @@ export function sharedLists(shop: Hono, on: Register) {
   on('POST', '/sharelist/:id', (c, cart) => {
     const shared = lists.get(c.req.param('id') ?? '');
     if (!shared) return expired(c);
-    addLines(cart, shared);
+    for (const { product, quantity, donation } of shared)
+      change(cart, product, { quantity, donationQuantity: donation }, true);
     return c.json({});
   });
   on('POST', '/sharelist/:id/wishlist/:wishlist', (c) =>

@@ -26,7 +26,7 @@ const productOf = (cart: Cart, { entryNumber = -1, product }: Wanted) =>
   cart.lines[entryNumber]?.product ?? findProduct(product?.code ?? '');
 
 /** Sets a product's line, or adds to it, and says what became of that. */
-function change(cart: Cart, product: Product, { quantity = 0, donationQuantity }: Wanted, adds: boolean) {
+export function change(cart: Cart, product: Product, { quantity = 0, donationQuantity }: Wanted, adds: boolean) {
   const before = adds ? cart.lines.find((line) => line.product === product) : undefined;
   const { line, statusCode, quantityAdded } = setLine(cart, product, {
     quantity: quantity + (before?.quantity ?? 0),

@@ -1,7 +1,7 @@
 import { getNetwork } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { recoverCookie } from '@/services/http/CookieStore';
-import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
 import { setSessionId, setToken, type LegacyToken } from '@/services/http/settings';
 import { I18n } from '@/i18n';
@@ -46,6 +46,7 @@ export async function restoreSession() {
   const lang = session.lang || (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
   await recoverCookie();
   setAppLang(lang);
+  setErrorMessageList(getState().base.errMsg ?? []);
   setLocalErrorMessageList();
   dispatch(BaseActions.setSession(createSession({ ...session, lang })));
 }

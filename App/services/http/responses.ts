@@ -4,14 +4,13 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { showSessionExpired } from '@/services/account/session';
 import { finalUrlOf } from '@/services/authorization/AuthorizationServerApi';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { recoverCart } from '@/services/cart/recoverCart';
 import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
-import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
+import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
@@ -130,7 +129,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     if (cartIsGone)
       alertError({
         content: message,
-        cancelText: MessageCatalog.getErrorButtonText(errors?.[0]?.msgCode ?? '', true),
+        cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
         confirmButton: () => void recoverCart(),
       });
     else responseErrorHandler(config, message);

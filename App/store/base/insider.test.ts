@@ -6,7 +6,7 @@ import { startSession } from '../../../tests/session';
 import BaseActions from './slice';
 
 const checkNotifications = vi.hoisted(() => vi.fn());
-vi.mock('@/platform/permissions/facility', () => ({ checkNotifications }));
+vi.mock('@/platform/permissions/facility', async (original) => ({ ...(await original<object>()), checkNotifications }));
 
 const shop = openSandbox();
 const language = vi.spyOn(Insider, 'setLanguage');

@@ -1,12 +1,11 @@
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { checkNotifications } from '@/platform/permissions/facility';
+import { checkNotification as tellWhetherAllowed } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
 /** Tells the marketing service whether its push messages can arrive. */
-export async function checkNotification(insiderDisabled = false) {
-  if (insiderDisabled || !InsiderService.getInsiderIsInit()) return;
-  Insider.setPushOptIn((await checkNotifications()) === 'granted');
+export async function checkNotification(insiderDisabled?: boolean) {
+  if (InsiderService.getInsiderIsInit()) await tellWhetherAllowed(insiderDisabled);
 }
 
 /** Lets the marketing service speak the shopper's language, and push it where the device allows that. */

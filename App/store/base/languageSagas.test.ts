@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { settings } from '@/services/http/settings';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import CartActions from '../cart/slice';
 import SearchActions from '../search/slice';
+import { getErrorMessageList } from './messageSagas';
 import BaseActions from './slice';
 
 const shop = openSandbox();
@@ -45,6 +47,15 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   );
 });
 
+it.each(['STANDARD', 'EXPRESS'] as const)('leaves a %s cart open', async (cartUsage) => {
+  session.store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage }));
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  expect(session.actions).toContainEqual(
+    expect.objectContaining({ type: 'GET_LATEST_CART', params: { cartUsages: cartUsage } }),
+  );
+});
+
 it('does not keep anybody waiting for a cart and a page that never come', async () => {
   vi.useFakeTimers();
   const done = change();
@@ -63,6 +74,15 @@ it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
     expect(asked('RESET_ALL_STATE')).toBe(false);
   },
 );
+
+it('says nothing more in the old language, even if the new texts for errors do not come', async () => {
+  await session.run(getErrorMessageList);
+  expect(mapHybrisErrorCodeToMessage('E110001')).toMatch(/[a-z]/);
+  shop.failure = 'lost=1&path=/appMsg';
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  await vi.waitFor(() => expect(mapHybrisErrorCodeToMessage('E110001')).toBe('發生錯誤，請再試一次。 110001'));
+  expect(session.base().errMsg).toEqual([]);
+});
 
 it('keeps the new language when texts of the one before arrive late', async () => {
   const { store } = session;

@@ -3,10 +3,13 @@ import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
 import { CmsApi } from '@/services/home/CmsApi';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
+import { isExpressMode } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { getCurrentCart } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import { storeBanners } from '../home/bannerSagas';
@@ -80,13 +83,19 @@ const reloads = (lang: Language) => [
   GoodsActions.clearCategoryImageMap(),
   GoodsActions.clearItemCodeToDetailMap(),
   StoreActions.getRegionFieldOption(),
-  CartActions.getLatestCart(),
+  CartActions.getLatestCart({
+    cartUsages: isExpressMode(getCurrentCart(AppStore.getState())) ? 'EXPRESS' : 'STANDARD',
+  }),
   CustomModuleActions.getTnc({ lang }),
   GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);
+  // What the server has called its errors so far is in the other language.
+  setErrorMessageList([]);
+  setLocalErrorMessageList();
+  yield* put(BaseActions.setErrorMessage([]));
   yield* spawn(getErrorMessageList);
 }
 

@@ -121,7 +121,7 @@ describe('an account', () => {
     await settle(deleteAccount(reason));
     shop.failure = '';
     expect([thank.mock.calls, session.base().tokens, session.base().isLogin]).toEqual([[], tokens, true]);
-    expect(toast).toHaveBeenCalledTimes(failure === 'lost=1' ? 0 : 1);
+    expect(toast).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/./), expect.anything());
     expect(await isGone()).toBe(false);
   });
 

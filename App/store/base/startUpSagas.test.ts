@@ -41,11 +41,14 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
 
 it('finds the guest’s cart again with what is in it', async () => {
   const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
-  await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_300100', quantity: 2 });
+  await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_301000', quantity: 2 });
+  const { gwpPrintMessages: [gift] = [] } = await CartApi.getCart('anonymous', guid, { fields: 'FULL' });
+  await CartApi.updateCartFreeGiftItem('anonymous', guid, 1, '301000', gift?.promoNumber ?? '');
   await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
   const { finished } = await start();
   await finished();
-  expect(session.cart()).toMatchObject({ guid, currentCart: { guid } });
+  // A free carton is no second one that the shopper can give back.
+  expect(session.cart()).toMatchObject({ guid, currentCart: { guid }, itemCodeToQuantityMap: { 301000: 2 } });
 });
 
 it('gives a guest a new cart when the device has garbled the old one’s name', async () => {

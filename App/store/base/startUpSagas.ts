@@ -6,7 +6,6 @@ import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { DonationCampaignApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms as fetchBuConfig } from '@/services/base/getBuConfigFromCms';
 import type { BuConfig } from '@/services/base/records';
-import type { CartEntry } from '@/services/cart/records';
 import { shouldCallGetMaterialFullAdToken } from '@/services/home/materialRequest';
 import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/materialToken';
 import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
@@ -140,10 +139,6 @@ function* startCompanions() {
   yield* call(registerDevice);
 }
 
-function* countEntries(entries: readonly CartEntry[] = []) {
-  for (const response of entries) yield* put(CartActions.addToCartSuccess({ response }));
-}
-
 function* startCart() {
   const root = yield* state();
   // A single sign-on that is still running starts the cart itself.
@@ -158,13 +153,11 @@ function* startCart() {
     return;
   }
   yield* put(CartActions.setAnonymousGUID(guid));
-  const cart = yield* call(getLatestCart);
-  yield* countEntries(cart?.entries);
+  yield* call(getLatestCart);
 }
 
 export function* getInitLatestCart() {
-  const answer = yield* call(getLatestCart, { isGetInitBuConfig: true, isLogin: true });
-  yield* countEntries(answer?.carts?.[0]?.entries);
+  yield* call(getLatestCart, { isGetInitBuConfig: true, isLogin: true });
 }
 
 export function* initCurrentUserCart() {

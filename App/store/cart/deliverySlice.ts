@@ -23,7 +23,6 @@ export const initial = {
   currentDeliveryMode: null as string | null,
   deliveryAddress: undefined as CartAddress | null | undefined,
   billingAddress: undefined as CartAddress | null | undefined,
-  cachePayload: {} as ChosenStore,
   /** A link wants an express store's products shown as soon as there is a cart. */
   isFromOpenCce: false,
   storeValue: '',
@@ -49,7 +48,6 @@ type State = typeof initial;
 export const setters = {
   /** Keeps an address that the server has told, without choosing it for the cart. */
   keepDeliveryAddress: (deliveryAddress?: CartAddress | null) => ({ deliveryAddress }),
-  getCachePayload: (cachePayload: ChosenStore) => ({ cachePayload }),
   getTimeslotListSuccess: (
     timeslotList: readonly DateSlot[],
     isTimeslotsAvailable?: { isAvailable?: boolean; ErrorCode?: string },

@@ -66,12 +66,6 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
 
 export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'setPickUpStore'>) {
   const before = yield* select(getCurrentCart);
-  if (!before.guid) {
-    // The list of stores chooses it again as soon as there is a cart.
-    yield* put(CartActions.setCartIdLoading(true));
-    yield* put(CartActions.getCachePayload(storeData));
-    return;
-  }
   const choice = function* () {
     const { user, id } = yield* openCart();
     const tier = tierOf(storeData);

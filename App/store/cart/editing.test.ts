@@ -71,6 +71,15 @@ describe('lines of the cart', () => {
     ]);
   });
 
+  it('do not come back while the cart that lacks them is on its way', async () => {
+    shop.failure = 'delay=150';
+    const first = change('batchRemove', [edit(MILK)]);
+    await vi.waitFor(() => expect(shop.requests.at(-1)?.method).toBe('GET'));
+    const next = change('batchRemove', [edit(FEW)]);
+    expect(shown()).toEqual([TWO_AT_MOST, CHIPS, OATS]);
+    await Promise.all([first, next]);
+  });
+
   it('come back, and say so, when they cannot be removed', async () => {
     shop.failure = 'status=500&path=/entries/batch';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);

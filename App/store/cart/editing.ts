@@ -168,7 +168,7 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   try {
     answer = yield* covered(adding);
   } catch (error) {
-    handler?.onFailure?.(error as ApiError);
+    handler?.onFailure?.(tellable(error));
     return;
   }
   handler?.onSuccess?.(answer);

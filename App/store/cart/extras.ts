@@ -11,6 +11,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
+import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/listing/newest';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
@@ -89,7 +90,7 @@ export function* getAdditionalOrderSuggestions({
   const fail = (code: string) => {
     alertError({
       content: MessageCatalog.getErrorMessage(code) || textOf(code),
-      cancelText: MessageCatalog.getErrorButtonText(code, true),
+      cancelText: mapHybrisErrorCodeToButtonText(code),
       confirmButton: () => NavigationService.goBack(),
       error_code: code,
     });

@@ -87,6 +87,7 @@ export const setters = {
   addToCartLoading: () => ({ addingToCard: true }),
   changeAnimTime: (animTime: number) => ({ animTime }),
   setAddItemCache: (itemCache: HeldItem) => ({ itemCache }),
+  setAnsweredEntries: (answeredEntries?: readonly CartEntry[]) => ({ answeredEntries }),
   setAnonymousGUID: (guid?: string) => ({ guid }),
   setBatchingProduct: (batchingProduct: boolean) => ({ batchingProduct }),
   setBatchingRemove: (batchingRemove: boolean) => ({ batchingRemove }),

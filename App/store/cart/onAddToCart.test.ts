@@ -1,19 +1,27 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { takeEvery } from 'typed-redux-saga';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { setLoadingView } from '@/components/loading/Loading';
 import { type PopupOptions, setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
-import { CartApi } from '@/services/cart/CartApi';
+import type { AddedItem } from '@/services/cart/linesApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
+import type { AddAnswered } from './linesSlice';
 import { onAddToCart } from './onAddToCart';
+import CartActions, { CartTypes } from './slice';
 
 const ADDED = 'Added to your cart';
 const UNAVAILABLE = 'This item is not available now.';
 
-const add = vi.spyOn(CartApi, 'addToCart');
+/** What comes of an add, by its item. */
+const add = vi.fn<(item: AddedItem) => AddAnswered>();
+type Adding = ReturnType<typeof CartActions.addProduct>;
+function* adding() {
+  yield* takeEvery(CartTypes.ADD_PRODUCT, ({ item, onAnswer }: Adding) => onAnswer(add(item)));
+}
 const toasts: unknown[] = [];
 const alerts: PopupOptions[] = [];
 const overlay = { show: vi.fn(), hidden: vi.fn(), pin: vi.fn() };
@@ -30,7 +38,7 @@ const callbacks = {
 const closeAlert = () => alerts.pop()?.onCancel?.((done) => done?.());
 
 beforeEach(() => {
-  setAppStore(createAppStore(reducers, function* () {}, []).store);
+  setAppStore(createAppStore(reducers, adding, []).store);
   setLocalErrorMessageList();
   setLoadingView(overlay);
   setToastView({ show: (text) => toasts.push(text), hide() {} });
@@ -55,7 +63,7 @@ it.each([
   [{ message: 'Sorry', code: 'E1' }, 'Sorry'],
   [{ message: '' }, 'Something went wrong. Please try again.'],
 ])('after %o it says: %s', async (answer, text) => {
-  add.mockResolvedValue(answer);
+  add.mockReturnValue(answer);
   const itemCache = { itemCode: 'BP_1', quantity: 2 };
   expect(await onAddToCart({ ...callbacks, itemCache })).toBe(answer);
   expect(toasts).toEqual([text]);
@@ -68,15 +76,15 @@ it.each([
 
 it('adds what is left in stock once the customer has read that there is less', async () => {
   const ask = (itemCode: string) => onAddToCart({ ...callbacks, itemCache: { itemCode, quantity: 9 } });
-  add.mockResolvedValue({ message: '', errorCode: '2400009', data: { stock: 4 } });
+  add.mockReturnValue({ message: '', errorCode: '2400009', data: { stock: 4 } });
   await ask('1');
-  add.mockResolvedValue({ statusCode: 'success' });
+  add.mockReturnValue({ statusCode: 'success' });
   closeAlert();
   await vi.waitFor(() => expect(toasts).toEqual([ADDED]));
-  expect(add.mock.lastCall?.[2]).toMatchObject({ itemCode: '1', quantity: 4 });
+  expect(add.mock.lastCall?.[0]).toMatchObject({ itemCode: '1', quantity: 4 });
 
   // The same wish again opens no second alert, and with nothing left there is nothing to add.
-  add.mockResolvedValue({ message: '', errorCode: '2400009', data: { stock: 0 } });
+  add.mockReturnValue({ message: '', errorCode: '2400009', data: { stock: 0 } });
   await ask('1');
   expect(alerts).toEqual([]);
   await ask('2');
@@ -87,7 +95,7 @@ it('adds what is left in stock once the customer has read that there is less', a
 
 it('tells of a recommendation that led to the cart, and not of a donation', async () => {
   const basket = vi.spyOn(NexoClient, 'postNexoAddToBasket').mockReturnValue(undefined);
-  add.mockResolvedValue({ statusCode: 'success' });
+  add.mockReturnValue({ statusCode: 'success' });
   const [product, from] = [{ code: '1' }, { recommendation_id: 'r' }];
   const item = { itemCode: '1', quantity: 0, nexoRecommandProduct: product };
   await onAddToCart({ ...callbacks, itemCache: item });

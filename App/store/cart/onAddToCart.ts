@@ -3,15 +3,14 @@ import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import { isExpressMode } from '@/utils/cart/modes';
 import { showTooMax } from '@/utils/cart/tooMax';
 import AppStore from '../AppStore';
-import { userId } from '../base/slice';
-import { currentCartId } from './selectors';
+import type { AddAnswered } from './linesSlice';
+import CartActions from './slice';
 
 interface Item {
   itemCode: string;
@@ -22,8 +21,7 @@ interface Item {
   nexoReferrerData?: Recommendation;
   nexoRecommandProduct?: TrackedProduct;
 }
-type Answer = Awaited<ReturnType<typeof CartApi.addToCart>>;
-type Refusal = Answer & { errorMessage?: string };
+type Refusal = AddAnswered & { errorMessage?: string };
 
 interface AddToCart {
   itemCache: Item;
@@ -79,17 +77,14 @@ function onRefused(params: AddToCart, refusal: Refusal) {
 }
 
 /** Adds one product at once, with the app covered meanwhile, and tells the customer what came of it. */
-export async function onAddToCart(params: AddToCart): Promise<Answer> {
+export async function onAddToCart(params: AddToCart): Promise<AddAnswered> {
   Loading.show(true, true);
   params.setAddToCartCounter(true);
   params.addToCartLoading(true);
   params.setUpdatingProduct?.(true);
   try {
-    const state = AppStore.getState();
-    const answer = await CartApi.addToCart(
-      userId(state),
-      currentCartId(state) || state.cart.guid || '',
-      params.itemCache,
+    const answer = await new Promise<AddAnswered>((resolve) =>
+      AppStore.dispatch(CartActions.addProduct(params.itemCache, resolve)),
     );
     if (getAddBatchModificationOutcome(answer).outcome === 'added') onAdded(params);
     else onRefused(params, answer);

@@ -83,7 +83,9 @@ describe('a guest', () => {
     dispatch(CartActions.setAnonymousGUID('lost'));
     const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
     expect(await load()).toEqual(['failure', 'end']);
-    alert.mock.calls[0]?.[0].onOk?.(() => undefined);
+    const [popup] = alert.mock.calls[0] ?? [];
+    expect(popup?.cancelText).toBe('OK');
+    popup?.onOk?.(() => undefined);
     await vi.waitFor(() => expect(cart().currentCart.guid).toBeTruthy());
     expect(cart().guid).toBe(cart().currentCart.guid);
   });

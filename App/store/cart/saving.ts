@@ -10,7 +10,14 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { type CartEditRequest, editedLine, queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
+import {
+  type CartEditRequest,
+  editedLine,
+  queue_batchRemove,
+  type QuantityEdit,
+  withoutRemoved,
+} from '@/utils/cart/removals';
+import type { RootState } from '../reducers';
 import { forgetAdds } from './addQueue';
 import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
 import type { CartAnswer } from './linesSlice';
@@ -94,6 +101,10 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   };
   try {
     yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
+    const { answeredEntries: lines } = yield* select(({ cart }: RootState) => cart);
+    const removed = queue_batchRemove.filter((request) => requests.includes(request));
+    // The new cart is yet to come, and what has left the old one must not be seen again until then.
+    yield* put(CartActions.setAnsweredEntries(lines && withoutRemoved(lines, removed)));
     if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
     return yield* reload();
   } catch (error) {

@@ -38,8 +38,15 @@ describe('what an add gives', () => {
     expect(state).toMatchObject({ addingToCard: false, batchingProduct: false, updatingProduct: false, itemCache: {} });
   });
 
+  it.each([
+    [{ itemCode: 'BP_A', response: { quantity: 3 } }, 3],
+    [{ itemCode: 'A' }, 2],
+  ])('of one product %o is %s', (data, quantity) =>
+    expect(after([CartActions.addToCartSuccess(data)], had).itemCodeToQuantityMap).toEqual({ A: quantity }),
+  );
+
   it('keeps the quantity when it fails, and has the stepper show it again', () => {
-    const state = after([CartActions.addToCartFailure({ itemCode: 'A', errorCode: 'E1' })], had);
+    const state = after([CartActions.addToCartFailure({ itemCode: 'BP_A', errorCode: 'E1' })], had);
     expect(state).toMatchObject({
       itemCodeToQuantityMap: { A: 2 },
       addedItemTimeMap: { A: NOW },
@@ -103,6 +110,15 @@ describe('a new answer for the cart', () => {
       entries: [line('A', 0)],
     });
     expect(given({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }, true).paymentInfo).toBeUndefined();
+  });
+
+  it('gives no new records for the lines that are as they were, so that they are not drawn again', () => {
+    const answer = (quantity: number) =>
+      CartActions.setCurrentCart({ code: '1', entries: [line('A', 0), line('B', 1, quantity)] });
+    const before = after([answer(1)]);
+    const [first, second] = after([answer(2)], before).currentCart.entries ?? [];
+    expect(first).toBe(before.currentCart.entries?.[0]);
+    expect(second).toEqual(line('B', 1, 2));
   });
 
   it('takes over nothing from another cart', () => {

@@ -1,5 +1,6 @@
-import type { CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
+import { withoutPrefix } from '@/utils/cart/ids';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
 import { defineActions, storing } from '../defineActions';
@@ -38,10 +39,14 @@ const tookEffect = ({ statusCode, totalItems }: CartModification) =>
 export function addToCartSuccess(state: CartState, { data, time }: Action<'addToCartSuccess'>): CartState {
   const { response, itemCode, code, stockStatus } = data;
   const batch = response?.data?.cartModifications;
+  // Without an answer nobody knows how many there are now.
+  const single = response && (itemCode ?? code ?? response.entry?.product?.code ?? response.product?.code);
   const changed = batch
     ? batch.filter(tookEffect).map(({ entry, quantity }) => [entry?.product?.code, quantity] as const)
-    : [[itemCode ?? code ?? response?.entry?.product?.code ?? response?.product?.code, response?.quantity] as const];
-  const quantities = changed.flatMap(([product, quantity]) => (product ? [[product, quantity || undefined]] : []));
+    : [[single, response?.quantity] as const];
+  const quantities = changed.flatMap(([product, quantity]) =>
+    product ? [[withoutPrefix(product), quantity || undefined]] : [],
+  );
   return {
     ...state,
     ...withQuantities(state, Object.fromEntries(quantities), time),
@@ -58,7 +63,8 @@ export function addToCartSuccess(state: CartState, { data, time }: Action<'addTo
 }
 
 export function addToCartFailure(state: CartState, { data, time }: Action<'addToCartFailure'>): CartState {
-  const { itemCode, errorCode } = data;
+  const { errorCode } = data;
+  const itemCode = withoutPrefix(data.itemCode);
   return {
     ...state,
     ...withQuantities(state, { [itemCode]: state.itemCodeToQuantityMap[itemCode] || null }, time),
@@ -73,6 +79,13 @@ export function addToCartFailure(state: CartState, { data, time }: Action<'addTo
 const isOtherCart = (one: CartWsDTO, other: CartWsDTO) =>
   (['code', 'guid'] as const).some((id) => one[id] && other[id] && one[id] !== other[id]);
 
+/** Lines that are as they were stay the same records, and nothing is drawn again for them. */
+const withKnown = (lines: readonly CartEntry[], known: readonly CartEntry[] = []) =>
+  lines.map((line) => {
+    const before = known.find(({ entryNumber }) => entryNumber === line.entryNumber);
+    return before && JSON.stringify(before) === JSON.stringify(line) ? before : line;
+  });
+
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
   const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
@@ -86,7 +99,7 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
   };
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;
-  const answeredEntries = 'entries' in data ? (data.entries ?? []) : known;
+  const answeredEntries = 'entries' in data ? withKnown(data.entries ?? [], known) : known;
   const next = {
     ...state,
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,

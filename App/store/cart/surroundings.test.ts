@@ -79,11 +79,10 @@ describe('the way of delivery', () => {
     expect(session.cart().currentCart.pickupStore?.name).toBe('LM101');
   });
 
-  it('to a store waits for a cart', () => {
+  it('to a store opens a cart for a shopper without one', async () => {
     session.dispatch(CartActions.resetCartInfo());
-    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101' }));
-    const { cachePayload, cartIdLoading } = session.cart();
-    expect([cachePayload, cartIdLoading, shop.requests]).toEqual([{ storeId: 'LM101' }, true, []]);
+    const [outcome] = await outcomeOf((...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told));
+    expect([outcome, session.cart().currentCart.pickupStore?.name]).toEqual(['success', 'LM101']);
   });
 
   it('that the server refuses changes nothing, and is told', async () => {

@@ -40,9 +40,12 @@ export function editedLine(entries: readonly CartEntry[], { entry, productCode }
 }
 
 /** The lines without those that wait to be removed. */
-export function withoutRemoved(entries: readonly CartEntry[]) {
+export function withoutRemoved(
+  entries: readonly CartEntry[],
+  removals: readonly CartEditRequest[] = queue_batchRemove,
+) {
   const removed = new Set(
-    queue_batchRemove.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => editedLine(entries, edit))),
+    removals.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => editedLine(entries, edit))),
   );
   return removed.size ? entries.filter((entry) => !removed.has(entry)) : entries;
 }

@@ -1,4 +1,5 @@
 import { StackActions } from '@react-navigation/core';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
 import { tabs } from '@/components/shell/tabs';
@@ -29,8 +30,7 @@ const getTokens = (login: Pick<Login, 'username' | 'password'>) =>
     ),
   );
 
-/** Makes a member of the shopper. Whatever stops that is shown; the answer says whether it worked. */
-export async function logIn({ username, password, isSave }: Login) {
+async function attempt({ username, password, isSave }: Login) {
   Loading.show(true, true);
   try {
     const tokens = await getTokens({ username, password });
@@ -57,6 +57,14 @@ export async function logIn({ username, password, isSave }: Login) {
   } finally {
     Loading.hidden();
   }
+}
+
+/** Makes a member of the shopper. Whatever stops that is shown; the answer says whether it worked. */
+export async function logIn(login: Login) {
+  AppTrace.startTrace('login_time');
+  const isMember = await attempt(login);
+  AppTrace.stopTrace('login_time', { key: 'status', value: isMember ? 'success' : 'fail' });
+  return isMember;
 }
 
 /** Takes the member on to what they had wanted to see as a guest. */

@@ -1,5 +1,8 @@
 import { StackActions } from '@react-navigation/core';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
 import { tabs } from '@/components/shell/tabs';
@@ -64,6 +67,11 @@ export async function logIn(login: Login) {
   AppTrace.startTrace('login_time');
   const isMember = await attempt(login);
   AppTrace.stopTrace('login_time', { key: 'status', value: isMember ? 'success' : 'fail' });
+  if (isMember) {
+    FAEventLogger.sendLoginEventLog();
+    UxcamEvents.loginSuccessEvent({});
+    NexoClient.postNexoCustomerLogin();
+  } else UxcamEvents.loginFailedEvent({});
   return isMember;
 }
 

@@ -1,5 +1,4 @@
 import { StackActions } from '@react-navigation/core';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
@@ -68,7 +67,6 @@ export async function logIn(login: Login) {
   const isMember = await attempt(login);
   AppTrace.stopTrace('login_time', { key: 'status', value: isMember ? 'success' : 'fail' });
   if (isMember) {
-    FAEventLogger.sendLoginEventLog();
     UxcamEvents.loginSuccessEvent({});
     NexoClient.postNexoCustomerLogin();
   } else UxcamEvents.loginFailedEvent({});

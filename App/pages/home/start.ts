@@ -4,6 +4,7 @@ import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from '@/components/updates/ForceUpdate';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { appVersion } from '@/platform/build';
+import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
 import { checkNotification } from '@/store/base/insider';
@@ -51,7 +52,7 @@ export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }
 function init(tab: number) {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
-  checkNotification(FeatureFlags.disableInsider());
+  checkNotification(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
   // Crash reporting reads it at the next start, before there is any configuration.
   storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));

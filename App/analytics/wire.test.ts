@@ -150,7 +150,11 @@ it('tells nobody the secrets of the calls that fail', async () => {
     () => UserApi.ssoTokenFirstSignin(SECRET),
     () => UserApi.getVeltraToken(SECRET),
     () => UserApi.getOmniChatUnreadMessage(SECRET),
-    () => AppDeviceApi.updateDeviceToken({ tokenType: 'gcm', pushToken: SECRET, receive: true }, { 'X-Session-Token': SECRET }),
+    () =>
+      AppDeviceApi.updateDeviceToken(
+        { tokenType: 'gcm', pushToken: SECRET, receive: true },
+        { 'X-Session-Token': SECRET },
+      ),
     () => NexoClient.requestInspiredByYourBrowsingProduct(),
     // So many records are sent at once.
     async () => Array.from({ length: 5 }, () => NexoClient.postNexoCustomerLogin()),

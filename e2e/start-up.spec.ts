@@ -83,3 +83,14 @@ test('what is put into the cart while the shop is full arrives there after the q
   await Promise.all([expect(page.getByTitle('Waiting room')).toBeVisible(), add.click()]);
   await expect(page.getByText('Added to your cart')).toBeVisible({ timeout: 10_000 });
 });
+
+for (const [path, wait] of [
+  ['/', 'aos_normal_app_start_to_home_ttfd'],
+  ['/products/01010000', 'plp_normal'],
+  ['/product/102001', 'pdp_normal'],
+] as const)
+  test(`the wait at ${path} is measured`, async ({ page }) => {
+    await page.goto(path);
+    const measured = () => page.evaluate("recorder.list('Firebase Performance').map(({ call }) => call)");
+    await expect.poll(measured).toContain(wait);
+  });

@@ -24,14 +24,17 @@ async function startApp() {
   await import('./connect');
   const { openSandbox } = await import('../../tests/sandbox');
   const { UserApi } = await import('@/services/account/UserApi');
+  const { AppDeviceApi } = await import('@/services/base/AppDeviceApi');
   const { OathTokenRequestParams } = await import('@/services/authorization/tokenRequests');
+  const { NexoClient } = await import('./recommendation/NexoClient');
   const store = createStore(reducers);
   setAppStore(store);
   wireAnalytics();
   const settle = () => vi.advanceTimersByTimeAsync(1100);
   return {
     shop: openSandbox(),
-    calls: { UserApi, OathTokenRequestParams },
+    calls: { AppDeviceApi, NexoClient, OathTokenRequestParams, UserApi },
+    setVeltraToken: (token: string) => void store.dispatch(BaseActions.setVeltraToken(token)),
     settle,
     async configure(buConfig: BuConfig) {
       store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
@@ -147,7 +150,8 @@ it('tells nobody the secrets of the calls that fail', async () => {
   const app = await startApp();
   await app.configure(ASKING);
   await app.goTo('Cart');
-  const { UserApi, OathTokenRequestParams: grant } = app.calls;
+  app.setVeltraToken(SECRET);
+  const { AppDeviceApi, NexoClient, OathTokenRequestParams: grant, UserApi } = app.calls;
   const calls = [
     () => UserApi.postGetOAuthToken(grant.password('amy', SECRET)),
     () => UserApi.postGetOAuthToken(grant.refreshToken(SECRET)),
@@ -158,6 +162,14 @@ it('tells nobody the secrets of the calls that fail', async () => {
     () => UserApi.ssoTokenFirstSignin(SECRET),
     () => UserApi.getVeltraToken(SECRET),
     () => UserApi.getOmniChatUnreadMessage(SECRET),
+    () =>
+      AppDeviceApi.updateDeviceToken(
+        { tokenType: 'gcm', pushToken: SECRET, receive: true },
+        { 'X-Session-Token': SECRET },
+      ),
+    () => NexoClient.requestInspiredByYourBrowsingProduct(),
+    // So many records are sent at once.
+    async () => Array.from({ length: 5 }, () => NexoClient.postNexoCustomerLogin()),
   ];
   for (app.shop.failure of ['status=500', 'status=400', 'lost=1', ''])
     for (const call of calls) {

@@ -59,7 +59,9 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
     isSecret(name) ||
     (isSecretField && /value$/i.test(name)) ||
     // Beside its verifier a code is a login.
-    (name === 'code' && 'code_verifier' in record);
+    (name === 'code' && 'code_verifier' in record) ||
+    // The recommendation service calls the member's token so.
+    (name === 'memberId' && 'eventId' in record);
   return Object.fromEntries(
     Object.entries(record).flatMap(([name, value]) => {
       if (typeof value === 'function') return [];

@@ -1,8 +1,8 @@
 import settings from '../../../settings.json';
 import { EnvConfig, getEnv } from '@/config/EnvConfig';
-import { appVersion } from '@/platform/build';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
+import { CODE_PUSH_LABEL_KEY } from '@/platform/updates/CodePushHelpers';
 import { redact } from '@/utils/redact';
 import { storage } from '@/utils/storage';
 import { quietly } from '../client/quietly';
@@ -31,7 +31,7 @@ const BREADCRUMB_DEPTH = 5;
 const now = new Date();
 const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
 const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
-const codePushVersion = storage.getString(`CODE_PUSH_LABEL_${appVersion.replace('.', '_')}`) ?? '';
+const codePushVersion = storage.getString(CODE_PUSH_LABEL_KEY) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
 quietly(() => Crashlytics.setAttributes(caseTags));
@@ -65,7 +65,8 @@ export function initSentry() {
     enabled: true,
     debug: false,
     enableAppHangTracking: false,
-    tracesSampleRate: 0.1,
+    // Kept from the configuration of the last start.
+    tracesSampleRate: Number(storage.getString('sentryTracesSampleRate') ?? 0.1),
     sampleRate: 0.1,
     tracePropagationTargets: ['mapi', EnvConfig.WEBSITE_K7_URL.replace(/^https?:\/\//, '')].filter(Boolean),
     integrations: [routingInstrumentation],

@@ -1,5 +1,6 @@
 import { Sentry } from '@/platform/sdk/sentry';
 import { redact } from '@/utils/redact';
+import { quiet } from '../client/quietly';
 
 const setContext = (name: string, fields: Readonly<Record<string, unknown>>) => Sentry.setContext(name, redact(fields));
 
@@ -22,29 +23,32 @@ interface Product {
   igcBrandName?: string;
   url?: string;
 }
-export const productDetailInfo = ({ code, name, igcBrandName, url }: Product) =>
-  setContext('Product Detail Page Info', {
-    productCode: code,
-    productName: name,
-    productBrandName: igcBrandName,
-    url,
-    dateTime: getCurrentDateTime(),
-  });
-
 interface ProductList {
   breadcrumbs?: readonly { facetCode?: string; facetValueCode?: string; facetValueName?: string }[];
   currentQuery?: { url?: string };
   pagination?: { pageSize?: number; currentPage?: number; sort?: string };
 }
-export function productListInfo({ breadcrumbs, currentQuery, pagination }: ProductList) {
-  const category = breadcrumbs?.find(({ facetCode }) => facetCode === 'category');
-  setContext('Product List Page Info', {
-    id: category?.facetValueCode ?? null,
-    name: category?.facetValueName ?? null,
-    url: currentQuery?.url,
-    pageSize: pagination?.pageSize,
-    currentPage: pagination?.currentPage,
-    sort: pagination?.sort,
-    dateTime: getCurrentDateTime(),
-  });
-}
+
+/** What the next report says of the products that were loaded last. */
+export const { productDetailInfo, productListInfo } = quiet({
+  productDetailInfo: ({ code, name, igcBrandName, url }: Product) =>
+    setContext('Product Detail Page Info', {
+      productCode: code,
+      productName: name,
+      productBrandName: igcBrandName,
+      url,
+      dateTime: getCurrentDateTime(),
+    }),
+  productListInfo({ breadcrumbs, currentQuery, pagination }: ProductList) {
+    const category = breadcrumbs?.find(({ facetCode }) => facetCode === 'category');
+    setContext('Product List Page Info', {
+      id: category?.facetValueCode ?? null,
+      name: category?.facetValueName ?? null,
+      url: currentQuery?.url,
+      pageSize: pagination?.pageSize,
+      currentPage: pagination?.currentPage,
+      sort: pagination?.sort,
+      dateTime: getCurrentDateTime(),
+    });
+  },
+});

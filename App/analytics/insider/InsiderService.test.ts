@@ -49,6 +49,7 @@ it('sends each value as what it is, cents included, and leaves out what is empty
   });
   InsiderService.setGDPRConsent(false);
   InsiderService.sendEvent('refused');
+  expect(InsiderService.getInsiderIsInit()).toBe(false);
   InsiderService.setGDPRConsent(true);
   expect(told()).toEqual([
     ['cart', { decimals: { paid: 12.5 }, integers: { quantity: 3 }, texts: { name: 'tea' }, lists: { codes: ['a'] } }],

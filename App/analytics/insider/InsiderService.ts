@@ -69,7 +69,8 @@ function tellMember() {
 /** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
 export const InsiderService = {
   initInsider,
-  getInsiderIsInit: () => isStarted,
+  /** Whoever speaks to the service directly asks this first. */
+  getInsiderIsInit: isReady,
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
     tell(() => Insider.sendEvent(name, eventParameters(fields))),

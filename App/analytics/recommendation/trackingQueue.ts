@@ -15,7 +15,7 @@ export type Done = [onSuccess?: () => void, onFailure?: () => void];
 
 /** What every record says of the shopper, the device and the time. */
 export function getCommonMsg() {
-  const { base, store } = AppStore.getState();
+  const { base } = AppStore.getState();
   const { width, height } = Dimensions.get('window');
   const now = Date.now();
   return {
@@ -25,7 +25,6 @@ export function getCommonMsg() {
     cardNumber: MemberUtils.getCardNumber(),
     sessionId: `${Math.floor(now / 1000)}${MemberUtils.getMemberNumber()}`,
     language: base.session?.lang?.charAt(0),
-    siteCode: (store as { region?: string }).region,
     channel: 'mobile',
     timeStamp: now,
     deviceInfo: {

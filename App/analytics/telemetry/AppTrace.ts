@@ -47,19 +47,16 @@ const FLOW_TRACES: Record<Flow, string> = {
   HOME: 'aos_normal_app_start_to_home',
 };
 
-const running = new Map<string, Promise<PerformanceTrace>>();
-const start = (name: string) => void running.set(name, FirebasePerformance.startTrace(name));
+const ignore = () => undefined;
+const running = new Map<string, Promise<PerformanceTrace | undefined>>();
+const start = (name: string) => void running.set(name, FirebasePerformance.startTrace(name).catch(ignore));
 
 async function stop(name: string, attribute?: { key: string; value: string }) {
   const trace = running.get(name);
   running.delete(name);
-  try {
-    const started = await trace;
-    if (attribute) started?.putAttribute(attribute.key, attribute.value);
-    await started?.stop();
-  } catch {
-    // One measurement less.
-  }
+  const started = await trace;
+  if (attribute) started?.putAttribute(attribute.key, attribute.value);
+  await started?.stop();
 }
 
 async function beginFlow() {
@@ -80,8 +77,8 @@ const steps: Partial<Record<Step, () => Promise<void>>> = {
 
 /** Measures how long customers wait for what they are after. */
 export const AppTrace = {
-  appInitTrace: (step: Step) => void steps[step]?.().catch(() => undefined),
+  appInitTrace: (step: Step) => void steps[step]?.().catch(ignore),
   startTrace: (name: Trace) => start(name),
   /** The attribute tells how it ended, as a rule {key: "status", value: "success" or "fail"}. */
-  stopTrace: (name: Trace, attribute?: { key: string; value: string }) => void stop(name, attribute),
+  stopTrace: (name: Trace, attribute?: { key: string; value: string }) => void stop(name, attribute).catch(ignore),
 };

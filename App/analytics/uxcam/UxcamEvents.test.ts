@@ -11,7 +11,7 @@ beforeEach(() => void sendEvent.mockClear());
 
 const tea = { name: 'Tea', zuduPrice: { value: 20, currencyIso: 'HKD' }, zuduMarkDownPrice: { value: 15 } };
 const order = { code: 'A1', paymentUrl: 'SECRET' };
-const failed = (data?: object) => () => UxcamEvents.apiErrorEvent({ data });
+const failed = (data?: unknown) => () => UxcamEvents.apiErrorEvent({ data });
 const failure = (error_message: string, error_code = '') => ['API ERROR', { error_message, error_code, member_id: '' }];
 const moved = (comeFrom?: string) => () => UxcamEvents.changeDeliveryMethod({ shipping_tier: 'HOME', comeFrom });
 const change = (eventLabel: string) => [
@@ -28,7 +28,8 @@ it.each<[string, () => void, unknown[] | undefined]>([
     failed({ error: 'denied', error_description: 'Wrong password' }),
     failure('denied, error_description: Wrong password,'),
   ],
-  ['any other answer', failed({ status: 7 }), failure('{"status":7}')],
+  ['any other answer', failed({ message: null, status: 7 }), failure('{"message":null,"status":7}')],
+  ['an empty answer', failed(''), failure('')],
   ['no answer', failed(), failure('')],
   [
     'a product without a line',

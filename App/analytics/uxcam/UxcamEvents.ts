@@ -35,17 +35,15 @@ function sendLine(name: 'ADD_TO_CART' | 'REMOVE_FROM_CART', product?: Product, l
 }
 
 interface Failure {
-  message?: string;
+  message?: string | null;
   error?: unknown;
   error_description?: string;
   errorCode?: string | number;
 }
 function describeFailure(body?: Failure) {
   const { message, error, error_description } = body ?? {};
-  if (message !== undefined) return message;
-  if (error === undefined || error === null) return JSON.stringify(body) ?? '';
-  const text = typeof error === 'string' ? error : JSON.stringify(error);
-  return error_description ? `${text}, error_description: ${error_description},` : text;
+  const text = typeof error === 'string' ? error : (JSON.stringify(error ?? (body || undefined)) ?? '');
+  return message ?? (error && error_description ? `${text}, error_description: ${error_description},` : text);
 }
 
 function campaignOf(link: string) {

@@ -1,5 +1,5 @@
 import { createStore } from '@reduxjs/toolkit';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { BuConfig } from '@/services/base/records';
 
 const UXCAM = { UXCAM_TOKEN: 'key', IS_UXCAM_AOS_ENABLED: true, ALLOW_SHORT_BREAK_LIST: 'ALIPAY|OCTOPUS' };
@@ -36,6 +36,8 @@ async function startApp() {
   };
 }
 let app: Awaited<ReturnType<typeof startApp>>;
+// Reading all modules from the disk may outlast a test on a busy machine.
+beforeAll(() => import('./UxcamService'), 60_000);
 beforeEach(async () => {
   vi.useFakeTimers();
   app = await startApp();

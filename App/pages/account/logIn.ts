@@ -1,4 +1,7 @@
 import { StackActions } from '@react-navigation/core';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
 import { tabs } from '@/components/shell/tabs';
@@ -29,8 +32,7 @@ const getTokens = (login: Pick<Login, 'username' | 'password'>) =>
     ),
   );
 
-/** Makes a member of the shopper. Whatever stops that is shown; the answer says whether it worked. */
-export async function logIn({ username, password, isSave }: Login) {
+async function attempt({ username, password, isSave }: Login) {
   Loading.show(true, true);
   try {
     const tokens = await getTokens({ username, password });
@@ -57,6 +59,18 @@ export async function logIn({ username, password, isSave }: Login) {
   } finally {
     Loading.hidden();
   }
+}
+
+/** Makes a member of the shopper. Whatever stops that is shown; the answer says whether it worked. */
+export async function logIn(login: Login) {
+  AppTrace.startTrace('login_time');
+  const isMember = await attempt(login);
+  AppTrace.stopTrace('login_time', { key: 'status', value: isMember ? 'success' : 'fail' });
+  if (isMember) {
+    UxcamEvents.loginSuccessEvent({});
+    NexoClient.postNexoCustomerLogin();
+  } else UxcamEvents.loginFailedEvent({});
+  return isMember;
 }
 
 /** Takes the member on to what they had wanted to see as a guest. */

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import ShareCartBtn from '@/components/cart/ShareCartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -21,10 +22,14 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartLine } from './CartLine';
 
-const load = () =>
-  void AppStore.dispatch(
-    CartActions.getCurrentCart({ skipValidate: true, onSuccess: () => productEvents().didViewCart() }),
-  );
+function load() {
+  AppTrace.startTrace('cart_step1_normal');
+  const onSuccess = () => {
+    AppTrace.stopTrace('cart_step1_normal');
+    productEvents().didViewCart();
+  };
+  AppStore.dispatch(CartActions.getCurrentCart({ skipValidate: true, onSuccess }));
+}
 
 const Empty = () => (
   <Notice

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -29,6 +30,7 @@ export function useHomeReports(isFocused: boolean) {
 
   useEffect(() => {
     if (!isFocused || !hasTabs || !lang) return;
+    TelemetryFacade.markHomeInteractive();
     sendScreenViewAnalyticsEvent(getCurrentCategoryNameEn(homeConfig, homePageNumber));
     sendPromotionAnalyticsEvent(homeConfig, homePageNumber, lang);
   }, [isFocused, hasTabs, homeConfig, homePageNumber, lang]);

@@ -1,6 +1,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
@@ -70,12 +71,15 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const loaded = useRef(new Map<string, string>());
   const occasion = `${destination}/${sort}`;
   const loadFirst = () => {
-    const fail = () => {
-      loaded.current.delete(key);
-      setFailed(key);
+    const trace = params.isExpressDelivery ? 'plp_hde' : 'plp_normal';
+    const end = (hasFailed: boolean) => () => {
+      AppTrace.stopTrace(trace);
+      if (hasFailed) loaded.current.delete(key);
+      setFailed(hasFailed ? key : undefined);
     };
     loaded.current.set(key, occasion);
-    request({ currentPage: 0 }, () => setFailed(undefined), fail);
+    AppTrace.startTrace(trace);
+    request({ currentPage: 0 }, end(false), end(true));
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));

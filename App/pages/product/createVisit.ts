@@ -1,3 +1,4 @@
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -93,8 +94,13 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
         if (isNewest() && !hasEnded) act(...args);
       };
     progress = 'loading';
-    // The product itself is drawn before anything is asked about it.
-    const onSuccess = (product?: GoodsDetail) => void setTimeout(unlessLate(onRecord), 0, product);
+    const trace = isExpress() ? 'pdp_hde' : 'pdp_normal';
+    AppTrace.startTrace(trace);
+    const onSuccess = (product?: GoodsDetail) => {
+      AppTrace.stopTrace(trace);
+      // The product itself is drawn before anything is asked about it.
+      setTimeout(unlessLate(onRecord), 0, product);
+    };
     dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
     inPassing(askForFlashSale());
     dispatch(GoodsActions.setTempProductCode(itemCode));

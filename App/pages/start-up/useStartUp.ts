@@ -1,5 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { Telemetry } from '@/analytics/telemetry';
+import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
 import { reportError } from '@/platform/errors';
 import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
@@ -118,6 +120,8 @@ export function useStartUp() {
 
   const leaveGuide = () => {
     dispatch(BaseActions.setNewCustomerFlag(false));
+    // How long somebody reads the guide says nothing about how fast the app starts.
+    Telemetry.startTrace(TTFD_TRACE_BASE);
     begin();
   };
   return { stage, tryAgain: begin, leaveGuide };

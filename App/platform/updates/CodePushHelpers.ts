@@ -32,7 +32,7 @@ async function quietly<T>(step: () => T | Promise<T>) {
   }
 }
 
-const collectCrashes = (enabled: boolean) => quietly(() => Crashlytics.setCollectionEnabled(enabled));
+const pauseCrashReports = (paused: boolean) => quietly(() => Crashlytics.setPaused(paused));
 
 /** An update belongs to the build that it was made for. */
 function dropOldUpdates() {
@@ -54,7 +54,7 @@ async function findUpdate(deploymentKey: string) {
 function follow(status: SyncStatus, { startedAt, isMandatory }: { startedAt: number; isMandatory: boolean }) {
   storage.set(CODE_PUSH_SYNC_STATUS, status);
   if (status === SyncStatus.checking) storage.set(CODE_PUSH_CHECK_TIME_KEY, startedAt);
-  if (status === SyncStatus.downloading || status === SyncStatus.installing) void collectCrashes(false);
+  if (status === SyncStatus.downloading || status === SyncStatus.installing) void pauseCrashReports(true);
   if (status !== SyncStatus.installed) return;
   storage.set(CODEPUSH_VERSION, buildNumber);
   DeviceEventEmitter.emit(CODE_PUSH_PACKAGE_UPDATED, isMandatory);
@@ -63,7 +63,7 @@ function follow(status: SyncStatus, { startedAt, isMandatory }: { startedAt: num
 async function lookForUpdate() {
   const deploymentKey = FeatureFlags.getCodePushAOSKey();
   if (!deploymentKey || isHuaweiDevice()) return;
-  await collectCrashes(true);
+  await pauseCrashReports(false);
   const startedAt = Date.now() / 1000;
   const last = storage.getNumber(CODE_PUSH_CHECK_TIME_KEY) ?? 0;
   if (last > 0 && startedAt - last < PAUSE) return;

@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createSandbox } from '../../../sandbox/app';
-import { Crashlytics } from '../sdk/crashlytics';
 
 const { app } = createSandbox();
 const MINUTE = 60_000;
@@ -25,11 +24,12 @@ async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}
   });
   const { DeviceEventEmitter } = await import('react-native');
   const helpers = await import('./CodePushHelpers');
+  const { Crashlytics } = await import('../sdk/crashlytics');
   const told: boolean[] = [];
   DeviceEventEmitter.removeAllListeners(helpers.CODE_PUSH_PACKAGE_UPDATED);
   DeviceEventEmitter.addListener(helpers.CODE_PUSH_PACKAGE_UPDATED, (isMandatory: boolean) => told.push(isMandatory));
   const { storage } = await import('@/utils/storage');
-  return { ...helpers, storage, calls, told };
+  return { ...helpers, Crashlytics, storage, calls, told };
 }
 
 let today = Date.now();
@@ -92,10 +92,20 @@ it('looks every two minutes at most', async () => {
 });
 
 it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('leaves everything alone with %j', async (phone) => {
-  const { CodePushSync, calls } = await start('mandatory', phone);
-  const collect = vi.spyOn(Crashlytics, 'setCollectionEnabled');
+  const { CodePushSync, Crashlytics, calls } = await start('mandatory', phone);
+  const pause = vi.spyOn(Crashlytics, 'setPaused');
   await CodePushSync();
-  expect([calls, collect.mock.calls]).toEqual([[], []]);
+  expect([calls, pause.mock.calls]).toEqual([[], []]);
+});
+
+it.each([true, false])('pauses crash reports, and allows none that the customer has not: %s', async (isAllowed) => {
+  const { CodePushSync, Crashlytics, storage } = await start('mandatory');
+  storage.delete('UPDATE_LABEL');
+  await Crashlytics.setCollectionEnabled(isAllowed);
+  await CodePushSync();
+  expect(Crashlytics.isCollectionEnabled()).toBe(false);
+  await CodePushSync();
+  expect(Crashlytics.isCollectionEnabled()).toBe(isAllowed);
 });
 
 it('never troubles its caller', async () => {

@@ -106,7 +106,7 @@ export async function handleResponseError(failure: Failure): Promise<unknown> {
 function isRecommendationCall({ headers }: ApiRequest) {
   const { buConfig } = AppStore.getState().base;
   const key = buConfig?.NEXO?.VELTRA_API_KEY ?? EnvConfig.VELTRA_API_KEY;
-  return Boolean(key) && headers.get('apikey') === key;
+  return headers.has('apikey') && headers.get('apikey') === key;
 }
 
 /** The number that a blocked shopper can give us; the page writes its signs as character references. */

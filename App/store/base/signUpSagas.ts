@@ -1,4 +1,4 @@
-import { call, put } from 'typed-redux-saga';
+import { call, put, spawn } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -38,7 +38,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
   } catch (error) {
     showFailure(error);
   } finally {
-    yield* setInsider({ lang: AppStore.getState().base.session?.lang });
+    yield* spawn(setInsider, { lang: AppStore.getState().base.session?.lang });
     yield* put(BaseActions.setSignUpInputting(true));
   }
 }

@@ -68,8 +68,7 @@ export function* getInitBuConfig({
   if (!base.appUpdated) yield* put(BaseActions.setShowModal(true));
   if (base.isLogin && !base.veltraToken) {
     const accessToken = decryptToken(base.tokens?.access_token, base.tokens?.access_token_iv);
-    // Recommendations are not worth waiting for.
-    if (accessToken) yield* fork(postGetVeltraToken, accessToken);
+    if (accessToken) yield* postGetVeltraToken(accessToken);
   }
   const buConfig = yield* call(getBuConfigFromCms);
   if (!buConfig || Object.keys(buConfig).length === 0) {

@@ -89,10 +89,12 @@ describe('the token that an older app has left', () => {
   });
   const left = async () => [legacyToken.xToken !== undefined, Boolean(await DeviceStore.getItem('token_encrypted'))];
 
-  it('logs its member in, once', async () => {
+  it('logs its member in, once, and does not wait for the recommendation service', async () => {
+    shop.failure = 'delay=500&path=/subClub';
     await session.run(postGetTokenByXToken);
-    expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true }, veltraToken: expect.any(String) });
-    expect(await left()).toEqual([false, false]);
+    expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
+    expect([...(await left()), session.base().veltraToken]).toEqual([false, false, undefined]);
+    await vi.waitFor(() => expect(session.base().veltraToken).toBeDefined(), 5000);
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { call, put, take } from 'typed-redux-saga';
+import { call, put, spawn, take } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -152,7 +152,7 @@ function* exchange(stored: Tokens) {
   yield* postGetVeltraToken(accessToken);
 }
 
-/** Learns who the member is at the recommendation service. */
+/** Learns who the member is at the recommendation service. No login and no start waits for that. */
 export function* postGetVeltraToken(accessToken: string) {
-  yield* call(fetchGetVeltraToken, accessToken);
+  yield* spawn(fetchGetVeltraToken, accessToken);
 }

@@ -1,4 +1,5 @@
 import { call, put, retry } from 'typed-redux-saga';
+import { quietly } from '@/analytics/client/quietly';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
@@ -53,7 +54,7 @@ function* loadOne(itemCode: string) {
     if (detail.errorMessage) say(I18n.t(detail.errorMessage));
     return undefined;
   }
-  tellCampaigns(detail);
+  quietly(() => tellCampaigns(detail));
   const record = { ...detail, itemCode: detail.code };
   if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess(record, itemCode));
   return record;

@@ -42,6 +42,9 @@ function WaitingPage() {
   );
 }
 
+/** Stands where modules should. */
+export const NoModules = ({ hasFailed }: { hasFailed: boolean }) => (hasFailed ? <FailedPage /> : <WaitingPage />);
+
 /** The home page before it is known what is on it. What needs no page, such as searching, works already. */
 export function HomePlaceholder() {
   const { top } = useSafeAreaInsets();
@@ -54,7 +57,7 @@ export function HomePlaceholder() {
         <HeaderBackground style={styles.background} />
         <MainHeader hideBg comeFrom="homePage" />
       </View>
-      {hasFailed ? <FailedPage /> : <WaitingPage />}
+      <NoModules hasFailed={hasFailed} />
     </View>
   );
 }

@@ -68,7 +68,10 @@ function words(banner: Banner, language: Language, width: number, height: number
 export function bannerPicture(banner: Banner, width: number, height: number, language?: Language) {
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.25;
-  const scale = isWide ? height / TABLE.height : Math.min(width / TABLE.width, height / TABLE.height);
+  // Words above the table need some of its height.
+  const scale = isWide
+    ? height / TABLE.height
+    : Math.min(width / TABLE.width, height / (TABLE.height * (language ? 2.1 : 1)));
   const x = isWide ? width - (TABLE.width / 2 + 10) * scale : width / 2;
   const y = isWide ? height * 0.68 : Math.min(height - TABLE.height * 0.34 * scale, height * 0.74);
   return `<defs>

@@ -68,6 +68,15 @@ it('shows the products of a tab at the prices of the sale, and lets the shopper 
   expect(kitchen).not.toContain(names()[0]);
 });
 
+it('offers another try when the products do not arrive', async () => {
+  shop.failure = 'status=500&path=/products/search';
+  open();
+  const again = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  shop.failure = '';
+  fireEvent.click(again);
+  await waitFor(() => expect(names()).not.toHaveLength(0));
+});
+
 it.each([
   { when: 'it is over', sale: { startDate: at(-2), endDate: at(-1) }, says: /over/ },
   { when: 'it is switched off', config: { QUEUE_IT: { FLASH_SALE: false } }, says: /over/ },

@@ -43,7 +43,7 @@ export default function FlashSale() {
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const { sale, slots, isWaiting, isLoading } = useFlashSalePage();
   const { isRunning, isOver } = useSaleTimes(sale);
-  const [activeIndex, setActiveIndex] = useState(0);
+  const [chosenIndex, setActiveIndex] = useState(0);
   const [headerList, setHeaderList] = useState<readonly (string | undefined)[]>([]);
   const { scrolling, follow } = useScrolled();
 
@@ -53,6 +53,8 @@ export default function FlashSale() {
   const [featured] = getComponentData(slots, 'FeaturedFlashSaleProductCarousel') ?? [];
   const [contentBanner] = getComponentData(slots, 'FlashSaleContentBanner') ?? [];
   const tabs = getComponentData(slots, 'FlashSaleProductCarousel') ?? [];
+  // The sale may have fewer tabs than on the last visit.
+  const activeIndex = chosenIndex < tabs.length ? chosenIndex : 0;
 
   function FlashSaleComponent() {
     const banner = mainBanner && (

@@ -25,7 +25,7 @@ export function FlashSaleVerticalProductCarousel({
   setHeader,
   ListHeaderComponent,
 }: Props) {
-  const { states, goodsList, hasMore, loadMore } = useSaleTabs(contentSlot, activeIndex, lang);
+  const { states, goodsList, hasMore, hasFailed, loadMore } = useSaleTabs(contentSlot, activeIndex, lang);
   const products = useMemo(() => goodsList?.filter(({ flashSalePrice }) => flashSalePrice), [goodsList]);
 
   useEffect(() => {
@@ -46,6 +46,7 @@ export function FlashSaleVerticalProductCarousel({
       ListEmptyComponent={products && <EmptyList emptyWord={I18n.t('emptyList.noItem')} />}
       hasMore={hasMore || !products}
       onLoadMore={loadMore}
+      hasLoadMoreFailed={hasFailed}
     />
   );
 }

@@ -15,6 +15,8 @@ interface FlashSaleTabState {
   flashSaleDetailList: readonly FlashSaleDetail[];
   productPaging?: Pagination;
   categoryPaging?: Pagination;
+  /** The last request did not arrive. */
+  hasFailed?: boolean;
 }
 
 const PAGE = 10;
@@ -67,19 +69,21 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
             // The end of the list may have been reached twice before the page came.
             if (!isRefresh && before.productPaging !== state.productPaging) return {};
             return {
+              hasFailed: false,
               goodsList: isRefresh ? goodsList : [...(before.goodsList ?? []), ...goodsList],
               productPaging: paginations.productCodes,
               categoryPaging: paginations.categoryCodes,
             };
           });
         },
+        () => isNewest() && change(active, () => ({ hasFailed: true })),
       ),
     );
   };
   const refresh = useEffectEvent(() => load(true));
   useEffect(() => refresh(), [active, lang]);
 
-  const { goodsList, productPaging: paging } = states[active] ?? empty;
+  const { goodsList, productPaging: paging, hasFailed } = states[active] ?? empty;
   const hasMore =
     paging !== undefined &&
     (paging.currentPage ?? 0) + 1 < Math.ceil((paging.totalResults ?? 0) / (paging.pageSize ?? PAGE));
@@ -87,8 +91,11 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
     states,
     goodsList,
     hasMore,
+    hasFailed,
     loadMore: () => {
-      if (hasMore) load(false);
+      if (goodsList && !hasMore) return;
+      change(active, () => ({ hasFailed: false }));
+      load(!goodsList);
     },
   };
 }

@@ -31,11 +31,13 @@ function WaitingPage() {
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
       <SkeletonBlocks count={1} itemsStyles={[[styles.block, { width, height }]]} />
-      <SkeletonBlocks count={4} containerStyle={styles.row} itemsStyles={[styles.disc]} />
-      <SkeletonBlocks count={3} containerStyle={[styles.row, styles.fromLeft]} itemsStyles={[styles.card]} />
+      <SkeletonBlocks count={20} containerStyle={styles.cards} itemsStyles={[styles.card]} />
     </View>
   );
 }
+
+/** Stands where modules should. */
+export const NoModules = ({ hasFailed }: { hasFailed: boolean }) => (hasFailed ? <FailedPage /> : <WaitingPage />);
 
 /** The home page before it is known what is on it. What needs no page, such as searching, works already. */
 export function HomePlaceholder() {
@@ -49,7 +51,7 @@ export function HomePlaceholder() {
         <HeaderBackground style={styles.background} />
         <MainHeader hideBg comeFrom="homePage" />
       </View>
-      {hasFailed ? <FailedPage /> : <WaitingPage />}
+      <NoModules hasFailed={hasFailed} />
     </View>
   );
 }
@@ -59,8 +61,6 @@ const styles = StyleSheet.create({
   background: { height: '100%' },
   waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
   block: { borderRadius: 12, backgroundColor: '#e8e8e8' },
-  row: { flexDirection: 'row', gap: 16 },
-  fromLeft: { alignSelf: 'flex-start', paddingLeft: 10 },
-  disc: { width: 64, height: 64, borderRadius: 32, backgroundColor: '#e8e8e8' },
-  card: { width: 138, height: 220, borderRadius: 12, backgroundColor: '#e8e8e8' },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
+  card: { width: 112, height: 200, borderRadius: 12, backgroundColor: '#e8e8e8' },
 });

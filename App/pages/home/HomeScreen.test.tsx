@@ -154,6 +154,17 @@ it('shows a tab, tells its modules who is in front, and asks for what belongs to
   expect(focus()).toEqual(['Today false', 'Fresh false']);
 });
 
+it('goes back to the first tab when the one in front is gone, and offers another try where a tab has no modules', () => {
+  store.dispatch(load());
+  open();
+  press('Fresh');
+  dispatch(CustomModuleActions.setCustomConfig([{ ...tab('Today', 'today'), configJson: '[{' }]));
+  expect(screen.getByRole('tab', { name: 'Today' })).toHaveAttribute('aria-selected', 'true');
+  expect(store.getState().customModuleStore.homePageNumber).toBe(0);
+  fireEvent.click(screen.getByText('Try again'));
+  expect(sent('GET_CUSTOM_CONFIG')).toHaveLength(1);
+});
+
 it('draws and asks for nothing again when the same page is loaded again', () => {
   store.dispatch(load());
   open();

@@ -48,7 +48,8 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   return (
     <HomeScreenTabView
       data={data}
-      code={code}
+      // A page that is put up anew goes back to where it was, not to where a link once led.
+      code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
       lang={lang === 'ZT' ? 'zt' : 'en'}
       goodsNeedUpdateKey={goodsNeedUpdateKey}
@@ -67,7 +68,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
 export default function HomeScreen() {
   const isFocused = useIsFocused();
   const [restoredTabIndex] = useState(takePendingHomeTabIndex);
-  const isWaiting = useHomeStart(isFocused, restoredTabIndex ?? 0);
+  const isWaiting = useHomeStart(isFocused);
   useHomeReports(isFocused && !isWaiting);
   useHeldAddToCart();
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);

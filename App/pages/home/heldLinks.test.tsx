@@ -10,7 +10,7 @@ it('follows a message that is tapped while the page still waits behind another s
   const follow = vi.fn();
   setLinkRouter({ handleDeeplinkJump: follow });
   store.dispatch(NotificationActions.setHomePageInit(false));
-  renderHook(() => useHomeStart(false, 0), { wrapper: App });
+  renderHook(() => useHomeStart(false), { wrapper: App });
   const tap = (action: string) => act(() => pushNotificationDeepLinkHandle({ actionType: 'PDP', action }));
   tap('1');
   tap('2');

@@ -14,7 +14,8 @@ it('tells of all promotions on a page at once, of hero banners and other modules
   sendPromotionAnalyticsEvent(
     page(
       module('heroBannerModule', { itemList: [{ targetConfigV2: link('Hero') }] }),
-      module('rectangleBannerModule', { itemList: [{ targetConfigV2: link('One') }, {}] }),
+      module('rectangleBannerModule', { itemList: [{ targetConfigV2: link('One') }, {}, null] }),
+      { id: 'a', fnkComponentId: 'collectionBannerModule', config: null },
       module('storyProductBlockModule', { targetConfigV2: link('x'), endDate: 'E' }, { name: 'Story', startDate: 'S' }),
       module('productModule', { itemList: [{}] }),
     ),

@@ -27,13 +27,13 @@ interface Shown {
   endDate?: string;
 }
 
-function promotionsOf({ config = {}, name, startDate, endDate }: CustomModuleConfig, lang: ModuleLanguage): Shown[] {
-  if (config.itemList?.length)
-    return config.itemList.map((item) => {
+function promotionsOf({ config, name, startDate, endDate }: CustomModuleConfig, lang: ModuleLanguage): Shown[] {
+  if (config?.itemList?.length)
+    return config.itemList.filter(Boolean).map((item) => {
       const { label, ...dates } = item.targetConfigV2?.[lang]?.params ?? {};
       return { promotionName: label, startDate: dates.startDate, endDate: dates.endDate };
     });
-  return config.targetConfigV2?.[lang]
+  return config?.targetConfigV2?.[lang]
     ? [{ promotionName: name, startDate: startDate ?? config.startDate, endDate: endDate ?? config.endDate }]
     : [];
 }

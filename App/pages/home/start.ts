@@ -49,7 +49,7 @@ export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }
 }
 
 /** What the app does once the shopper has come to the home page, and not while they are on the way elsewhere. */
-function init(tab: number) {
+function init() {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
   checkNotification(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
@@ -57,7 +57,6 @@ function init(tab: number) {
   storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));
   dispatch(CustomModuleActions.getHomeInitConfig(() => void getForceUpdate(getState().base)));
-  dispatch(CustomModuleActions.setHomePageNumber(tab));
   showTutorials(base);
   if (base.isLogin) {
     dispatch(WishListActions.getWishList());
@@ -76,15 +75,15 @@ const isOnTheWay = ({ notification, base }: RootState) =>
  * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until
  * somebody returns to it; or starts all the same when nobody has left. True while it waits.
  */
-export function useHomeStart(isFocused: boolean, tab: number) {
+export function useHomeStart(isFocused: boolean) {
   const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));
   const isDue = useRef(true);
   const start = useCallback(() => {
     if (!isDue.current) return;
     isDue.current = false;
     setIsWaiting(false);
-    init(tab);
-  }, [tab]);
+    init();
+  }, []);
 
   const hasLeft = useRef(false);
   useEffect(() => {

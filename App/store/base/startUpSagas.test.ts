@@ -3,6 +3,7 @@ import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
+import CustomModuleActions from '../home/slice';
 import BaseActions from './slice';
 
 const shop = openSandbox();
@@ -37,6 +38,13 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
   expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
   expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
   expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
+});
+
+it('leaves the home page on the tab that the shopper has gone to meanwhile', async () => {
+  const { finished } = await start();
+  session.store.dispatch(CustomModuleActions.setHomePageNumber(1));
+  await finished();
+  expect(session.store.getState().customModuleStore.homePageNumber).toBe(1);
 });
 
 it('finds the guest’s cart again with what is in it', async () => {

@@ -108,7 +108,6 @@ function* armReminder() {
     yield* put(BaseActions.setFirstEnter(false));
   }
   if (thirdtyModalCounter && Date.now() - THIRTY_DAYS > modalCount) yield* put(BaseActions.setShowModal(true));
-  yield* put(CustomModuleActions.setHomePageNumber(0));
 }
 
 const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;

@@ -67,18 +67,23 @@ export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToke
   yield* put(CustomModuleActions.setFullScreenAd({ ...ad, accessToken }));
 }
 
+/** Asks the advertising platform for a greeting; its token goes with the answer. */
+function* getSplash(domain?: string) {
+  const token = yield* getMaterialToken();
+  const answer = token ? yield* getMaterialFullAd(domain, token, 'Splash') : undefined;
+  const { pic_urls, video_urls } = bidOf(answer)?.adm ?? {};
+  return answer && token && (pic_urls?.[0] || video_urls?.[0]) ? { answer, token } : undefined;
+}
 function* nothing() {}
 
 /** Chooses what greets the shopper: an advertiser's picture or film, else a campaign, else the shop's own advertisement. */
 export const getFullAd = quietly(function* (hasMaterial: boolean, domain: string | undefined, hasCampaigns: boolean) {
-  const token = hasMaterial ? yield* getMaterialToken() : undefined;
-  const { own, material, campaign } = yield* all({
+  const { own, sold, campaign } = yield* all({
     own: call(getCmsFullAd),
-    material: token ? call(getMaterialFullAd, domain, token, 'Splash') : call(nothing),
+    sold: hasMaterial ? call(getSplash, domain) : call(nothing),
     campaign: hasCampaigns ? call(getInsiderAd, 'DEFAULT', 'ContentPage', 'web3-homepage') : call(nothing),
   });
-  const { pic_urls, video_urls } = bidOf(material ?? undefined)?.adm ?? {};
-  if (material && token && (pic_urls?.[0] || video_urls?.[0])) yield* getMaterialFullAdSuccess(material, token);
+  if (sold) yield* getMaterialFullAdSuccess(sold.answer, sold.token);
   else if (campaign) yield* put(CustomModuleActions.setInsiderFullScreenAd(campaign));
   else if (own) yield* put(CustomModuleActions.setFullScreenAd(own));
 });

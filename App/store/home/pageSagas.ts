@@ -17,9 +17,11 @@ const loadPage = quietly(function* (configKey: string) {
   const { success, data } = yield* call(CmsApi.getCustomConfig, configKey);
   // Half an answer does not take the page away that is shown.
   if (!success || !Array.isArray(data?.homepage)) return false;
+  const tabs = data.homepage.filter((tab) => tab?.configKey === configKey);
+  if (tabs.length === 0) return false;
   yield* put(
     CustomModuleActions.setCustomConfig(
-      data.homepage.filter((tab) => tab?.configKey === configKey),
+      tabs,
       parseModules(data.quickLink?.configJson),
       parseModules(data.promotionButton?.configJson),
       data.quickLinkGroupTypeList ?? [],

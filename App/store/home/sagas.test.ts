@@ -50,9 +50,11 @@ describe('the home page', () => {
     }
     const answer = vi.spyOn(CmsApi, 'getCustomConfig').mockResolvedValue({ success: true, data: {} });
     await load();
+    answer.mockResolvedValue({ success: true, data: { homepage: [] } });
+    await load();
     answer.mockResolvedValue({ success: false });
     await load();
-    expect([home().homeConfig, home().homeLoading]).toEqual([homeConfig, false]);
+    expect([home().homeConfig, home().homeLoading, home().hasHomeFailed]).toEqual([homeConfig, false, true]);
   });
 
   it('shows its tabs even when the links among them cannot be read', async () => {

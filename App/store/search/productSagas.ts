@@ -135,21 +135,27 @@ export const multiSearchVerticalProductList = quietly(function* ({
   categoryCodesInfo,
   pageSize,
   onSuccess,
+  onFailure,
 }: Action<'multiSearchVerticalProductList'>) {
   const goodsList: Product[] = [];
   const paginations: Record<string, Pagination | undefined> = {};
   const sections = [productCodesInfo, categoryCodesInfo].filter((section) => section !== undefined);
   for (const { id, paging, query } of sections.filter(hasMore)) {
     if (goodsList.length >= pageSize) continue;
-    const { products = [], pagination } = yield* search({
-      currentPage: paging ? (paging.currentPage ?? 0) + 1 : 0,
-      pageSize,
-      query,
-      otherQuery: { ...CAROUSEL, sort: SortType.Popularity },
-      filterOOS: true,
-    });
-    goodsList.push(...products);
-    paginations[id] = pagination;
+    try {
+      const { products = [], pagination } = yield* search({
+        currentPage: paging ? (paging.currentPage ?? 0) + 1 : 0,
+        pageSize,
+        query,
+        otherQuery: { ...CAROUSEL, sort: SortType.Popularity },
+        filterOOS: true,
+      });
+      goodsList.push(...products);
+      paginations[id] = pagination;
+    } catch (error) {
+      onFailure?.(error);
+      throw error;
+    }
   }
   onSuccess?.({ goodsList, paginations });
 });

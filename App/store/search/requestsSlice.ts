@@ -83,7 +83,8 @@ export const requests = {
     categoryCodesInfo: Section | undefined,
     pageSize = 20,
     onSuccess?: Got<{ goodsList: readonly Product[]; paginations: Readonly<Record<string, Pagination | undefined>> }>,
-  ) => ({ productCodesInfo, categoryCodesInfo, pageSize, onSuccess }),
+    onFailure?: Failed,
+  ) => ({ productCodesInfo, categoryCodesInfo, pageSize, onSuccess, onFailure }),
   searchGoodsList: (
     data: GoodsListRequest,
     onSuccess?: (products: readonly Product[] | undefined, response: ProductSearchResult, isFilter?: boolean) => void,

@@ -4,7 +4,7 @@ type Modules = readonly CustomModuleConfig[];
 
 /** The links that stand behind the home page's tabs. */
 export const quickLinksOf = (modules: Modules = []): readonly ModuleItem[] =>
-  modules.find(({ id }) => id === 'quickLinkButtonModule')?.config?.itemList ?? [];
+  (modules.find(({ id }) => id === 'quickLinkButtonModule')?.config?.itemList ?? []).filter(Boolean);
 
 /** Whether there is something new among the links; on a first visit everything is, which is no news. */
 export function haveQuickLinksChanged(before: Modules = [], after: Modules = []) {

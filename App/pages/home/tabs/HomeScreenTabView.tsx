@@ -13,6 +13,8 @@ import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { saveHomeTabIndex } from '@/utils/home/HomeScrollMemory';
 import type { HomeTab, HomeTabRoute } from '@/utils/home/tabs';
+import { TALL_HEADER } from '../headerHeights';
+import { NoModules } from '../HomePlaceholder';
 import { HomeScreenModule } from '../list/HomeScreenModule';
 import { PromotionDayReminder } from '../reminder/PromotionDayReminder';
 import { HomeScreenTabBar } from './HomeScreenTabBar';
@@ -65,13 +67,17 @@ export function HomeScreenTabView(props: Props) {
   const [routesOf] = useState(rememberRoutes);
   const routes = useMemo(() => routesOf(data, lang), [routesOf, data, lang]);
   const isTab = (index: number) => routes[index]?.isQuickLink === false;
+  const { top } = useSafeAreaInsets();
 
   const [activeIndex, setActiveIndex] = useState(restoredTabIndex ?? 0);
   // The shop may have fewer tabs than before.
   if (activeIndex > 0 && !isTab(activeIndex)) setActiveIndex(0);
   const [showTabBarImage, setShowTabBarImage] = useState(true);
   const [isScrolling, setIsScrolling] = useState(false);
-  useEffect(() => saveHomeTabIndex(activeIndex), [activeIndex]);
+  useEffect(() => {
+    saveHomeTabIndex(activeIndex);
+    AppStore.dispatch(CustomModuleActions.setHomePageNumber(activeIndex));
+  }, [activeIndex]);
 
   // The bar answers the finger at once, while the page is still being drawn.
   const shownIndex = useDeferredValue(activeIndex);
@@ -85,7 +91,6 @@ export function HomeScreenTabView(props: Props) {
   const select = (index: number) => {
     setActiveIndex(index);
     setShowTabBarImage(true);
-    AppStore.dispatch(CustomModuleActions.setHomePageNumber(index));
   };
   const tabItemOnPress = (route: HomeTabRoute | undefined, index: number) => {
     if (index === activeIndex || loading) return;
@@ -135,6 +140,11 @@ export function HomeScreenTabView(props: Props) {
               />
             </View>
           ),
+      )}
+      {routes[shownIndex]?.configJson.length === 0 && (
+        <View style={[styles.page, { paddingTop: top + TALL_HEADER }]}>
+          <NoModules hasFailed={!loading} />
+        </View>
       )}
       <HomeScreenTabBar
         routes={routes}

@@ -50,6 +50,7 @@ const routes: Record<RouteName, ComponentType> = {
   GrabCoupon: NeutralPage,
   InboxDetail: NeutralPage,
   MyListPage: NeutralPage,
+  NewPromotionIndex: NeutralPage,
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,

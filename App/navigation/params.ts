@@ -3,7 +3,9 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
 import type { HotBrand } from '@/services/category/records';
-import type { BundleComponent } from '@/services/home/records';
+import type { CustomModuleProps } from '@/custom-module/props';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -137,6 +139,11 @@ export type RouteParams = {
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
+  /** All deals: the banners that lead there, and what their module was drawn with. */
+  NewPromotionIndex: {
+    items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
+    heroBannerParam: CustomModuleProps;
+  };
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;

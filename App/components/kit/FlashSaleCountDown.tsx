@@ -122,5 +122,6 @@ const places = StyleSheet.create({
 const labels = StyleSheet.create({
   hero: { ...font('Roboto-Medium'), marginBottom: 10, fontSize: 16, color: '#3E3E3E' },
   plain: { ...font('Roboto-Regular'), marginRight: 8, fontSize: 13, color: '#3E3E3E' },
-  corner: { ...bold(14, '#fff'), marginBottom: 6 },
+  // It stands on a picture.
+  corner: { ...bold(14, '#fff'), marginBottom: 6, textShadowColor: 'rgba(0, 0, 0, 0.6)', textShadowRadius: 5 },
 });

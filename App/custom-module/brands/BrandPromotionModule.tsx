@@ -40,7 +40,7 @@ type Entry = Product | { banner: true };
 
 /** A banner, and beside it the products that it promises. Without products there is nothing to promise. */
 export function BrandPromotionModule(props: CustomModuleProps) {
-  const { config, isFromHomePage } = props;
+  const { config } = props;
   const { shown } = useProductTabs(props, {
     followsPrices: false,
     load: (_, show) => searchProducts(config, show, { keepsOrder: false }),
@@ -50,11 +50,7 @@ export function BrandPromotionModule(props: CustomModuleProps) {
     <HorizontalGoodsList<Entry>
       data={[{ banner: true }, ...shown.products]}
       renderItem={({ item, index }) =>
-        'banner' in item ? (
-          <Banner {...props} />
-        ) : (
-          <BrandPromotionGoodsCard data={item} positionIndex={index} isFromHomePage={isFromHomePage} />
-        )
+        'banner' in item ? <Banner {...props} /> : <BrandPromotionGoodsCard data={item} positionIndex={index} />
       }
       style={styles.list}
       contentContainerStyle={styles.content}

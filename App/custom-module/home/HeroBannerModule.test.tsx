@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -7,7 +6,6 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import { materialRequest } from '@/services/home/materialRequest';
 import type { ModuleItem } from '@/services/home/records';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
 import type { CustomModuleProps } from '../props';
 import { HeroBannerModule } from './HeroBannerModule';
 import { isCurrent, mergeBanners } from './heroBanners';
@@ -75,16 +73,7 @@ afterEach(() => {
 
 function open(names: readonly string[], props: Partial<CustomModuleProps> = {}) {
   const config = { itemList: names.map(banner), componentId: 'heroBannerModule', style: {} } as never;
-  const Page = () => <HeroBannerModule config={config} lang="en" isFocus titleEn="Today" {...props} />;
-  render(
-    <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Home" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
-    </App>,
-  );
+  render(<HeroBannerModule config={config} lang="en" isFocus titleEn="Today" {...props} />, { wrapper: App });
 }
 const front = () => screen.getAllByRole('button').map((one) => one.getAttribute('aria-label'));
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));

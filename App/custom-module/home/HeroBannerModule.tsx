@@ -1,5 +1,3 @@
-import { useNavigation, type ParamListBase } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -10,6 +8,7 @@ import { Colors, font } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { getHeroBannerTrailingLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
@@ -55,7 +54,6 @@ function useBanners(props: CustomModuleProps) {
 
 export function HeroBannerModule(props: CustomModuleProps) {
   const { lang, isFocus = false, buConfig, categoryNameEn } = props;
-  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
   const layout = useHeroBannerLayout();
   const banners = useBanners(props);
   const allDeals = useAllDealsBanner(props);
@@ -112,7 +110,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
   }
   function openAll() {
     if (isComposite && allDealsPromotion) FAEventLogger.sendSelectPromotionEventLog(allDealsPromotion);
-    navigation.navigate('NewPromotionIndex', { items: { itemIndicator: banners }, heroBannerParam: props });
+    NavigationService.navigate('NewPromotionIndex', { items: { itemIndicator: banners }, heroBannerParam: props });
   }
 
   if (banners.length === 0) return null;

@@ -53,6 +53,14 @@ it('keeps no token', async () => {
   expect(held()).toBe(PRODUCT);
 });
 
+it('follows the link alone when a message that was tapped has brought it', async () => {
+  tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
+  openWith(PRODUCT);
+  await rememberOpening();
+  // Otherwise the home page would follow it too.
+  expect([store.getState().base.appOpenFromPush, held()]).toEqual([false, PRODUCT]);
+});
+
 it('follows the message that opened the app when there is no link', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(null);

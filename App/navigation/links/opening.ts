@@ -31,7 +31,8 @@ const withoutToken = (link: string) => (link.includes('ssotoken') ? link.split('
 /** Lets the home page know that the shopper is on the way elsewhere: it then waits until somebody looks at it. */
 export async function rememberOpening() {
   const [link, message] = await Promise.all([openingLink(), getInitialNotification()]);
-  dispatch(BaseActions.setAppOpenFromPush(message !== undefined));
+  // Some messages bring their link along; it is followed once, as a link.
+  dispatch(BaseActions.setAppOpenFromPush(message !== undefined && !link));
   if (link) dispatch(NotificationActions.setDeepLinkPath(withoutToken(link)));
 }
 

@@ -137,11 +137,12 @@ it('offers another try when the page does not arrive, and shows it when it does'
 const pagesAsked = () => sent('GET_CMS_RESPONSE_BY_PAGE').map((action) => (action as { cacheKey?: string }).cacheKey);
 const press = (name: string) => fireEvent.click(screen.getByRole('tab', { name }));
 
-it('shows a tab, tells its modules who is in front, and asks for what belongs to it', () => {
+it('shows a tab, tells its modules who is in front, and asks for what belongs to it', async () => {
   store.dispatch(load());
   open();
   expect(pagesAsked()).toEqual([]);
   press('Fresh');
+  await pass(0);
   const focus = () => screen.getAllByText(/true|false/).map(({ textContent }) => textContent);
   expect(focus()).toEqual(['Today false', 'Fresh true']);
   press('Fresh');

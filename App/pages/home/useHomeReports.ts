@@ -22,7 +22,8 @@ async function reportFirstOpen() {
 
 /** What others are told of the home page, and what they get ready while it is looked at. */
 export function useHomeReports(isFocused: boolean) {
-  const { homeConfig, homePageNumber } = useSelector(({ customModuleStore }: RootState) => customModuleStore);
+  const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
+  const homePageNumber = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const unreadCount = useSelector(({ account }: RootState) => account.unreadCount);

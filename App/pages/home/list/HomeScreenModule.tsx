@@ -1,10 +1,12 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';
+import type { RootState } from '@/store/reducers';
 import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
 import { HomeRow, type PageProps } from './HomeRow';
 import { usePageScroll } from './usePageScroll';
@@ -16,8 +18,10 @@ const COMPACT_FROM = 220;
 
 export interface HomePageProps extends Pick<
   PageProps,
-  'buConfig' | 'goodsNeedUpdateKey' | 'titleEn' | 'categoryCode' | 'pageLabelOrId' | 'cmsResponse'
+  'buConfig' | 'goodsNeedUpdateKey' | 'titleEn' | 'categoryCode' | 'pageLabelOrId'
 > {
+  /** Under which the store keeps what the commerce platform has for the page. */
+  cacheKey: string;
   data: readonly CustomModuleConfig[];
   /** The tab that the page belongs to, and the one in front. */
   moduleIndex: number;
@@ -33,8 +37,11 @@ export interface HomePageProps extends Pick<
 /** One tab's page: modules below each other, drawn as they come near. */
 export const HomeScreenModule = memo((props: HomePageProps) => {
   const { data, moduleIndex, currentPageIndex, isHomeRouteFocused, isLoading } = props;
-  const { buConfig, goodsNeedUpdateKey, titleEn, categoryCode, pageLabelOrId, cmsResponse } = props;
+  const { buConfig, goodsNeedUpdateKey, titleEn, categoryCode, pageLabelOrId, cacheKey } = props;
   const { scrollingCallBack, scrollingStateCallBack, refreshCallBack } = props;
+  const cmsResponse = useSelector(
+    ({ search }: RootState) => search.cmsResponseByPage[cacheKey]?.data ?? search.cmsResponse,
+  );
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;
   const modules = useMemo(() => data.filter(({ id }) => hasRenderer(id)), [data]);

@@ -17,6 +17,14 @@ interface Props extends TabsProps {
   triggerScrollAnim: boolean;
 }
 
+/** Always the same elements: a change of tab does not draw them anew. */
+const upperPart = (
+  <>
+    <HeaderBackground />
+    <MainHeader hideBg comeFrom="homePage" />
+  </>
+);
+
 /** The header over the home page's tabs; it gives way while a page is scrolled. */
 export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...tabs }: Props) {
   const { top } = useSafeAreaInsets();
@@ -41,8 +49,7 @@ export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...
       {...testID(TestIds.homeViewRenderTabbar)}
       style={[moving.header, { height: top + (showTabBarImage ? TALL_HEADER : COMPACT_HEADER) }]}
     >
-      <HeaderBackground />
-      <MainHeader hideBg comeFrom="homePage" />
+      {upperPart}
       {showTabBarImage ? <TallTabs {...tabs} hasHint={hasHint} /> : <CompactTabs {...tabs} />}
     </Animated.View>
   );

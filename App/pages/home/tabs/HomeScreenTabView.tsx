@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { startTransition, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -12,6 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { saveHomeTabIndex } from '@/utils/home/HomeScrollMemory';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HomeTab, HomeTabRoute } from '@/utils/home/tabs';
 import { TALL_HEADER } from '../headerHeights';
 import { NoModules } from '../HomePlaceholder';
@@ -81,12 +82,13 @@ export function HomeScreenTabView(props: Props) {
 
   // The bar answers the finger at once, while the page is still being drawn.
   const shownIndex = useDeferredValue(activeIndex);
+  // The page behind it hears of that later: it has much to take away, and nobody waits for it.
+  const [settledIndex, setSettledIndex] = useState(shownIndex);
+  useEffect(() => runWhenIdle(() => startTransition(() => setSettledIndex(shownIndex))), [shownIndex]);
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([shownIndex]));
   if (!opened.has(shownIndex)) setOpened(new Set([...opened, shownIndex]));
 
   useTabPage({ route: routes[activeIndex], activeIndex, lang, cmsRefreshKey });
-  const cmsResponse = useSelector(({ search }: RootState) => search.cmsResponse);
-  const cmsResponseByPage = useSelector(({ search }: RootState) => search.cmsResponseByPage);
 
   const select = (index: number) => {
     setActiveIndex(index);
@@ -125,14 +127,14 @@ export function HomeScreenTabView(props: Props) {
               <HomeScreenModule
                 data={configJson}
                 moduleIndex={index}
-                currentPageIndex={shownIndex}
+                currentPageIndex={index === shownIndex ? shownIndex : settledIndex}
                 isHomeRouteFocused={isHomeRouteFocused}
                 buConfig={buConfig}
                 goodsNeedUpdateKey={goodsNeedUpdateKey}
                 titleEn={titleEn}
                 categoryCode={categoryCode}
                 pageLabelOrId={pageLabelOrId}
-                cmsResponse={cmsResponseByPage[cacheKeyOf(lang, pageLabelOrId)]?.data ?? cmsResponse}
+                cacheKey={cacheKeyOf(lang, pageLabelOrId)}
                 isLoading={loading}
                 scrollingCallBack={setShowTabBarImage}
                 scrollingStateCallBack={setIsScrolling}

@@ -1,7 +1,12 @@
 type Handle = () => boolean;
 
 let handles: readonly Handle[] = [];
-const goesBack = () => handles.some((handle) => handle());
+let guard: (() => void) | undefined;
+function goesBack() {
+  if (!guard) return handles.some((handle) => handle());
+  guard();
+  return true;
+}
 
 function onKey(event: KeyboardEvent) {
   if (event.key !== 'Escape' || event.isComposing || !goesBack()) return;
@@ -21,4 +26,14 @@ export function onBackKey(handle: Handle) {
   window.navigation?.addEventListener('navigate', onNavigate);
   handles = [handle, ...handles];
   return () => void (handles = handles.filter((one) => one !== handle));
+}
+
+/** For what lies over the screens: it has the key alone, also when a screen below begins to listen later. */
+export function guardBackKey(handle: () => void) {
+  guard = handle;
+  const leave = onBackKey(() => false);
+  return () => {
+    guard = undefined;
+    leave();
+  };
 }

@@ -1,14 +1,14 @@
 import { Component, type PropsWithChildren } from 'react';
 import { reportError } from '@/platform/errors';
 
-/** A body that cannot be drawn must not leave its mask over the app. */
+/** What cannot be drawn must neither take the app with it nor leave its mask over it. */
 export class BodyBoundary extends Component<PropsWithChildren<{ onFail: () => void }>, { failed: boolean }> {
   override state = { failed: false };
 
   static getDerivedStateFromError = () => ({ failed: true });
 
   override componentDidCatch(error: unknown) {
-    reportError(error, 'popup');
+    reportError(error, 'overlay');
     this.props.onFail();
   }
 

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Pressable, Text } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { onBackKey } from '@/platform/backKey';
 import { Modal, type ModalOptions } from './Modal';
 import type { Hide } from './Popup';
 
@@ -103,11 +104,17 @@ describe('a popup', () => {
     const backgroundOnPress = vi.fn();
     const below = open({ name: 'Below', backgroundOnPress });
     const above = open({ name: 'Above' });
+    // As a screen does that comes to the front below it.
+    const leave = onBackKey(() => {
+      screensOwn();
+      return true;
+    });
     pressBack();
     expect([isThere('Above'), backgroundOnPress.mock.calls.length]).toEqual([true, 0]);
     act(() => above.hidden());
     pressBack();
     expect([backgroundOnPress.mock.calls.length, screensOwn.mock.calls.length]).toEqual([1, 0]);
+    leave();
     act(() => below.hidden());
     pressBack();
     expect(screensOwn).toHaveBeenCalledOnce();

@@ -1,6 +1,5 @@
 import { Component, type ComponentType } from 'react';
 import { attempt } from './attempt';
-import { BodyBoundary } from './BodyBoundary';
 import { DURATION, isMove, ModalContent, type HostOptions } from './ModalContent';
 import { addOverlay } from './Overlays';
 import type { Hide, PopupHost } from './Popup';
@@ -51,15 +50,14 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
   const { children: Body, takesFocus = true, onBack = options.backgroundOnPress ?? nothing } = options;
   const draw = (isOpen: boolean) => (
     <ModalContent {...options} isOpen={isOpen}>
-      <BodyBoundary onFail={remove}>
-        <Body {...options} hidden={hidden} />
-      </BodyBoundary>
+      <Body {...options} hidden={hidden} />
     </ModalContent>
   );
   const overlay = addOverlay(draw(true), {
     level: 'popup',
     covers: takesFocus,
     onBack: takesFocus ? onBack : undefined,
+    onFail: remove,
   });
   return { hidden, remove, isClosing: () => state === 'closing' };
 }

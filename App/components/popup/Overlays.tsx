@@ -7,9 +7,10 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { onBackKey } from '@/platform/backKey';
+import { guardBackKey } from '@/platform/backKey';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
 import { attempt } from './attempt';
+import { BodyBoundary } from './BodyBoundary';
 
 /** From the lowest to the highest; within a level the newest lies on top. */
 const LEVELS = ['loading', 'popup', 'notice'] as const;
@@ -20,6 +21,8 @@ interface Placement {
   covers?: boolean;
   /** What the back key does while this is the highest that covers; without it the key goes to the screens. */
   onBack?: () => void;
+  /** What takes the element away when it cannot be drawn; without it the host does. */
+  onFail?: () => void;
 }
 interface Entry extends Placement {
   key: number;
@@ -35,6 +38,7 @@ function setEntries(next: readonly Entry[]) {
   entries = next;
   for (const listener of listeners) listener();
 }
+const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 function subscribe(listener: () => void) {
   listeners.add(listener);
   return () => void listeners.delete(listener);
@@ -60,7 +64,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
     remove(then?: () => void) {
       if (!entries.some(isHere)) return;
       if (then) afterRemoval.push(then);
-      setEntries(entries.filter((entry) => !isHere(entry)));
+      drop(key);
       if (!listeners.size) settleRemovals();
     },
   };
@@ -74,19 +78,16 @@ export function OverlayHost({ children }: PropsWithChildren) {
   useEffect(settleRemovals, [drawn]);
   useEffect(() => {
     if (!onBack) return undefined;
-    return onBackKey(() => {
-      attempt(onBack, 'back key');
-      return true;
-    });
+    return guardBackKey(() => attempt(onBack, 'back key'));
   }, [onBack]);
   return (
     <View style={styles.fill}>
       <Layer isCovered={front >= 0} style={styles.fill}>
         {children}
       </Layer>
-      {drawn.map(({ key, element, covers }, at) => (
+      {drawn.map(({ key, element, covers, onFail = () => drop(key) }, at) => (
         <Layer key={key} isCovered={at < front} takesFocus={covers} style={styles.over}>
-          {element}
+          <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
         </Layer>
       ))}
     </View>

@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 
 describe('an alert', () => {
-  it('tells the reports what it says, unless that is an element', () => {
+  it('tells the reports what it says, unless that is an element or nothing', () => {
     const popup = vi.spyOn(UxcamEvents, 'messagePopupEvent');
     const error = vi.spyOn(FAEventLogger, 'sendErrorMessageEventLog');
     open(() => Popup.Alert({ ...closing, content: 'Sold out', error_code: 7, eventLabel: 'cart' }));
@@ -35,11 +35,13 @@ describe('an alert', () => {
     expect(error).toHaveBeenLastCalledWith(
       expect.objectContaining({ message: 'Sold out', error_code: 7, eventAction: 'popup' }),
     );
-    open(() => Popup.Alert({ ...closing, content: <Text>Drawn</Text> }));
-    press('OK');
+    for (const content of [<Text key="drawn">Drawn</Text>, '']) {
+      open(() => Popup.Alert({ ...closing, content }));
+      press('OK');
+    }
     open(() => Popup.vopAlert({ ...closing, content: 'Quiet' }));
     press('OK');
-    expect([popup.mock.calls.length, error.mock.calls.length]).toEqual([2, 1]);
+    expect([popup.mock.calls.length, error.mock.calls.length]).toEqual([3, 1]);
   });
 
   it('about a failure stands alone, and makes room for the next one however it went', async () => {

@@ -11,6 +11,6 @@ export function reportAlert({
   content_group,
 }: Partial<PopupKinds['Alert']>) {
   UxcamEvents.messagePopupEvent({ data: content || '', delivery_method, eventLabel });
-  if (typeof content === 'string')
+  if (content && typeof content === 'string')
     FAEventLogger.sendErrorMessageEventLog({ message: content, error_code, content_group, eventAction: 'popup' });
 }

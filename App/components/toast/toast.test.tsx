@@ -80,6 +80,10 @@ it('leaves also when its caller fails', async () => {
   await pass(200);
   expect(isThere()).toBe(false);
   expect(complaints).toHaveBeenCalledTimes(3);
+
+  const Broken = () => fail();
+  await show(<Broken />);
+  expect([screen.queryByTestId('viewToast'), isThere('The shop')]).toEqual([null, true]);
   complaints.mockRestore();
 });
 

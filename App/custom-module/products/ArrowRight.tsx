@@ -1,6 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ArrowRightSvg } from '@/components/icons/SvgIcons';
-import { ShadowCard } from '@/components/kit/ShadowCard';
 
 interface Props {
   type?: string;
@@ -27,14 +26,6 @@ export function ArrowRight({ type = 'max', color = '#000000', style, iconStyle }
   );
 }
 
-export const ArrowBackShadow = (props: Props) => (
-  <ShadowCard elevation={2} cornerRadius={20} style={[styles.disc, props.style]}>
-    <ArrowRight {...props} iconStyle={styles.nudged} />
-  </ShadowCard>
-);
-
 const styles = StyleSheet.create({
   box: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
-  disc: { width: 40, height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  nudged: { marginRight: 3 },
 });

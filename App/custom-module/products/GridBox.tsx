@@ -1,4 +1,4 @@
-import { useMemo, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Touchable } from '@/components/kit/Touchable';
@@ -8,11 +8,10 @@ import { ArrowRight } from './ArrowRight';
 import { ProductGrid } from './ProductGrid';
 import { ProductRow } from './ProductRow';
 import type { ShownProducts } from './useNewestProducts';
-import { useShownList } from './useShownList';
 
 interface Props extends CustomModuleProps {
   title: ReactNode;
-  /** The English name of the list in reports. */
+  /** The name of the list in reports. */
   section: string;
   shown: ShownProducts;
   hasRanks?: boolean;
@@ -39,9 +38,14 @@ export function GridBox({
     () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section }),
     [categoryCode, titleEn, section],
   );
-  useShownList(shown.products, list);
+  const { products } = shown;
+  const report = useEffectEvent(() => {
+    const { item_list_id, item_list_name } = list;
+    if (products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  });
+  useEffect(() => report(), [products]);
 
-  const products = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
+  const drawn = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
   return (
     <View style={[styles.box, mode === 'twoRows' ? styles.whole : styles.open]}>
       <View style={styles.header}>
@@ -57,7 +61,7 @@ export function GridBox({
           </Touchable>
         )}
       </View>
-      {mode === 'default' ? <ProductRow {...products} card={CARD} /> : <ProductGrid {...products} />}
+      {mode === 'default' ? <ProductRow {...drawn} card={CARD} /> : <ProductGrid {...drawn} />}
     </View>
   );
 }

@@ -20,12 +20,12 @@ export interface CardSize {
   picture: number;
 }
 
-/** On the home page, what can be bought comes first. */
+/** On the home page, what can be bought comes first. Nothing at all while the products are on their way. */
 export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProps) =>
-  useMemo(
-    () => (isFromHomePage ? sortProductsForOutOfStock(products ?? undefined) : (products ?? undefined)),
-    [products, isFromHomePage],
-  );
+  useMemo(() => {
+    if (products === null) return [];
+    return isFromHomePage ? sortProductsForOutOfStock(products) : products;
+  }, [products, isFromHomePage]);
 
 /** Products in one row, which scrolls sideways. */
 export function ProductRow(props: ProductsProps & { card: CardSize }) {

@@ -22,6 +22,8 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
         role="tab"
         aria-selected={index === active}
         onPress={() => choose(index)}
+        // Two Chinese characters are too narrow for a finger.
+        hitSlop={6}
         style={styles.tab}
       >
         <Text style={styles.title}>{textIn(title, lang)}</Text>

@@ -167,17 +167,20 @@ it('cuts two rows to six products, and leads to the whole list in the shopper’
   );
 });
 
-it('reports a row once for as long as the same products stand in it', () => {
-  const { redraw } = show(grid());
+it.each([
+  ['a row when other products stand in it', carousel({ mode: 'ProductCarouselWithBanner', categoryCodes: ['1'] }), 1],
+  ['a grid whenever it is filled', grid(), 2],
+])('reports %s', (_, item, afterTwoLoads) => {
+  const { redraw } = show(item);
   answer(searches[0], 'jasmine', 'basmati');
   goTo('WEST');
   answer(searches[1], 'jasmine', 'basmati');
   redraw({ isFocus: false });
-  expect(reported('view_item_list')).toHaveLength(1);
+  expect(reported('view_item_list')).toHaveLength(afterTwoLoads);
   goTo('EAST');
   redraw({ isFocus: true });
   answer(searches.at(-1), 'basmati');
-  expect(reported('view_item_list')).toHaveLength(2);
+  expect(reported('view_item_list')).toHaveLength(afterTwoLoads + 1);
 });
 
 it('shows a member’s own products to nobody else', async () => {
@@ -224,6 +227,22 @@ it('offers members what was chosen for them', () => {
   expect(cards()).toEqual(['tea', 'jam']);
   logOut();
   expect(container.textContent).toBe('');
+});
+
+it('puts nothing of one tab under another, and waits for nothing that does not come', async () => {
+  const { container, redraw } = show(grid({ itemList: [tab('Rice'), tab('Tins'), tab('Again', 'BUYITAGAIN')] }));
+  const isWaiting = () => container.querySelector('[aria-hidden=true]') !== null;
+  fireEvent.click(screen.getByRole('tab', { name: 'Tins' }));
+  answer(searches[1], 'tuna');
+  redraw({ isFocus: false });
+  goTo('WEST');
+  redraw({ isFocus: true });
+  expect([cards(), isWaiting()]).toEqual([[], true]);
+
+  vi.spyOn(WishlistApi, 'getBuyItAgainList').mockResolvedValueOnce({ data: {}, errorCode: 200, success: true });
+  logIn('1');
+  await act(async () => fireEvent.click(screen.getByRole('tab', { name: 'Again' })));
+  expect([cards(), isWaiting()]).toEqual([[], false]);
 });
 
 const tags = { mode: 'ProductTitleWithTags', uri: { en: 'pier.jpg' }, title: { en: 'Pier' }, selectedUid: 'pier' };

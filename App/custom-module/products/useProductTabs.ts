@@ -33,14 +33,18 @@ export function useProductTabs(
   const [tab, setTab] = useState(firstTab);
   const { shown, begin } = useNewestProducts();
 
+  const loadFirst = (isFresh: boolean) => {
+    setTab(firstTab);
+    // What another tab shows must not stand under this one.
+    load(firstTab, begin(tab === firstTab), isFresh);
+  };
   const last = useRef<{ place?: string; lang: string }>(undefined);
   const lookAfter = useEffectEvent(() => {
     const isSame = last.current?.lang === lang && last.current.place === place && place !== '';
     // A search that has failed is tried again when the shopper comes back.
     if (isSame && shown.products !== undefined) return;
     last.current = { place, lang };
-    setTab(firstTab);
-    load(firstTab, begin(true), false);
+    loadFirst(false);
   });
   useEffect(() => {
     if (isOnPage && isFocus && mayLoad) lookAfter();
@@ -50,8 +54,7 @@ export function useProductTabs(
   const renew = useEffectEvent(() => {
     if (!followsPrices || lastKey.current === goodsNeedUpdateKey) return;
     lastKey.current = goodsNeedUpdateKey;
-    setTab(firstTab);
-    load(firstTab, begin(true), true);
+    loadFirst(true);
   });
   useEffect(() => {
     if (isOnPage) renew();

@@ -4,7 +4,7 @@ import type { ListPair } from '@/analytics/events/records';
 import type { ShownProducts } from './useNewestProducts';
 
 /** Reports a row of products once, when it is shown, and again only when other products stand there. */
-export function useShownList(products: ShownProducts['products'], list: ListPair, isShown = true) {
+export function useShownList(products: ShownProducts['products'], list: ListPair, isShown: boolean) {
   const { item_list_id, item_list_name } = list;
   const reported = useRef('');
   useEffect(() => {

@@ -36,8 +36,8 @@ export function openVoucher(code: string) {
     CouponActions.getCouponVoucherList({ fields: 'FULL' }, () => {
       Loading.show(true, true);
       setTimeout(() => {
-        redirectEVoucherDetail(findVoucher(code));
         Loading.hidden();
+        redirectEVoucherDetail(findVoucher(code));
       }, PAUSE);
     }),
   );

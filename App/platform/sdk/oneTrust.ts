@@ -60,8 +60,8 @@ export const OneTrust: ConsentService = {
     tell('showBannerUI');
     Popup.Confirm({
       ...TEXTS[language ?? 'en'],
-      onOk: (hidden) => void answer(YES).then(() => hidden()),
-      onCancel: (hidden) => void answer(NO).then(() => hidden()),
+      onOk: (hidden) => answer(YES).finally(hidden),
+      onCancel: (hidden) => answer(NO).finally(hidden),
     });
   },
 };

@@ -56,10 +56,14 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     yield* put(CartActions.setPaymentModesSuccess(payMode));
     yield* reportPayment(payMode);
   };
-  yield* conclude({ onSuccess, onFailure: () => onFailure?.() }, choose());
-  if (dismissLoading === false) return;
-  if (isShow3DotLoading) Loading.hidden();
-  yield* put(CartActions.setCheckoutLoadingApi(false));
+  try {
+    yield* conclude({ onSuccess, onFailure: () => onFailure?.() }, choose());
+  } finally {
+    if (dismissLoading !== false) {
+      if (isShow3DotLoading) Loading.hidden();
+      yield* put(CartActions.setCheckoutLoadingApi(false));
+    }
+  }
 }
 
 export function* getRedemptionList() {

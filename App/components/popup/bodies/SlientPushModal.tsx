@@ -77,6 +77,7 @@ const styles = StyleSheet.create({
     bottom: 48,
     left: 24,
     right: 24,
+    minHeight: 44,
     flexDirection: 'row',
     borderRadius: 5,
     backgroundColor: '#3e3e3e',

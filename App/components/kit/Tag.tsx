@@ -66,7 +66,7 @@ const Tag = memo((props: Props) => {
       role={active === undefined ? 'button' : choice}
       aria-checked={active}
       disabled={disabled}
-      drawn={30}
+      drawn={28}
       onPress={removes || props.onPress}
       style={[
         styles.chip,

@@ -63,16 +63,16 @@ function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
     [close],
   );
   return (
-    <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
-      <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
+    <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
+      <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
         <Touchable
           accessibilityLabel={I18n.t('close')}
           pressedOpacity={1}
           onPress={() => close()}
           style={StyleSheet.absoluteFill}
         />
-      </Layer>
-    </BottomSheetBackdrop>
+      </BottomSheetBackdrop>
+    </Layer>
   );
 }
 

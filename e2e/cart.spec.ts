@@ -24,7 +24,11 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   const total = page.getByTestId('txtCartTotal');
   await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();
   await expect(total).toHaveText('$22.90');
-  await page.getByRole('button', { name: 'One more' }).filter({ visible: true }).click();
+  // A finger hits the small button a little beside it as well.
+  await page
+    .getByRole('button', { name: 'One more' })
+    .filter({ visible: true })
+    .click({ position: { x: 18, y: -3 } });
   // Two are cheaper than twice one.
   await expect(total).toHaveText('$41.90');
 
@@ -41,8 +45,16 @@ test('a member looks into the cart, changes it, shares it and empties it', async
 
 test('something else can be had for a line that is sold out', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
-  await page.getByRole('button', { name: 'Similar products' }).click();
-  await expect(page.getByRole('heading', { name: 'Similar products' })).toBeVisible();
+  const offer = page.getByRole('button', { name: 'Similar products' });
+  const sheet = page.getByRole('heading', { name: 'Similar products' });
+  await offer.press('Enter');
+  await expect(sheet).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
+  await expect(offer).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(offer).toBeFocused();
+  await offer.click();
+  await expect(sheet).toBeVisible();
   await page.getByRole('link', { name: /Soy/ }).first().click();
   const product = page.getByTestId('txtPdpProductFullName').filter({ visible: true });
   await expect(product).toContainText('Soy');

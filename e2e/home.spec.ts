@@ -12,7 +12,7 @@ test.describe('on a small phone', () => {
     const tile = page.getByText('New in', { exact: true });
     await page.mouse.move(180, 400);
     await page.mouse.wheel(0, 260);
-    await expect(tab(page, 'Today')).toHaveCSS('height', '40px');
+    await expect(tab(page, 'Today')).toHaveCSS('height', '45px');
     await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(160);
     const { y } = (await tile.boundingBox()) ?? {};
 

@@ -1,6 +1,6 @@
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { SheetHost } from '@/components/sheet/SheetHost';
 import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -57,9 +57,9 @@ export function NavigationRoot() {
 
   return (
     <AppContext value={context}>
-      <BottomSheetModalProvider>
+      <SheetHost>
         <NavigationHost />
-      </BottomSheetModalProvider>
+      </SheetHost>
     </AppContext>
   );
 }

@@ -11,19 +11,9 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-interface Store {
-  zuduStoreNumber?: string;
-  displayName?: string;
-}
-
 /** Where the cart goes: its district, or the store that it is collected from. */
-export function deliveryPlace({ cart: { currentCart }, store }: RootState) {
-  const place = getDeliveryDistrict(currentCart);
-  if (!isCC(currentCart)) return place;
-  // The store that was looked at last may be another one.
-  const known = [currentCart.pickupStore, (store as { storeDetail?: Store | null }).storeDetail];
-  return known.find((one) => one?.zuduStoreNumber === place && one?.displayName)?.displayName ?? place;
-}
+export const deliveryPlace = ({ cart: { currentCart } }: RootState) =>
+  (isCC(currentCart) && currentCart.pickupStore?.displayName) || getDeliveryDistrict(currentCart);
 
 /** Says how and where the cart is delivered. */
 export function DeliveryButton({ onPress }: { onPress: () => void }) {

@@ -65,10 +65,13 @@ it.each([
   expect(opened).toHaveBeenLastCalledWith('CashleafQrcode', undefined);
 });
 
-it('greets a member without a known name like a guest, but with points', () => {
-  store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {} }));
+it.each([
+  ['by the name of the account where there is no address', { firstName: 'Ann' }, 'Hello, Ann'],
+  ['without a known name like a guest, but with points', {}, 'Log in'],
+])('greets a member %s', (_, name, greeting) => {
+  store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {}, ...name }));
   open();
-  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual(['Log in', '0 pts']);
+  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual([greeting, '0 pts']);
 });
 
 it('says where the cart goes, and lets that be changed', () => {

@@ -40,7 +40,8 @@ function MemberArea({ onPress }: { onPress: () => void }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const points = useSelector(selectPoints);
-  const firstName = profile?.defaultAddress?.firstName;
+  // Who has never ordered has no address yet.
+  const firstName = profile?.defaultAddress?.firstName || profile?.firstName;
   const greeting =
     isLogin && firstName && typeof firstName === 'string' ? `${I18n.t('hello')}, ${firstName}` : I18n.t('cart$.login');
   return (

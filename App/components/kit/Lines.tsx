@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { font } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 export const Division = () => <View style={styles.division} />;
@@ -39,7 +40,7 @@ const styles = StyleSheet.create({
     marginVertical: 15,
   },
   rule: { flex: 1, height: 1, backgroundColor: '#D8D8D8' },
-  title: { marginHorizontal: 10, fontSize: 12, color: '#888888' },
+  title: { ...font('Roboto-Regular'), marginHorizontal: 10, fontSize: 12, color: '#888888' },
   dashes: { flexDirection: 'row' },
   dash: { flex: 1, height: 1, marginRight: 2 },
 });

@@ -66,7 +66,7 @@ const Tag = memo((props: Props) => {
       role={active === undefined ? 'button' : choice}
       aria-checked={active}
       disabled={disabled}
-      drawn={30}
+      drawn={28}
       onPress={removes || props.onPress}
       style={[
         styles.chip,
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    height: 30,
+    minHeight: 30,
     paddingHorizontal: 8,
     borderWidth: 1,
     borderRadius: 5,
@@ -121,4 +121,8 @@ const styles = StyleSheet.create({
   close: { width: 8, height: 8, marginLeft: 6 },
   corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
 });
-const sizes = StyleSheet.create({ mini: { width: 30 }, auto: { width: 'auto' }, max: { paddingHorizontal: 0 } });
+const sizes = StyleSheet.create({
+  mini: { width: 30, paddingHorizontal: 0 },
+  auto: { width: 'auto' },
+  max: { paddingHorizontal: 0 },
+});

@@ -5,7 +5,7 @@ import type { GestureResponderEvent, PressableProps, StyleProp, ViewStyle } from
 const isWeb = Platform.OS === 'web';
 
 /** The least width and height that a finger hits reliably. */
-const FINGER = 44;
+export const FINGER = 44;
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   children?: ReactNode;

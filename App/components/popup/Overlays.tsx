@@ -95,12 +95,13 @@ export function OverlayHost({ children }: PropsWithChildren) {
 }
 
 interface LayerProps extends PropsWithChildren {
-  isCovered: boolean;
+  isCovered?: boolean;
   takesFocus?: boolean;
   style: object;
 }
 
-function Layer({ isCovered, takesFocus, style, children }: LayerProps) {
+/** Part of what lies over another: it can be covered, and can take the focus when it comes. */
+export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
   const view = useRef<View>(null);
   useLayoutEffect(() => (isCovered && view.current ? coverForKeyboard(view.current) : undefined), [isCovered]);
   useEffect(() => {

@@ -11,8 +11,10 @@ import {
 import { useEffect, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
+import { Layer } from '@/components/popup/Overlays';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
+import { useCoverScreens } from './SheetHost';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 
 /** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
@@ -51,6 +53,7 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...
 /** Shows with the open sheet, and closes it when tapped or by the back key. */
 function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
   const { close } = useBottomSheet();
+  const isAlone = useCoverScreens();
   useEffect(
     () =>
       onBackKey(() => {
@@ -60,14 +63,16 @@ function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
     [close],
   );
   return (
-    <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
-      <Touchable
-        accessibilityLabel={I18n.t('close')}
-        pressedOpacity={1}
-        onPress={() => close()}
-        style={StyleSheet.absoluteFill}
-      />
-    </BottomSheetBackdrop>
+    <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
+      <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
+        <Touchable
+          accessibilityLabel={I18n.t('close')}
+          pressedOpacity={1}
+          onPress={() => close()}
+          style={StyleSheet.absoluteFill}
+        />
+      </BottomSheetBackdrop>
+    </Layer>
   );
 }
 

@@ -1,10 +1,13 @@
 import { numberPendingExpress, numberPendingStandard } from '@/components/icons';
+import { FINGER } from '@/components/kit/Touchable';
 import { Images } from '@/images';
 
 export const sizes = {
   small: { btnSize: 36, outWidth: 90, inputHeight: 25 },
   middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
 } as const;
+/** How far the controls reach beyond the stepper, so that a finger hits them. */
+export const reachOf = (size: keyof typeof sizes) => (FINGER - sizes[size].btnSize) / 2;
 
 /** Colours of the number and of the icons beside it, where they are not their own. */
 export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {

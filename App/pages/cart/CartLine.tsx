@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
@@ -48,6 +49,7 @@ function LineStepper({ product, itemCode }: { product: CartProduct; itemCode: st
       valueUpdateTime={valueUpdateTime}
       max={limitOf(product, value)}
       onChange={change}
+      style={styles.stepper}
     />
   );
 }
@@ -69,3 +71,6 @@ export const CartLine = memo(({ line }: { line: CartEntry }) => {
     </ProductRow>
   );
 });
+
+// The number can be tapped too.
+const styles = StyleSheet.create({ stepper: { width: 124 } });

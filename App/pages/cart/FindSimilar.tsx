@@ -23,7 +23,7 @@ export function FindSimilar({ product }: { product: CartProduct }) {
   if (!isEnabled || !FeatureFlags.enableNexoComponentsInExpressMode()) return null;
   return (
     <>
-      <Touchable hitSlop={8} onPress={() => sheet.current?.present()}>
+      <Touchable drawn={HEIGHT} onPress={() => sheet.current?.present()} style={styles.link}>
         <Text style={styles.label}>{I18n.t('cart$.FindSimilar')}</Text>
       </Touchable>
       <AppBottomSheetModalDark ref={sheet} snapPoints={[height - 100]}>
@@ -35,6 +35,9 @@ export function FindSimilar({ product }: { product: CartProduct }) {
   );
 }
 
+const HEIGHT = 18;
 const styles = StyleSheet.create({
-  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 18, color: '#3F5AB5' },
+  // Clear of the reach of the buttons above.
+  link: { marginTop: 9 },
+  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: HEIGHT, color: '#3F5AB5' },
 });

@@ -28,6 +28,8 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
             key={type}
             {...testID(buttons[type])}
             accessibilityLabel={I18n.t(filter)}
+            // It is drawn at half its size while the bar is low.
+            hitSlop={13}
             onPress={() => choose(type)}
             style={styles.button}
           >

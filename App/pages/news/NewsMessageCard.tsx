@@ -41,7 +41,7 @@ export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }:
 
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      <Touchable aria-expanded={isExpanded} pressedOpacity={1} onPress={toggle} style={styles.header}>
+      <Touchable aria-expanded={isExpanded} drawn={32} pressedOpacity={1} onPress={toggle} style={styles.header}>
         <Text style={[styles.title, { color }]}>{title}</Text>
         <View style={isExpanded && styles.turned}>
           <ArrowDown color="#9b9b9b" />

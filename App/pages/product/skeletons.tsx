@@ -1,6 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { usePane } from '@/components/theme/windowLayout';
+import { getDetailSwiperImageSize } from './pictures/slides';
 
 interface Size {
   width?: number | `${number}%`;
@@ -10,11 +11,15 @@ interface Size {
 /** A block that shimmers where something is on its way. */
 const Block = ({ width = '60%', height = 14 }: Size) => <Animated.View style={[shimmer.block, { width, height }]} />;
 
-export const ProductDetailImagesSkeleton = ({ style, ...view }: ViewProps) => (
-  <View aria-hidden {...view} style={[styles.images, style]}>
-    <Block width={140} height={140} />
-  </View>
-);
+/** As high as the pictures, so that nothing jumps when they come. */
+export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {
+  const { height } = getDetailSwiperImageSize(usePane().width);
+  return (
+    <View aria-hidden {...view} style={[styles.images, { height }, style]}>
+      <Block width={140} height={140} />
+    </View>
+  );
+}
 
 export const ProductDetailSummarySkeleton = (view: ViewProps) => (
   <View aria-hidden {...view}>

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { Colors, font } from '@/components/theme';
 import type { Hide } from '../Popup';
+import { PopupStyles } from '../PopupStyles';
 import { renderNode } from './renderNode';
 
 export interface ChooseOptions {
@@ -15,7 +16,7 @@ export interface ChooseOptions {
 
 export const Choose = ({ content, cancelText, onCancel, contentStyle, hidden }: ChooseOptions & { hidden: Hide }) => (
   <View style={styles.column}>
-    <View style={[styles.content, contentStyle]}>{renderNode(content)}</View>
+    <View style={[styles.content, contentStyle]}>{renderNode(content, PopupStyles.modalContent)}</View>
     <Touchable onPress={() => onCancel(hidden)} style={styles.cancel}>
       <Text style={styles.label}>{cancelText}</Text>
     </Touchable>
@@ -24,7 +25,7 @@ export const Choose = ({ content, cancelText, onCancel, contentStyle, hidden }: 
 
 const styles = StyleSheet.create({
   column: { width: 355, maxWidth: '100%', marginBottom: 10, borderRadius: 30 },
-  content: { alignItems: 'center' },
+  content: { alignItems: 'center', marginBottom: 8, padding: 16, borderRadius: 12, backgroundColor: Colors.white },
   cancel: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 12, backgroundColor: '#F5F5F5' },
   label: { ...font('Roboto-Regular'), fontSize: 20, color: '#007aff' },
 });

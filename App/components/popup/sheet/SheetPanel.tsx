@@ -95,6 +95,7 @@ export function SheetPanel({
 
 const styles = StyleSheet.create({
   panel: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: Colors.background },
-  content: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
+  // The reach of its buttons may go up beside the handle.
+  content: { flexGrow: 1, flexShrink: 1, marginTop: -24, paddingTop: 24, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },
 });

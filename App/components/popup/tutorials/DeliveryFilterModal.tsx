@@ -13,8 +13,8 @@ import { MyListPicture } from './MyListPicture';
 import { TutorialLayer } from './TutorialLayer';
 
 const steps: readonly ReactNode[] = [
-  <HeaderPicture key="card" source={Images.newHeaderStep1} caption="tutorial.card" />,
-  <HeaderPicture key="search" source={Images.newHeaderStep2} caption="tutorial.search" />,
+  <HeaderPicture key="card" side="flex-start" source={Images.newHeaderStep1} caption="tutorial.card" />,
+  <HeaderPicture key="search" side="flex-end" source={Images.newHeaderStep2} caption="tutorial.search" />,
   <MyListPicture key="heart" />,
   <ListsTab key="lists" />,
 ];
@@ -42,10 +42,17 @@ export function DeliveryFilterModal({ onOk, hidden }: TutorialOptions & { hidden
   );
 }
 
-function HeaderPicture({ source, caption }: { source: Packaged; caption: string }) {
+interface HeaderPictureProps {
+  /** Where in a wide header stands what the picture points at. */
+  side: 'flex-start' | 'flex-end';
+  source: Packaged;
+  caption: string;
+}
+
+function HeaderPicture({ side, source, caption }: HeaderPictureProps) {
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[styles.header, { paddingTop: top }]}>
+    <View style={[styles.header, { alignSelf: side, paddingTop: top }]}>
       <Image source={source} resizeMode="contain" style={styles.headerPicture} />
       <Caption style={styles.caption}>{I18n.t(caption)}</Caption>
     </View>
@@ -72,8 +79,8 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#DCDCDC' },
   current: { width: 30, backgroundColor: Colors.lightBlue },
 
-  header: { alignItems: 'center' },
-  headerPicture: { width: '100%', maxWidth: 440, aspectRatio: 343 / 124 },
+  header: { width: '100%', maxWidth: 440, alignItems: 'center' },
+  headerPicture: { width: '100%', aspectRatio: 343 / 124 },
   caption: { maxWidth: 300, marginTop: 8, textAlign: 'center' },
 
   bubble: {

@@ -45,7 +45,7 @@ function Choices({ options: { kind, list }, max, first, imgSource, onChange, onC
         <Touchable
           {...testID(TestIds.btnProductdetailCartoptionTouchableOpacity1)}
           accessibilityLabel={I18n.t('close')}
-          drawn={24}
+          drawn={16}
           onPress={onCancel}
         >
           <IconSet.IClose type="min" color="#3E3E3E" />

@@ -74,8 +74,13 @@ export function queueAdd(asked: Asked, isImmediate = false) {
 
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   clearTimeout(timer);
-  const send = () => AppStore.dispatch(CartActions.batchAddProductRequest());
-  timer = setTimeout(send, isImmediate ? 0 : quietTime());
+  timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
+}
+
+/** Sends what was chosen without waiting for further taps. */
+export function sendAdds() {
+  clearTimeout(timer);
+  if (waiting.length) AppStore.dispatch(CartActions.batchAddProductRequest());
 }
 
 const fail = ({ request, replaced }: Wish) => {

@@ -73,6 +73,8 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
+  // The cart's icon answers when what was added has flown to it.
+  if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
   clearTimeout(timer);
   timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
 }

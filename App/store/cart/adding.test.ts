@@ -190,10 +190,12 @@ describe('an answer', () => {
     setLocalErrorMessageList();
     want('card', { itemCode: MILK, quantity: 1 });
     want('other card', { itemCode: CHIPS, quantity: 1 });
+    expect(session.cart()).toMatchObject({ updatingProduct: true, addingToCard: true });
     await send();
     expect(told).toEqual(['card: failed', 'other card: failed']);
     expect(session.said).toEqual(['發生錯誤，請再試一次。']);
-    expect([quantityOf(session.store.getState(), MILK), session.cart().updatingProduct]).toEqual([0, false]);
+    expect(quantityOf(session.store.getState(), MILK)).toBe(0);
+    expect(session.cart()).toMatchObject({ updatingProduct: false, addingToCard: false });
   });
 
   it('that too many are wanted opens one alert', async () => {

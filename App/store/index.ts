@@ -1,5 +1,6 @@
 import { AppState } from 'react-native';
 import { setAppStore } from './AppStore';
+import { sendAdds } from './cart/addQueue';
 import { createAppStore } from './createAppStore';
 import { updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
@@ -18,5 +19,7 @@ setAppStore(store);
 const saved = updateReducers(store);
 // An app in the background may be ended at any moment.
 AppState.addEventListener('change', (state) => {
-  if (state !== 'active') void saved.flush();
+  if (state === 'active') return;
+  void saved.flush();
+  sendAdds();
 });

@@ -12,6 +12,7 @@ import { isHD } from '@/utils/cart/modes';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { getProductBrandName, getPDPProductName } from '@/utils/product/names';
+import { testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 
 /** One star says as much as five, and leaves room for how well the product sells. */
@@ -55,7 +56,7 @@ export function CardDetails(props: GoodsCardProps) {
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
       {!hideInfo && (
         <View style={!props.horizontal && styles.info}>
-          <Text numberOfLines={2} style={[styles.name, props.nameStyle]}>
+          <Text {...testID(props.nameID)} numberOfLines={2} style={[styles.name, props.nameStyle]}>
             {!!brand && <Text style={styles.brand}>{`${brand} `}</Text>}
             {getPDPProductName(data)}
           </Text>

@@ -100,6 +100,14 @@ it('asks first where the goods are to go, and shows what the cart holds when the
   expect(screen.getByTestId(TestIds.btnAddToCartWithValue)).toHaveTextContent('0');
 });
 
+it('does not ask for what a cart that is still on its way will say', async () => {
+  store.dispatch(CartActions.setCurrentCart({ guid: 'g1', ...delivered }));
+  store.dispatch(CartActions.resetAllState());
+  open();
+  await tapPlus();
+  expect([quantityOf(store.getState(), '101'), opened.mock.calls]).toEqual([1, []]);
+});
+
 const offer = { promotionFirstTag: 'Two for one' };
 const collected = { ...offer, zuduSupportedDeliveryMethod: ['ClickAndCollectExpress'] };
 const issued = { ...offer, zuduSupportedDeliveryMethod: ['IssueToCashleafAccount'] };

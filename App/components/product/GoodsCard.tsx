@@ -15,6 +15,7 @@ import type { RootState } from '@/store/reducers';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
 import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { testID } from '@/utils/testIds';
 import { changeQuantity, selectProduct } from './cardActions';
 import { CardDetails } from './CardDetails';
 import { CardPicture } from './CardPicture';
@@ -33,6 +34,7 @@ function Quantity({ itemCode, ...card }: Props & { itemCode: string }) {
   if (hideNumberStepAdd && value === 0) return null;
   return (
     <NumberStep
+      {...testID(card.stepperID)}
       itemCode={itemCode}
       size="small"
       usage={isExpressDelivery ? 'express' : 'goods'}

@@ -4,7 +4,6 @@ import type { ListPair } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
@@ -12,8 +11,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/addRequest';
 import CartActions from '@/store/cart/slice';
-import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { isDeliveryMethodSet } from '@/utils/cart/modes';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import type { GoodsCardProps } from './cardProps';
@@ -81,7 +79,7 @@ export function changeQuantity(
   resetQuantity: () => void,
 ) {
   const { data: product, vantroParams, uxcamEventLabel } = card;
-  const { currentCart, itemCodeToQuantityMap } = AppStore.getState().cart;
+  const { itemCodeToQuantityMap } = AppStore.getState().cart;
   const itemCode = getPlpCardItemCode(product);
   const oldQuantity = itemCodeToQuantityMap[itemCode] ?? 0;
   const itemIndex = positionOf(card);
@@ -93,9 +91,7 @@ export function changeQuantity(
     facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
   };
 
-  // The district's name comes later than the cart, which knows its code.
-  const place = getDeliveryDistrict(currentCart) || currentCart.selectedDistrict;
-  if ((isDeliveryMethodSet(currentCart) || !place) && !FeatureFlags.enableCCSLayout()) {
+  if (isDeliveryUndecided()) {
     const { name, params } = route() ?? {};
     AppStore.dispatch(CartActions.setAddItemCache(request));
     AppStore.dispatch(CartActions.setCurrentPage({ name, params }));

@@ -56,6 +56,9 @@ interface Styles {
 
 export interface GoodsCardProps extends Place, Switches, Styles {
   data: Product;
+  /** Identifiers for tests, of a list that has its own. */
+  nameID?: string;
+  stepperID?: string;
   /** The picture at the left, the rest beside it. */
   horizontal?: boolean;
   /** Opens the product instead of the card. */

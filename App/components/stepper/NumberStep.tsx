@@ -29,6 +29,7 @@ export interface NumberStepProps extends QuantityProps, FlightProps {
   /** The row's inset on the left. */
   buttonStyle?: number;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
   ref?: Ref<NumberStepHandle>;
 
   /** Callers may give these; nothing depends on them. */
@@ -100,6 +101,7 @@ function ProductStep(props: NumberStepProps) {
   return (
     <Box
       ref={row}
+      testID={props.testID}
       role="group"
       accessibilityLabel={I18n.t('accessibility_add_to_cart')}
       accessibilityHint={I18n.t('accessibility_add_to_cart')}

@@ -58,7 +58,14 @@ export default function AddOnOffers() {
         <ScrollView contentContainerStyle={styles.list}>
           {products?.map((product, at) => (
             <View key={product.code ?? at} {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
-              <GoodsCard data={product} itemIndex={at} horizontal addToCartSuccess={remember} />
+              <GoodsCard
+                data={product}
+                itemIndex={at}
+                horizontal
+                nameID={TestIds.txtAddonOfferProductName}
+                stepperID={TestIds.btnAddOnOffer}
+                addToCartSuccess={remember}
+              />
             </View>
           ))}
         </ScrollView>

@@ -10,13 +10,13 @@ import AppStore from '@/store/AppStore';
 import NewsActions from '@/store/news/slice';
 import { NewsFilterBar } from './NewsFilterBar';
 import { NewsMessageList } from './NewsMessageList';
-import { EmptyNews, FailedNews, NoNewsOfType } from './NewsNotice';
+import { EmptyNews, FailedNews } from './NewsNotice';
 import { newsTypes, typeOf, type NewsType } from './newsTypes';
 import { useNews } from './useNews';
 
 /** The message centre: what the shop has to tell, newest first. */
 export default function NewsIndex() {
-  const { messages = [], hasFailed, loading, ...actions } = useNews();
+  const { messages, hasFailed, loading, ...actions } = useNews();
   const [filter, setFilter] = useState<NewsType>();
   const [isScrolled, setIsScrolled] = useState(false);
   const { goBack } = useNavigation();
@@ -32,14 +32,12 @@ export default function NewsIndex() {
   );
   useEffect(() => () => void AppStore.dispatch(NewsActions.getNewsUnreadCount()), []);
 
-  const shown = filter ? messages.filter((message) => typeOf(message) === filter) : messages;
   const body = () => {
-    if (!messages.length) return hasFailed ? <FailedNews retry={actions.refresh} /> : !loading && <EmptyNews />;
-    if (!shown.length) return <NoNewsOfType />;
+    if (!messages?.length) return hasFailed ? <FailedNews retry={actions.refresh} /> : messages && <EmptyNews />;
     return (
       <NewsMessageList
         {...actions}
-        messages={shown}
+        messages={filter ? messages.filter((message) => typeOf(message) === filter) : messages}
         filter={filter}
         isLoading={loading}
         openLink={(params) => {
@@ -59,7 +57,7 @@ export default function NewsIndex() {
         clickGoBack={() => (filter ? setFilter(undefined) : goBack())}
       />
       <View style={styles.content}>
-        {!filter && <NewsFilterBar isCollapsed={isScrolled} choose={(type) => messages.length && setFilter(type)} />}
+        {!filter && <NewsFilterBar isCollapsed={isScrolled} choose={(type) => messages?.length && setFilter(type)} />}
         {body()}
       </View>
     </View>

@@ -1,43 +1,60 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import type { NewsMessage } from '@/services/news/records';
+import type { NewsMessage, NewsStatus } from '@/services/news/records';
 import AppStore from '@/store/AppStore';
 import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 
 const PAGE = 10;
 const { dispatch } = AppStore;
+type Id = NewsMessage['id'];
 
 /** The messages on the screen. What the shopper does shows at once, and is taken back when the server refuses it. */
 export function useNews() {
   const { newsList, loading } = useSelector(({ news }: RootState) => news);
-  const [messages, setMessages] = useState<readonly NewsMessage[] | undefined>(newsList);
+  const [answered, setAnswered] = useState<readonly NewsMessage[] | undefined>(newsList);
+  // Kept apart from the answers: one that was asked for before a change lacks it.
+  const [changes, setChanges] = useState<readonly NewsStatus[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
   const [size, setSize] = useState(PAGE);
+  const newest = useRef(0);
 
   const load = useCallback((count = PAGE) => {
-    const show = ({ data = [] }: { data?: readonly NewsMessage[] }) => {
-      setMessages(data);
-      setHasFailed(false);
+    const request = ++newest.current;
+    const end = (data?: readonly NewsMessage[]) => {
+      if (request !== newest.current) return;
+      if (data) setAnswered(data);
+      setHasFailed(!data);
     };
-    dispatch(NewsActions.getNewsList({ page: 0, size: count }, show, () => setHasFailed(true)));
+    dispatch(
+      NewsActions.getNewsList(
+        { page: 0, size: count },
+        ({ data = [] }) => end(data),
+        () => end(),
+      ),
+    );
   }, []);
   useFocusEffect(useCallback(() => load(), [load]));
 
-  function change(status: 'READ' | 'DELETE', id: NewsMessage['id'], next: readonly NewsMessage[] | undefined) {
-    setMessages(next);
+  const isChanged = (id: Id, how: NewsStatus['status']) =>
+    changes.some(({ status, msgIds }) => status === how && msgIds.includes(id));
+  function change(status: NewsStatus['status'], id: Id) {
+    const own = { status, msgIds: [id] };
+    setChanges((all) => [...all, own]);
     const takeBack = () => {
-      setMessages(messages);
-      Toast.show(I18n.t('generalErrorMessage'));
+      setChanges((all) => all.filter((one) => one !== own));
+      if (status === 'DELETE') Toast.show(I18n.t('generalErrorMessage'));
     };
-    dispatch(NewsActions.updateNewsStatus({ status, msgIds: [id] }, undefined, takeBack));
+    dispatch(NewsActions.updateNewsStatus(own, undefined, takeBack));
   }
 
   return {
-    messages,
+    messages: answered
+      ?.filter(({ id }) => !isChanged(id, 'DELETE'))
+      .map((message) => (isChanged(message.id, 'READ') ? { ...message, status: 'read' as const } : message)),
     loading,
     hasFailed,
     refresh: () => load(),
@@ -46,17 +63,7 @@ export function useNews() {
       setSize(next);
       if (newsList && newsList.length <= next) load(next);
     },
-    read: (id: NewsMessage['id']) =>
-      change(
-        'READ',
-        id,
-        messages?.map((message) => (message.id === id ? { ...message, status: 'read' } : message)),
-      ),
-    remove: (id: NewsMessage['id']) =>
-      change(
-        'DELETE',
-        id,
-        messages?.filter((message) => message.id !== id),
-      ),
+    read: (id: Id) => change('READ', id),
+    remove: (id: Id) => change('DELETE', id),
   };
 }

@@ -73,9 +73,16 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
+  // The cart's icon answers when what was added has flown to it.
+  if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
   clearTimeout(timer);
-  const send = () => AppStore.dispatch(CartActions.batchAddProductRequest());
-  timer = setTimeout(send, isImmediate ? 0 : quietTime());
+  timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
+}
+
+/** Sends what was chosen without waiting for further taps. */
+export function sendAdds() {
+  clearTimeout(timer);
+  if (waiting.length) AppStore.dispatch(CartActions.batchAddProductRequest());
 }
 
 const fail = ({ request, replaced }: Wish) => {

@@ -9,7 +9,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { LEE, logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import BaseActions from '../base/slice';
-import { batchAddProductRequest, queueAdd } from './addQueue';
+import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
 import type { AddContext, AddToCartParams } from './addRequest';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
@@ -77,6 +77,12 @@ describe('taps', () => {
     expect(shop.requests).toEqual([]);
     vi.advanceTimersByTime(1);
     await vi.waitFor(() => expect(told).toHaveLength(2));
+  });
+
+  it('do not wait for others when the shopper leaves the app', async () => {
+    want('card', { itemCode: MILK, quantity: 1 });
+    sendAdds();
+    await vi.waitFor(() => expect(told).toEqual(['card: in the cart', 'card: confirmed']));
   });
 
   it('are dropped when they name no product or no quantity', async () => {
@@ -184,10 +190,12 @@ describe('an answer', () => {
     setLocalErrorMessageList();
     want('card', { itemCode: MILK, quantity: 1 });
     want('other card', { itemCode: CHIPS, quantity: 1 });
+    expect(session.cart()).toMatchObject({ updatingProduct: true, addingToCard: true });
     await send();
     expect(told).toEqual(['card: failed', 'other card: failed']);
     expect(session.said).toEqual(['發生錯誤，請再試一次。']);
-    expect([quantityOf(session.store.getState(), MILK), session.cart().updatingProduct]).toEqual([0, false]);
+    expect(quantityOf(session.store.getState(), MILK)).toBe(0);
+    expect(session.cart()).toMatchObject({ updatingProduct: false, addingToCard: false });
   });
 
   it('that too many are wanted opens one alert', async () => {

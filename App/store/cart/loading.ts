@@ -1,4 +1,4 @@
-import { call, delay, put, select, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
@@ -10,7 +10,7 @@ import AppStore from '@/store/AppStore';
 import { isHD } from '@/utils/cart/modes';
 import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../account/slice';
-import { userId } from '../base/slice';
+import { BaseTypes, userId } from '../base/slice';
 import type { RootState } from '../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from './linesSlice';
@@ -156,6 +156,8 @@ export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
   conclude({ onFinally }, refreshInTurn(undefined));
 
 const PATIENCE = 300_000;
+const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) =>
+  type === BaseTypes.SET_CONNECTION && isConnected === true;
 let isCatchingUp = false;
 
 /** After a tunnel the cart shows as it is, without a tap. */
@@ -164,8 +166,10 @@ export function* catchUp() {
   isCatchingUp = true;
   try {
     for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-      yield* delay(pause);
-      if (!isUpToDate() && (yield* select(currentCartId))) yield* refreshCart();
+      // In a tunnel there is nobody to ask, however long it is.
+      const { isConnected } = yield* select(({ base }: RootState) => base);
+      yield* isConnected === false ? take(isBack) : delay(pause);
+      if (!isUpToDate()) yield* refreshCart();
     }
   } finally {
     isCatchingUp = false;

@@ -55,7 +55,8 @@ export function settleQuantities(state: CartState, { changes, time }: Action<'se
   const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
   const wantedQuantities = Object.fromEntries(left);
   const updatingProduct = isUpdating({ wantedQuantities });
-  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+  const addingToCard = updatingProduct && state.addingToCard;
+  return withNews(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
 }
 
 /** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */

@@ -73,6 +73,19 @@ describe('a guest', () => {
     expect([await load(), quantities()]).toEqual([['success', 'end'], { [MILK]: 2 }]);
   });
 
+  it('sees the cart without a tap once the tunnel of the start is over', async () => {
+    const guid = await openGuestCart();
+    await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 2 });
+    dispatch(CartActions.resetCartInfo());
+    dispatch(CartActions.setAnonymousGUID(guid));
+    dispatch(BaseActions.setConnection('none'));
+    shop.failure = 'lost=1';
+    expect(await load()).toEqual(['failure', 'end']);
+    shop.failure = '';
+    dispatch(BaseActions.setConnection('wifi'));
+    await vi.waitFor(() => expect(quantities()).toEqual({ [MILK]: 2 }));
+  });
+
   it('keeps the cart when the server cannot be reached', async () => {
     const guid = await openGuestCart();
     shop.failure = 'lost=1';

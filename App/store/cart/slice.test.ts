@@ -41,6 +41,7 @@ describe('what an add gives', () => {
   it.each([
     [{ itemCode: 'BP_A', response: { quantity: 3 } }, 3],
     [{ itemCode: 'A' }, 2],
+    [{ itemCode: 'A', response: { statusCode: 'noStock' } }, 2],
   ])('of one product %o is %s', (data, quantity) =>
     expect(after([CartActions.addToCartSuccess(data)], had).itemCodeToQuantityMap).toEqual({ A: quantity }),
   );

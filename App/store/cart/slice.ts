@@ -39,8 +39,9 @@ const tookEffect = ({ statusCode, totalItems }: CartModification) =>
 export function addToCartSuccess(state: CartState, { data, time }: Action<'addToCartSuccess'>): CartState {
   const { response, itemCode, code, stockStatus } = data;
   const batch = response?.data?.cartModifications;
-  // Without an answer nobody knows how many there are now.
-  const single = response && (itemCode ?? code ?? response.entry?.product?.code ?? response.product?.code);
+  // Without a number nobody knows how many there are now.
+  const single =
+    response?.quantity !== undefined && (itemCode ?? code ?? response.entry?.product?.code ?? response.product?.code);
   const changed = batch
     ? batch.filter(tookEffect).map(({ entry, quantity }) => [entry?.product?.code, quantity] as const)
     : [[single, response?.quantity] as const];

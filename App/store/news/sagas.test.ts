@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { NewsMessage } from '@/services/news/records';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
-import NewsActions from './slice';
+import NewsActions, { INITIAL_STATE } from './slice';
 
 const shop = openSandbox();
 beforeEach(() => void (shop.failure = ''));
@@ -40,10 +40,20 @@ it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
   },
 );
 
-it('drops an answer that a newer request has overtaken', async () => {
+it('keeps the newest answer only, though each caller gets its own', async () => {
   shop.failure = 'delay=60&times=1';
-  void load(5);
+  const older = load(5);
   const newest = await load(3);
-  await new Promise((resolve) => setTimeout(resolve, 90));
+  expect([await older, newest]).toMatchObject([{ length: 5 }, { length: 3 }]);
   expect(titles(store.getState().news.newsList)).toEqual(titles(newest));
+});
+
+it('keeps nothing that a member had asked for before leaving', async () => {
+  shop.failure = 'delay=60';
+  const list = load();
+  store.dispatch(NewsActions.getNewsUnreadCount());
+  store.dispatch(NewsActions.resetNews());
+  await expect(list).rejects.toBeDefined();
+  await new Promise((resolve) => setTimeout(resolve, 90));
+  expect(store.getState().news).toEqual(INITIAL_STATE);
 });

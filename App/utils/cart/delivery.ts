@@ -8,6 +8,7 @@ import {
   determineDeliveryMode,
   hdMethodArray,
   isCC as isCollected,
+  isShowDeliveryMethodPopUp,
 } from './modes';
 
 type Cart = CartWsDTO | null;
@@ -38,6 +39,17 @@ function districtOf(cart?: Cart) {
 /** Where a cart goes: the number of the store that it is collected from, or the name of its district. */
 export const getDeliveryDistrict = (cart?: Cart) =>
   isCollected(cart) ? cart?.pickupStore?.zuduStoreNumber : districtOf(cart)?.label;
+
+/**
+ * Whether the shopper is to be asked where the goods go before anything is added. A cart that is still being loaded does
+ * not say: what is tapped until then waits for it.
+ */
+export function isDeliveryUndecided(cart = current()) {
+  const { code, guid, totalUnitCount, ...known } = cart;
+  if (FeatureFlags.enableCCSLayout() || !Object.keys(known).length) return false;
+  // The district's name comes later than the cart, which knows its code.
+  return isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);
+}
 
 /** Where the search for other stores begins. */
 export const getAvailableStoreDistrict = (cart?: Cart) =>

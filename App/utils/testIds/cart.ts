@@ -8,6 +8,8 @@ export const cartTestIds = [
   'btnCartComponentsEmptylistTouchableOpacity1',
   'btnCartlistCartsharebottomsheetTouchableOpacity1',
   'btnCartlistAddonoffersTouchableOpacity1',
+  'txtAddonOfferProductName',
+  'btnAddOnOffer',
   'txtFreeDelivery',
   'btnMinus',
   'btnPlus',

@@ -2,15 +2,13 @@ import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/addRequest';
 import CartActions from '@/store/cart/slice';
-import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { isDeliveryMethodSet } from '@/utils/cart/modes';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 /** The product that a footer sells, and how the shopper has found it. */
@@ -53,11 +51,8 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
   const { itemCode = data.code ?? '', zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = data;
   const facebookEventPrice = (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
-  const { currentCart } = AppStore.getState().cart;
 
-  // The district's name comes later than the cart, which knows its code.
-  const place = getDeliveryDistrict(currentCart) || currentCart.selectedDistrict;
-  if ((isDeliveryMethodSet(currentCart) || !place) && !FeatureFlags.enableCCSLayout()) {
+  if (isDeliveryUndecided()) {
     AppStore.dispatch(CartActions.setAddItemCache({ itemCode, quantity, comeFrom: 'PDP', facebookEventPrice }));
     AppStore.dispatch(CartActions.setCurrentPage(currentRoute()));
     NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });

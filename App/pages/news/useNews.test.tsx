@@ -1,0 +1,41 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { store } from '@/store';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { useNews } from './useNews';
+
+it('takes back only what was refused, and lets no late answer bring back what was removed', async () => {
+  const shop = openSandbox();
+  const news: { now?: ReturnType<typeof useNews> } = {};
+  const Page = () => {
+    news.now = useNews();
+    return null;
+  };
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="NewsIndex" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const ids = () => news.now?.messages?.map(({ id }) => id).slice(0, 3);
+  await waitFor(() => expect(ids()).toEqual([1, 2, 3]));
+
+  shop.failure = 'delay=60&path=/news/list';
+  act(() => news.now?.refresh());
+  act(() => news.now?.remove(1));
+  expect(ids()).toEqual([2, 3, 4]);
+  await waitFor(() => expect(news.now?.loading).toBe(false));
+  expect(ids()).toEqual([2, 3, 4]);
+
+  shop.failure = 'status=500&delay=60&times=1&path=/news/update';
+  act(() => news.now?.remove(2));
+  act(() => news.now?.remove(3));
+  expect(ids()).toEqual([4, 5, 6]);
+  await waitFor(() => expect(ids()).toEqual([2, 4, 5]));
+});

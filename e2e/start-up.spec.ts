@@ -62,7 +62,7 @@ test('a shop that could not open does at the next try', async ({ page, context, 
 });
 
 test('a full shop keeps its place in the queue, and lets in without a word', async ({ page, context, baseURL }) => {
-  await context.addCookies(failing('queue=1&path=/device/register', baseURL));
+  await context.addCookies(failing('queue=310&path=/device/register', baseURL));
   await page.goto('/');
   const queue = page.frameLocator('iframe').getByRole('heading', { name: 'You are in the queue' });
   await expect(queue).toBeVisible();
@@ -78,7 +78,7 @@ test('what is put into the cart while the shop is full arrives there after the q
   await page.goto('/product/102001');
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await expect(add).toBeVisible();
-  await context.addCookies(failing('queue=1&path=/carts', baseURL));
+  await context.addCookies(failing('queue=310&path=/carts', baseURL));
   // A press is over only when the queue's page has let the shopper through.
   await Promise.all([expect(page.getByTitle('Waiting room')).toBeVisible(), add.click()]);
   await expect(page.getByText('Added to your cart')).toBeVisible({ timeout: 10_000 });

@@ -12,7 +12,8 @@ import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/s
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import VopActions from '../bank-offers/slice';
-import { getAnonymousGUID, getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading';
+import { openCart } from '../cart/changes';
+import { getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import CustomModuleActions from '../home/slice';
@@ -21,7 +22,7 @@ import SearchActions, { SearchTypes } from '../search/slice';
 import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
-import { registerDevice } from './loginSagas';
+import { registerDevice, takeCartAlong } from './loginSagas';
 import BaseActions from './slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 
@@ -141,17 +142,7 @@ function* startCart() {
   const root = yield* state();
   // A single sign-on that is still running starts the cart itself.
   if (root.account.isSsoLoginInProgress) return;
-  if (!isGuest(root)) {
-    yield* call(initCurrentUserCart);
-    return;
-  }
-  const guid = yield* call(savedGuestCart);
-  if (!guid) {
-    yield* call(getAnonymousGUID);
-    return;
-  }
-  yield* put(CartActions.setAnonymousGUID(guid));
-  yield* call(getLatestCart);
+  yield* call(isGuest(root) ? openCart : initCurrentUserCart);
 }
 
 export function* getInitLatestCart() {
@@ -162,7 +153,8 @@ export function* initCurrentUserCart() {
   yield* put(AccountActions.getAddressList());
   // An app that was opened to add to a placed order shows that order's cart.
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
-  else yield* attempt('member cart', getInitLatestCart);
+  // A guest's cart that is still here could not be taken along by the login.
+  else yield* attempt('member cart', (yield* call(savedGuestCart)) ? takeCartAlong : getInitLatestCart);
   yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
 }
 

@@ -51,6 +51,29 @@ test('a closed shop says so in its own words, and where to read more', async ({ 
   expect((await opened).url()).toBe(`${baseURL}/news`);
 });
 
+test('a shop that has closed meanwhile opens where it was left', async ({ page }) => {
+  let isMaintenance = false;
+  await page.route('**/maintenance', (route) =>
+    route.fulfill({ json: { data: { isMaintenance, title: 'Back soon' } } }),
+  );
+  const comeBack = () =>
+    page.evaluate(() => {
+      for (const value of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    });
+  await page.goto('/product/102001');
+  const add = page.getByRole('button', { name: 'Add to cart' }).last();
+  await expect(add).toBeVisible();
+  isMaintenance = true;
+  await comeBack();
+  await expect(page.getByRole('heading', { name: 'Back soon' })).toBeVisible();
+  isMaintenance = false;
+  await comeBack();
+  await expect(add).toBeVisible();
+});
+
 /** Lets some of the calls fail, in the way of the sandbox. */
 const failing = (value: string, url = '') => [{ name: 'sandbox-failure', value, url }];
 

@@ -149,7 +149,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     NavigationService.navigate('MaintainPage');
     return fail('');
   }
-  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '', config });
+  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '' });
   if (isK7 && status === 403 && isLoginLost(config, errors)) {
     showSessionExpired();
     AppStore.dispatch(BaseActions.logout('tokenExpire'));

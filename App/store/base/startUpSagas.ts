@@ -53,7 +53,7 @@ export function* getBuConfigFromCms() {
     setAndroidUserAgent();
     const { base } = yield* state();
     if (!base.isMaintenance && !base.didAutoUpgradeK7AuthorizationToken && isK7PlatformUpgradeEnabled())
-      yield* call(upgradeK7AuthorizationToken);
+      yield* attempt('upgrade', upgradeK7AuthorizationToken);
     return buConfig;
   } catch {
     return null;

@@ -76,6 +76,16 @@ describe('an expired token', () => {
     expect(alert).toHaveBeenCalledTimes(1);
   });
 
+  it('does not end the login of a member who has got other tokens meanwhile', async () => {
+    const fresh = await UserApi.postGetOAuthToken(member);
+    shop.requests.length = 0;
+    shop.failure = 'delay=200&status=400&path=/oauth/token';
+    const calls = profiles(2);
+    await vi.waitFor(() => expect(countOf('/oauth/token')).toBe(1));
+    store.dispatch(BaseActions.setTokens(fresh));
+    expect([await outcomes(calls), logouts.mock.calls]).toEqual([['fulfilled', 'fulfilled'], []]);
+  });
+
   it('does not bring a member back who has logged out meanwhile', async () => {
     shop.failure = 'delay=200&path=/oauth/token';
     const calls = profiles(1);

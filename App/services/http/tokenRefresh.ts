@@ -45,10 +45,8 @@ export async function refreshTokenRequest(): Promise<Tokens> {
     throw new Error('RefreshTokenRequest Error: invalid refresh token');
   }
   const next = await refreshInvalidAuthorizationTokens(refreshToken);
-  if (next) {
-    void fetchGetVeltraToken(next.access_token);
-    return storeTokens(next, tokens, owner);
-  }
+  if (next) void fetchGetVeltraToken(next.access_token);
+  if (next || base().tokens !== tokens) return storeTokens(next, tokens, owner);
 
   const error = new Error('refreshTokenRequest fetchRefreshTokens failed');
   showForceLogoutPopup();

@@ -68,7 +68,11 @@ export function* takeCartAlong() {
   const own = standard ?? (yield* createCart());
   if (!own) return;
   yield* put(CartActions.setCurrentCart(own));
-  if (!own.guid || !guest || (standard?.entries?.length && isEmpty(currentCart))) return;
+  if (!own.guid || !guest) return;
+  if (standard?.entries?.length && isEmpty(currentCart)) {
+    yield* removeFromDevice(GUEST_CART);
+    return;
+  }
 
   const merged = yield* merge(own.guid, guest);
   // The guest's cart is gone now, and nobody may look for it or merge it again.

@@ -87,6 +87,16 @@ it('goes on when anything else fails, and never takes the app away again', async
   expect(told).toEqual(['open']);
 });
 
+it.each(['/translation', '/device/register'])('brings the cart without waiting for %s', async (path) => {
+  shop.failure = `delay=500&path=${path}`;
+  const { finished } = await start();
+  await vi.waitFor(() => expect(session.cart().guid).toBeTruthy(), 3000);
+  const { base, customModuleStore } = session.store.getState();
+  const late = path === '/translation' ? customModuleStore.appTranslation : { ...(base.deviceToken && { token: 1 }) };
+  expect(Object.keys(late)).toEqual([]);
+  await finished();
+});
+
 it('does not wait for the advertising platform', async () => {
   await DeviceStore.removeItem('material_full_screen_response');
   shop.failure = 'delay=300&path=/mp/';

@@ -1,4 +1,4 @@
-import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, fork, join, put, race, select, take } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { getCurrentPosition } from '@/platform/location';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
@@ -86,17 +86,15 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
   // Advertisements wait for this, and nobody else does.
   yield* fork(attempt, 'advertising token', initMaterialToken);
-  yield* attempt('translations', () => loadTranslations(base.session?.lang));
+  const texts = yield* fork(attempt, 'translations', () => loadTranslations(base.session?.lang));
   yield* attempt('reminder', armReminder);
-
-  const isOpen = !base.isMaintenance;
-  if (isOpen) yield* attempt('tokens', startSession);
+  yield* attempt('tokens', startSession);
   const wanted = [previous, buConfig].some((one) => one?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true);
   if (wanted) yield* put(SearchActions.getTopTenKeywords(previous ?? buConfig));
-  if (!isOpen) return;
+  if (base.isMaintenance) return;
   yield* fork(loadHotKeywords);
-  yield* attempt('device', startCompanions);
-  yield* attempt('cart', startCart);
+  // Whoever comes back looks for their cart first.
+  yield* all([attempt('cart', startCart), getDeliveryMode(), attempt('device', startCompanions), join(texts)]);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
 }
@@ -115,11 +113,11 @@ const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_
 
 function* startSession() {
   const root = yield* state();
+  if (root.base.isMaintenance) return;
   yield* put(SearchActions.getCmsResponse());
   if (token.xToken) yield* call(postGetTokenByXToken);
   else if (isGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
     yield* call(postGetTokenByAnonymous);
-  yield* call(getDeliveryMode);
 }
 
 export function* loadHotKeywords() {

@@ -129,7 +129,8 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);
     if (cartIsGone)
       alertError({
-        content: message,
+        // Without any words there would be no way out.
+        content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
         cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
         confirmButton: () => void recoverCart(),
       });

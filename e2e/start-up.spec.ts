@@ -51,6 +51,29 @@ test('a closed shop says so in its own words, and where to read more', async ({ 
   expect((await opened).url()).toBe(`${baseURL}/news`);
 });
 
+test('a shop that has closed meanwhile opens where it was left', async ({ page }) => {
+  let isMaintenance = false;
+  await page.route('**/maintenance', (route) =>
+    route.fulfill({ json: { data: { isMaintenance, title: 'Back soon' } } }),
+  );
+  const comeBack = () =>
+    page.evaluate(() => {
+      for (const value of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    });
+  await page.goto('/product/102001');
+  const add = page.getByRole('button', { name: 'Add to cart' }).last();
+  await expect(add).toBeVisible();
+  isMaintenance = true;
+  await comeBack();
+  await expect(page.getByRole('heading', { name: 'Back soon' })).toBeVisible();
+  isMaintenance = false;
+  await comeBack();
+  await expect(add).toBeVisible();
+});
+
 /** Lets some of the calls fail, in the way of the sandbox. */
 const failing = (value: string, url = '') => [{ name: 'sandbox-failure', value, url }];
 
@@ -62,7 +85,7 @@ test('a shop that could not open does at the next try', async ({ page, context, 
 });
 
 test('a full shop keeps its place in the queue, and lets in without a word', async ({ page, context, baseURL }) => {
-  await context.addCookies(failing('queue=1&path=/device/register', baseURL));
+  await context.addCookies(failing('queue=310&path=/device/register', baseURL));
   await page.goto('/');
   const queue = page.frameLocator('iframe').getByRole('heading', { name: 'You are in the queue' });
   await expect(queue).toBeVisible();
@@ -78,7 +101,7 @@ test('what is put into the cart while the shop is full arrives there after the q
   await page.goto('/product/102001');
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await expect(add).toBeVisible();
-  await context.addCookies(failing('queue=1&path=/carts', baseURL));
+  await context.addCookies(failing('queue=310&path=/carts', baseURL));
   // A press is over only when the queue's page has let the shopper through.
   await Promise.all([expect(page.getByTitle('Waiting room')).toBeVisible(), add.click()]);
   await expect(page.getByText('Added to your cart')).toBeVisible({ timeout: 10_000 });

@@ -27,7 +27,8 @@ function follow(next?: NavigationState) {
   const route = next && activeRoute(next);
   if (!route) return;
   const visit = { name: route.name, previous: lastRoute, params: route.params };
-  lastState = next;
+  // Whoever comes back to an open shop has no use for the page that said it was closed.
+  if (route.name !== 'MaintainPage') lastState = next;
   lastRoute = route.name;
   AppStore.dispatch(BaseActions.setRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));

@@ -23,7 +23,7 @@ it('says what the shop said last, and leads to where it says more', async () => 
   await storeMaintenance({ title: 'Back at noon', message: 'New shelves', buttonText: 'More', landing });
   open();
   expect(await screen.findByRole('heading', { name: 'Back at noon' })).toBeVisible();
-  expect(buttons()).toEqual(['More']);
+  expect(buttons()).toEqual(['Try again', 'More']);
   await userEvent.click(screen.getByText('More'));
   expect(openURL).toHaveBeenCalledWith(landing);
 });

@@ -43,14 +43,12 @@ export function MaintainPage() {
           {hasCard && (
             <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
           )}
-          {landing ? (
-            <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} />
-          ) : (
-            <WayOn
-              label={I18n.t('tryAgain')}
-              onPress={() => (navigation?.canGoBack() ? navigation.goBack() : void restartApp())}
-            />
-          )}
+          <WayOn
+            isQuiet={Boolean(landing)}
+            label={I18n.t('tryAgain')}
+            onPress={() => (navigation?.canGoBack() ? navigation.goBack() : void restartApp())}
+          />
+          {landing ? <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} /> : null}
         </>
       }
     >

@@ -11,6 +11,7 @@ import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import StartupActions from '@/store/startUp/slice';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { storeMaintenance } from '@/services/base/maintenance';
 import * as network from '@/platform/network';
 import { I18n } from '@/i18n';
 import { Guide } from './Guide';
@@ -114,20 +115,39 @@ it('waits for the network and goes on with one more try', async () => {
   expect(app()).toBeVisible();
 });
 
-it('starts afresh when the shop has closed while the app was away, and comes back with it', async () => {
+/** Gives what comes back to the app after the shop has said that it is closed. */
+function watchReturns() {
   const listeners: ((state: string) => void)[] = [];
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     listeners.push(listener as (state: string) => void);
     return { remove: () => undefined } as never;
   });
+  return async () => {
+    await storeMaintenance({ isMaintenance: true });
+    act(() => ['background', 'active'].forEach((state) => listeners.forEach((listener) => listener(state))));
+  };
+}
+
+it('starts afresh when the shop has closed while the app was away, and comes back with it', async () => {
+  const comeBack = watchReturns();
   open();
   const first = await started();
   act(() => first.onSuccess?.(configuration));
-  const { storeMaintenance } = await import('@/services/base/maintenance');
-  await storeMaintenance({ isMaintenance: true });
-  act(() => ['background', 'active'].forEach((state) => listeners.forEach((listener) => listener(state))));
+  await comeBack();
   await waitFor(() => expect(app()).toBeNull());
   const second = await started(2);
   act(() => second.onSuccess?.(configuration));
+  expect(app()).toBeVisible();
+});
+
+it('stays open when an earlier attempt fails only then', async () => {
+  const comeBack = watchReturns();
+  let fail = () => {};
+  connected.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('late')))));
+  open();
+  await comeBack();
+  const { onSuccess } = await started();
+  act(() => onSuccess?.(configuration));
+  await act(async () => fail());
   expect(app()).toBeVisible();
 });

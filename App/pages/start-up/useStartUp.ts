@@ -36,65 +36,68 @@ const recordInstallTime = () =>
     () => undefined,
   );
 
+async function start(show: (next: Stage) => void) {
+  show('detecting');
+  if (getState().base.newCustomerFlag) {
+    // The home page reports the first opening, once there is somebody to tell.
+    void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
+    await loadWelcome();
+    show('guide');
+    return;
+  }
+
+  const { isConnected, type } = await checkInternet();
+  dispatch(BaseActions.setConnection(type, isConnected));
+  if (!isConnected) {
+    show('offline');
+    return;
+  }
+
+  await restoreSession();
+  void recordInstallTime();
+  const isMaintenance = await checkMaintenance();
+  if (isMaintenance) show('maintenance');
+
+  let succeeded = false;
+  const onSuccess = () => {
+    succeeded = true;
+    dispatch(BaseActions.setNetError(false));
+    show('ready');
+    if (isMaintenance) return;
+    if (getState().base.isLogin) dispatch(BaseActions.updateMobileLastActive());
+    dispatch(BaseActions.getConfigParam());
+  };
+  const onFailure = () => {
+    // Nothing that fails later can take the running app away.
+    if (succeeded) return;
+    // The shop is not to blame for a connection that was lost meanwhile.
+    if (getState().base.isConnected === false) {
+      show('offline');
+      return;
+    }
+    dispatch(BaseActions.setMaintenance(true));
+    show('maintenance');
+  };
+  dispatch(BaseActions.getInitBuConfig(onSuccess, onFailure));
+}
+
 /** Leads from the first frame to the app: session, network, maintenance, configuration. */
 export function useStartUp() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
   const [stage, setStage] = useState<Stage>('detecting');
-  // Only the newest attempt decides what is shown.
   const attempt = useRef(0);
 
-  const start = useCallback(async () => {
+  const begin = useCallback(() => {
     const number = ++attempt.current;
     const show = (next: Stage) => {
-      // Maintenance lasts until the app is started again.
+      // Only the newest attempt decides what is shown, and maintenance lasts until the app is started again.
       if (number === attempt.current) setStage((now) => (now === 'maintenance' ? now : next));
     };
-    show('detecting');
-    if (getState().base.newCustomerFlag) {
-      // The home page reports the first opening, once there is somebody to tell.
-      void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
-      await loadWelcome();
-      return show('guide');
-    }
-
-    const { isConnected, type } = await checkInternet();
-    dispatch(BaseActions.setConnection(type, isConnected));
-    if (!isConnected) return show('offline');
-
-    await restoreSession();
-    void recordInstallTime();
-    const isMaintenance = await checkMaintenance();
-    if (isMaintenance) show('maintenance');
-
-    let succeeded = false;
-    const onSuccess = () => {
-      succeeded = true;
-      dispatch(BaseActions.setNetError(false));
-      show('ready');
-      if (isMaintenance) return;
-      if (getState().base.isLogin) dispatch(BaseActions.updateMobileLastActive());
-      dispatch(BaseActions.getConfigParam());
-    };
-    const onFailure = () => {
-      // Nothing that fails later can take the running app away.
-      if (succeeded) return;
-      // The shop is not to blame for a connection that was lost meanwhile.
-      if (getState().base.isConnected === false) return show('offline');
-      dispatch(BaseActions.setMaintenance(true));
-      show('maintenance');
-    };
-    dispatch(BaseActions.getInitBuConfig(onSuccess, onFailure));
-    return undefined;
+    start(show).catch((error: unknown) => {
+      reportError(error, 'start-up');
+      show('apiError');
+    });
   }, []);
-
-  const begin = useCallback(
-    () =>
-      void start().catch((error: unknown) => {
-        reportError(error, 'start-up');
-        setStage('apiError');
-      }),
-    [start],
-  );
 
   useEffect(() => {
     if (storeActive) begin();

@@ -1,6 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
-import type { BuConfig } from '@/services/base/records';
 import { accepted } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
@@ -68,20 +67,10 @@ export const UserApi = {
       },
     }),
 
-  getVeltraToken: (accessToken: string, buConfig?: BuConfig) =>
-    ApiClient.get<{ hashedId?: string }>(
-      String(buConfig?.NEXO?.GET_VELTRA_TOKEN ?? '/users/current/subClub?subClubType=Nexo'),
-      {
-        params: {
-          $config: {
-            header: {
-              apikey: String(buConfig?.NEXO?.VELTRA_API_KEY ?? EnvConfig.VELTRA_API_KEY),
-              Authorization: `Bearer ${accessToken}`,
-            },
-          },
-        },
-      },
-    ),
+  getVeltraToken: (accessToken: string) =>
+    ApiClient.get<{ hashedId?: string }>('/users/current/subClub?subClubType=Nexo', {
+      params: { $config: { header: { apikey: EnvConfig.VELTRA_API_KEY, Authorization: `Bearer ${accessToken}` } } },
+    }),
 
   getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
 

@@ -3,7 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
-import { isRefusal } from '@/services/authorization/refusals';
+import { granted, isRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { reports } from '@/services/http/reports';
@@ -11,7 +11,6 @@ import { onBuConfigChanged, setAndroidUserAgent } from '@/services/http/settings
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
-import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
 /** Only a refusal says something about the token; without an answer it may still be good. */
@@ -20,33 +19,33 @@ const orNothingIfRefused = (error: unknown) => {
   throw error;
 };
 
-async function fetchRefreshTokens(refreshToken: string): Promise<Tokens | undefined> {
-  if (FeatureFlags.enableK7Upgrade())
-    return (await AuthorizationServerApi.getAuthorizationTokens(K7OathTokenRequestParams.refreshToken(refreshToken)))
-      .data;
-  return UserApi.postGetOAuthToken(
-    refreshToken ? OathTokenRequestParams.refreshToken(refreshToken) : OathTokenRequestParams.clientCredential(),
-  );
+const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
+  granted((await AuthorizationServerApi.getAuthorizationTokens(body)).data);
+
+async function fetchRefreshTokens(refreshToken: string) {
+  if (FeatureFlags.enableK7Upgrade()) return requestK7Tokens(K7OathTokenRequestParams.refreshToken(refreshToken));
+  const body = refreshToken
+    ? OathTokenRequestParams.refreshToken(refreshToken)
+    : OathTokenRequestParams.clientCredential();
+  return granted(await UserApi.postGetOAuthToken(body));
 }
 
 /** Once in the life of an installation, tokens of the older generation are exchanged for newer ones. */
-async function fetchUpgradeK7AuthorizationTokens(refreshToken: string): Promise<Tokens | undefined> {
+async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
   const { dispatch, getState } = AppStore;
   if (getState().base.didAutoUpgradeK7AuthorizationToken) return undefined;
   const buConfig = await getBuConfigFromCms();
-  if (!buConfig) return undefined;
+  if (!buConfig || !Object.keys(buConfig).length) return undefined;
   onBuConfigChanged(buConfig);
   setAndroidUserAgent();
   dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
   if (!FeatureFlags.enableK7Upgrade()) return undefined;
-  const answer = await AuthorizationServerApi.getAuthorizationTokens(
-    K7OathTokenRequestParams.xToken(refreshToken),
-  ).catch((error: unknown) => {
+  const tokens = await requestK7Tokens(K7OathTokenRequestParams.xToken(refreshToken)).catch((error: unknown) => {
     reports.event('UPGRADE_FAILED', { source: 'LoginUtils.fetchUpgradeK7AuthorizationTokens' });
     return orNothingIfRefused(error);
   });
   dispatch(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
-  return answer?.data;
+  return tokens;
 }
 
 /** New tokens for an expired one, or nothing when the server refuses it. Without an answer it fails, and the old tokens stay good. */

@@ -5,6 +5,7 @@ import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
+import { isOwnHost } from './headers';
 import { onBuConfigChanged, setLang, setToken } from './settings';
 
 const { requests } = openSandbox();
@@ -37,6 +38,10 @@ it.each([
   expect(address).toMatch(host);
   expect(SECRETS.filter((name) => headers.has(name))).toEqual(secrets);
   expect(headers.get('accept-language')).toBe('ZT');
+});
+
+it('knows a stranger who leaves the protocol to the page', () => {
+  expect(isOwnHost({ url: `//example.com${AppSchema}/x`, baseURL: APP_URL })).toBe(false);
 });
 
 it.each([

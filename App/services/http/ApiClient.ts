@@ -3,7 +3,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
-import { isOwnHost, setCommonHeaders } from './headers';
+import { isOwnHost, setCommonHeaders, shopper } from './headers';
 import type { ApiRequest, Fields } from './options';
 import { reports } from './reports';
 import { applyAkamaiHeader } from './sensor';
@@ -18,8 +18,14 @@ const TIMEOUT = 30_000;
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
+/** The waiting room holds a call back with a status that looks like success. */
+const HELD_BACK = 268;
+
 /** The engine behind `ApiClient`. What becomes of its answers is decided in `responses.ts`. */
-export const http = axios.create({ timeout: TIMEOUT });
+export const http = axios.create({
+  timeout: TIMEOUT,
+  validateStatus: (status) => status >= 200 && status < 300 && status !== HELD_BACK,
+});
 
 /** A path tells its host. */
 function baseUrlOf({ url = '', isK7 }: ApiRequest) {
@@ -67,6 +73,7 @@ export async function handleRequest(request: ApiRequest): Promise<ApiRequest> {
 }
 
 async function complete(request: ApiRequest) {
+  request.shopper = shopper();
   const { headers } = request;
   const body = request.data as (Given & { config?: { header?: Record<string, string> } }) | undefined;
   const params = request.params as Fields | undefined;

@@ -7,7 +7,7 @@ import { CryptoUtils, decryptToken } from '@/utils/CryptoUtils';
 import type { ApiRequest, Fields } from './options';
 import { settings, token } from './settings';
 
-const originOf = (url: string) => /^https?:\/\/[^/]+/i.exec(url)?.[0].toLowerCase();
+const originOf = (url: string) => /^(https?:)?\/\/[^/]+/i.exec(url)?.[0].toLowerCase();
 
 /** Whether a request goes to one of the shop's own servers: no other ever gets a credential or learns who the member is. */
 export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | 'baseURL'>) {
@@ -17,6 +17,12 @@ export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | '
 }
 
 export const memberNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.memberNumber || profile?.cfId;
+
+/** Tells one login from another; all guests are one. */
+export function shopper() {
+  const { isLogin, profileInfo } = AppStore.getState().base;
+  return (isLogin && profileInfo?.uid) || '';
+}
 
 const encrypted = (memberNumber: string) => CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
 

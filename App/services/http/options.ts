@@ -23,9 +23,10 @@ interface Markers extends CallOptions {
   /** Sends the request as it is given. */
   stopHandle?: boolean;
   isTokenRetryReplay?: boolean;
-  /** This request started a token refresh, or waited for one: it causes no other. */
+  /** This request has met an expired token already: it causes no other refresh. */
   _retry?: boolean;
-  _queued?: boolean;
+  /** Who sent it. */
+  shopper?: string;
 }
 
 declare module 'axios' {

@@ -37,8 +37,8 @@ describe('an expired token', () => {
     return dispatch(action);
   }) as typeof dispatch);
 
+  const member = OathTokenRequestParams.password('chan.siu.man@larchmart.example', 'Larch2026');
   beforeEach(async () => {
-    const member = OathTokenRequestParams.password('chan.siu.man@larchmart.example', 'Larch2026');
     store.dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(member)));
     store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
     shop.members.expireAccessTokens();
@@ -76,12 +76,56 @@ describe('an expired token', () => {
     expect(alert).toHaveBeenCalledTimes(1);
   });
 
+  it('does not end the login of a member who has got other tokens meanwhile', async () => {
+    const fresh = await UserApi.postGetOAuthToken(member);
+    shop.requests.length = 0;
+    shop.failure = 'delay=200&status=400&path=/oauth/token';
+    const calls = profiles(2);
+    await vi.waitFor(() => expect(countOf('/oauth/token')).toBe(1));
+    store.dispatch(BaseActions.setTokens(fresh));
+    expect([await outcomes(calls), logouts.mock.calls]).toEqual([['fulfilled', 'fulfilled'], []]);
+  });
+
   it('does not bring a member back who has logged out meanwhile', async () => {
     shop.failure = 'delay=200&path=/oauth/token';
     const calls = profiles(1);
     await vi.waitFor(() => expect(countOf('/oauth/token')).toBe(1));
     store.dispatch(BaseActions.setTokens());
     expect([await outcomes(calls), base().tokens]).toEqual([['rejected'], undefined]);
+  });
+
+  it('stays where it is when something answers that is no token', async () => {
+    const { tokens } = base();
+    shop.failure = 'status=200&path=/oauth/token';
+    expect(await outcomes(profiles(1))).toEqual(['rejected']);
+    expect([base().tokens, logouts.mock.calls]).toEqual([tokens, []]);
+  });
+
+  it('of a guest says nothing against the member who has logged in since', async () => {
+    store.dispatch(BaseActions.setProfileInfo({}));
+    store.dispatch(BaseActions.setTokens({ access_token: 'old' }));
+    const fresh = await UserApi.postGetOAuthToken(member);
+    shop.requests.length = 0;
+    shop.failure = 'delay=150';
+    const late = profiles(1);
+    await vi.waitFor(() => expect(countOf('/users/current')).toBe(1));
+    store.dispatch(BaseActions.setTokens(fresh));
+    store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
+    store.dispatch(BaseActions.updateSession({ isSave: false }));
+    expect([await outcomes(late), logouts.mock.calls, countOf('/oauth/token')]).toEqual([['rejected'], [], 0]);
+    store.dispatch(BaseActions.updateSession({ isSave: true }));
+  });
+
+  it('of a guest may be replaced by somebody else meanwhile', async () => {
+    store.dispatch(BaseActions.setProfileInfo({}));
+    const fresh = await UserApi.postGetOAuthToken(OathTokenRequestParams.clientCredential());
+    shop.failure = 'delay=150&path=/oauth/token';
+    const calls = times(3, () =>
+      ApiClient.get(`${HybrisK7Schema}/configParam/global`, { params: { $config: { newApi: true } } }),
+    );
+    await vi.waitFor(() => expect(countOf('/oauth/token')).toBe(2));
+    store.dispatch(BaseActions.setTokens(fresh));
+    expect(await outcomes(calls)).toEqual(times(3, () => 'fulfilled'));
   });
 
   it('of a guest is replaced without a logout', async () => {
@@ -108,22 +152,26 @@ describe('the waiting room', () => {
       }),
     );
     store.dispatch(BaseActions.setQueueItToken(''));
-    shop.failure = 'queue=1';
+    shop.failure = 'queue=310';
   });
 
-  it('holds calls back until it gives its one token, and keeps it for the next', async () => {
-    const calls = times(2, ask);
-    await vi.waitFor(() => expect(page().isVisible).toBe(true));
-    expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
-    await letIn();
-    expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
-    expect(page().isVisible).toBe(false);
-    await ask();
-    expect(shop.requests.at(-1)?.headers.get('waiting-room-access-token')).toBe('pass');
-  });
+  it.each([310, 268])(
+    'holds calls back (%i) until it gives its one token, and keeps it for the next',
+    async (status) => {
+      shop.failure = `queue=${status}`;
+      const calls = times(2, ask);
+      await vi.waitFor(() => expect(page().isVisible).toBe(true));
+      expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
+      await letIn();
+      expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
+      expect(page().isVisible).toBe(false);
+      await ask();
+      expect(shop.requests.at(-1)?.headers.get('waiting-room-access-token')).toBe('pass');
+    },
+  );
 
   it('lets a call through that is held back only after the token has come', async () => {
-    shop.failure = 'queue=1&delay=150';
+    shop.failure = 'queue=310&delay=150';
     const late = ask();
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
     store.dispatch(BaseActions.setQueueItToken('pass'));

@@ -12,6 +12,7 @@ import { http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
+import { shopper } from './headers';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
 import { responseErrorHandler } from './showFailure';
@@ -128,7 +129,8 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);
     if (cartIsGone)
       alertError({
-        content: message,
+        // Without any words there would be no way out.
+        content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
         cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
         confirmButton: () => void recoverCart(),
       });
@@ -148,8 +150,8 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     NavigationService.navigate('MaintainPage');
     return fail('');
   }
-  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '', config });
-  if (isK7 && status === 403 && isLoginLost(url, errors)) {
+  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '' });
+  if (isK7 && status === 403 && isLoginLost(config, errors)) {
     showSessionExpired();
     AppStore.dispatch(BaseActions.logout('tokenExpire'));
     return fail('');
@@ -157,8 +159,9 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   return fail(isK7 ? getHybrisK7ErrorMessage(errors, status) : I18n.t('serverError', { code: status }));
 }
 
-const isLoginLost = (url: string, errors?: readonly HybrisError[]) =>
-  url.includes('/users/current/') &&
+const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
+  call.url?.includes('/users/current/') &&
+  call.shopper === shopper() &&
   errors?.[0]?.message === 'Access is denied' &&
   !AppStore.getState().account.isSsoLoginInProgress;
 

@@ -10,25 +10,30 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { http } from './ApiClient';
-import { memberNumberOf } from './headers';
+import { memberNumberOf, shopper } from './headers';
 import type { ApiRequest } from './options';
 import { reports } from './reports';
 
 const base = () => AppStore.getState().base;
 
-/** Puts new tokens into the store, unless a login or logout has changed them in the meantime. */
-function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined): Tokens {
-  if (base().tokens !== refreshed) throw new Error('The session has changed during the refresh');
-  AppStore.dispatch(BaseActions.setTokens(next));
-  return next ?? {};
+/** Puts new tokens into the store. A shopper who has got others in the meantime goes on with those. */
+function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
+  if (shopper() !== owner) throw new Error('The session has changed during the refresh');
+  if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
+  return base().tokens ?? {};
 }
 
 /** New tokens for the member. A refusal ends the login; a call without an answer changes nothing. */
 export async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = base();
+  const owner = shopper();
   // A guest owns nothing but the cart, and there is nobody to log out.
   if (!isLogin)
-    return storeTokens(isK7PlatformUpgradeEnabled() ? undefined : await refreshInvalidAuthorizationTokens(), tokens);
+    return storeTokens(
+      isK7PlatformUpgradeEnabled() ? undefined : await refreshInvalidAuthorizationTokens(),
+      tokens,
+      owner,
+    );
 
   const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
   if (!refreshToken) {
@@ -40,10 +45,8 @@ export async function refreshTokenRequest(): Promise<Tokens> {
     throw new Error('RefreshTokenRequest Error: invalid refresh token');
   }
   const next = await refreshInvalidAuthorizationTokens(refreshToken);
-  if (next) {
-    if (next.access_token) void fetchGetVeltraToken(next.access_token);
-    return storeTokens(next, tokens);
-  }
+  if (next) void fetchGetVeltraToken(next.access_token);
+  if (next || base().tokens !== tokens) return storeTokens(next, tokens, owner);
 
   const error = new Error('refreshTokenRequest fetchRefreshTokens failed');
   showForceLogoutPopup();
@@ -53,13 +56,12 @@ export async function refreshTokenRequest(): Promise<Tokens> {
 }
 
 let refreshing: Promise<Tokens> | undefined;
-/** What the last refresh replaced and by what, for the calls whose refusal arrives after it. */
-let renewed: { expired?: string; tokens?: Tokens } = {};
 
-const authorizationOf = ({ headers }: ApiRequest) => String(headers.get('Authorization') ?? '');
+const plain = ({ access_token, access_token_iv }: Tokens = {}) => decryptToken(access_token, access_token_iv);
+const sentToken = ({ headers }: ApiRequest) => /^\S+ (.+)/.exec(String(headers.get('Authorization') ?? ''))?.[1];
 
-const replayRequest = (request: ApiRequest, { access_token, access_token_iv }: Tokens) => {
-  const accessToken = decryptToken(access_token, access_token_iv);
+const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
+  const accessToken = plain(tokens);
   if (accessToken) request.headers.set('Authorization', `bearer ${accessToken}`);
   else request.headers.delete('Authorization');
   return http.request<unknown>({ ...request, isTokenRetryReplay: true });
@@ -70,34 +72,22 @@ const replayRequest = (request: ApiRequest, { access_token, access_token_iv }: T
  * refreshed once, and all of them are sent again in their order. `failure` is what such a call fails with otherwise.
  */
 export async function refreshAndReplay(request: ApiRequest, failure: object): Promise<unknown> {
+  // Whoever has logged in or out since is not the one who was refused.
+  if (request._retry || request.shopper !== shopper()) throw failure;
+  request._retry = true;
   const { tokens, isLogin, session } = base();
-  if (renewed.expired && renewed.expired === authorizationOf(request) && renewed.tokens === tokens) {
-    request._queued = true;
-    return replayRequest(request, tokens ?? {});
-  }
+  // The refusal has come late: there is another token by now.
+  if (sentToken(request) !== plain(tokens)) return replayRequest(request, tokens);
   if (!tokens) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
     AppStore.dispatch(BaseActions.logout('tokenExpire'));
     throw failure;
   }
-  if (request._retry || request._queued) throw failure;
-  if (refreshing) {
-    request._queued = true;
-    return replayRequest(
-      request,
-      await refreshing.catch(() => {
-        throw failure;
-      }),
-    );
-  }
-  if (AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
-  request._retry = true;
-  const expired = authorizationOf(request);
-  refreshing = refreshTokenRequest()
-    .then((next) => {
-      renewed = { expired, tokens: base().tokens };
-      return next;
-    })
-    .finally(() => (refreshing = undefined));
-  return replayRequest(request, await refreshing);
+  if (!refreshing && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
+  refreshing ??= refreshTokenRequest().finally(() => (refreshing = undefined));
+  const renewed = await refreshing.catch((error: unknown) => {
+    // Some callers show what a call has failed with.
+    throw error instanceof Error ? failure : error;
+  });
+  return replayRequest(request, renewed);
 }

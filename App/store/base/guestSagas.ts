@@ -10,7 +10,8 @@ import { clearHybrisCookie } from '@/services/http/CookieStore';
 import { setAppLang } from '@/services/http/language';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { getAnonymousGUID } from '../cart/loading';
+import { openCart } from '../cart/changes';
+import { getAnonymousGUID, savedGuestCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import CustomModuleActions from '../home/slice';
@@ -71,6 +72,7 @@ export function* forgetMember() {
 /** Gives whoever shops on without an account what every guest has: a token, a cart and the home page. */
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
-  yield* getAnonymousGUID();
+  // A cart that the login could not take along is still theirs.
+  yield* (yield* call(savedGuestCart)) ? quietly(openCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }

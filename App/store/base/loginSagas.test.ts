@@ -70,10 +70,11 @@ describe("a guest's cart", () => {
     expect([lines(), session.cart().guid]).toEqual([3, undefined]);
   });
 
-  it('is left alone when it is empty', async () => {
+  it('is left alone when it is empty, now and later', async () => {
     const guid = await fill(0);
     await logIn(session.store, LEE);
     expect([lines(), session.cart().guid, session.sent('/merge').length]).toEqual([3, guid, 0]);
+    expect(await saved()).toBeNull();
   });
 });
 

@@ -6,6 +6,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { shopper } from '@/services/http/headers';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isHD } from '@/utils/cart/modes';
@@ -68,7 +69,11 @@ export function* takeCartAlong() {
   const own = standard ?? (yield* createCart());
   if (!own) return;
   yield* put(CartActions.setCurrentCart(own));
-  if (!own.guid || !guest || (standard?.entries?.length && isEmpty(currentCart))) return;
+  if (!own.guid || !guest) return;
+  if (standard?.entries?.length && isEmpty(currentCart)) {
+    yield* removeFromDevice(GUEST_CART);
+    return;
+  }
 
   const merged = yield* merge(own.guid, guest);
   // The guest's cart is gone now, and nobody may look for it or merge it again.
@@ -116,10 +121,10 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 }
 
 const refreshProfile = quietly(function* (request: ProfileRequest) {
-  const { isLogin } = base();
+  const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
   // Whoever has logged out meanwhile stays logged out.
-  if (!success || (isLogin && !base().isLogin)) return;
+  if (!success || (asker && asker !== shopper())) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);

@@ -3,6 +3,7 @@ import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
+import { openCart } from '../cart/changes';
 import CustomModuleActions from '../home/slice';
 import BaseActions from './slice';
 
@@ -59,6 +60,14 @@ it('finds the guest’s cart again with what is in it', async () => {
   expect(session.cart()).toMatchObject({ guid, currentCart: { guid }, itemCodeToQuantityMap: { 301000: 2 } });
 });
 
+it('knows the guest’s cart before the start has come to it', async () => {
+  const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
+  await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_301000', quantity: 2 });
+  await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
+  expect(await session.run(openCart)).toEqual({ user: 'anonymous', id: guid });
+  expect(session.cart()).toMatchObject({ guid, itemCodeToQuantityMap: { 301000: 2 } });
+});
+
 it('gives a guest a new cart when the device has garbled the old one’s name', async () => {
   await DeviceStore.setItem('AnonymousGUID', '{"guid":1}');
   const { finished } = await start();
@@ -78,6 +87,16 @@ it('goes on when anything else fails, and never takes the app away again', async
   expect(told).toEqual(['open']);
 });
 
+it.each(['/translation', '/device/register'])('brings the cart without waiting for %s', async (path) => {
+  shop.failure = `delay=500&path=${path}`;
+  const { finished } = await start();
+  await vi.waitFor(() => expect(session.cart().guid).toBeTruthy(), 3000);
+  const { base, customModuleStore } = session.store.getState();
+  const late = path === '/translation' ? customModuleStore.appTranslation : { ...(base.deviceToken && { token: 1 }) };
+  expect(Object.keys(late)).toEqual([]);
+  await finished();
+});
+
 it('does not wait for the advertising platform', async () => {
   await DeviceStore.removeItem('material_full_screen_response');
   shop.failure = 'delay=300&path=/mp/';
@@ -92,4 +111,17 @@ it('leaves a member logged in and takes up their own cart', async () => {
   const { finished } = await start();
   await finished();
   expect(session.base()).toMatchObject({ isLogin: true, tokens: { refresh_token: expect.any(String) as string } });
+});
+
+it.each(['start', 'logout'])('leaves nothing behind that a login could not take along: %s', async (next) => {
+  const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
+  await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_301000', quantity: 2 });
+  await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
+  shop.failure = 'lost=1&path=/merge';
+  await expect(logIn(session.store)).rejects.toBeDefined();
+  shop.failure = '';
+  if (next === 'logout') session.store.dispatch(BaseActions.logout('device'));
+  else await (await start()).finished();
+  await vi.waitFor(() => expect(session.cart().itemCodeToQuantityMap).toEqual({ 301000: 2 }));
+  expect(session.base().isLogin).toBe(next === 'start');
 });

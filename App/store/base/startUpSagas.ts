@@ -1,4 +1,4 @@
-import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, fork, join, put, race, select, take } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { getCurrentPosition } from '@/platform/location';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
@@ -12,7 +12,8 @@ import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/s
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import VopActions from '../bank-offers/slice';
-import { getAnonymousGUID, getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading';
+import { openCart } from '../cart/changes';
+import { getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading';
 import CartActions from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import CustomModuleActions from '../home/slice';
@@ -21,7 +22,7 @@ import SearchActions, { SearchTypes } from '../search/slice';
 import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
-import { registerDevice } from './loginSagas';
+import { registerDevice, takeCartAlong } from './loginSagas';
 import BaseActions from './slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 
@@ -52,7 +53,7 @@ export function* getBuConfigFromCms() {
     setAndroidUserAgent();
     const { base } = yield* state();
     if (!base.isMaintenance && !base.didAutoUpgradeK7AuthorizationToken && isK7PlatformUpgradeEnabled())
-      yield* call(upgradeK7AuthorizationToken);
+      yield* attempt('upgrade', upgradeK7AuthorizationToken);
     return buConfig;
   } catch {
     return null;
@@ -85,17 +86,15 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
   // Advertisements wait for this, and nobody else does.
   yield* fork(attempt, 'advertising token', initMaterialToken);
-  yield* attempt('translations', () => loadTranslations(base.session?.lang));
+  const texts = yield* fork(attempt, 'translations', () => loadTranslations(base.session?.lang));
   yield* attempt('reminder', armReminder);
-
-  const isOpen = !base.isMaintenance;
-  if (isOpen) yield* attempt('tokens', startSession);
+  yield* attempt('tokens', startSession);
   const wanted = [previous, buConfig].some((one) => one?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true);
   if (wanted) yield* put(SearchActions.getTopTenKeywords(previous ?? buConfig));
-  if (!isOpen) return;
+  if (base.isMaintenance) return;
   yield* fork(loadHotKeywords);
-  yield* attempt('device', startCompanions);
-  yield* attempt('cart', startCart);
+  // Whoever comes back looks for their cart first.
+  yield* all([attempt('cart', startCart), getDeliveryMode(), attempt('device', startCompanions), join(texts)]);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
 }
@@ -114,11 +113,11 @@ const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_
 
 function* startSession() {
   const root = yield* state();
+  if (root.base.isMaintenance) return;
   yield* put(SearchActions.getCmsResponse());
   if (token.xToken) yield* call(postGetTokenByXToken);
   else if (isGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
     yield* call(postGetTokenByAnonymous);
-  yield* call(getDeliveryMode);
 }
 
 export function* loadHotKeywords() {
@@ -141,17 +140,7 @@ function* startCart() {
   const root = yield* state();
   // A single sign-on that is still running starts the cart itself.
   if (root.account.isSsoLoginInProgress) return;
-  if (!isGuest(root)) {
-    yield* call(initCurrentUserCart);
-    return;
-  }
-  const guid = yield* call(savedGuestCart);
-  if (!guid) {
-    yield* call(getAnonymousGUID);
-    return;
-  }
-  yield* put(CartActions.setAnonymousGUID(guid));
-  yield* call(getLatestCart);
+  yield* call(isGuest(root) ? openCart : initCurrentUserCart);
 }
 
 export function* getInitLatestCart() {
@@ -162,7 +151,8 @@ export function* initCurrentUserCart() {
   yield* put(AccountActions.getAddressList());
   // An app that was opened to add to a placed order shows that order's cart.
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
-  else yield* attempt('member cart', getInitLatestCart);
+  // A guest's cart that is still here could not be taken along by the login.
+  else yield* attempt('member cart', (yield* call(savedGuestCart)) ? takeCartAlong : getInitLatestCart);
   yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
 }
 

@@ -134,6 +134,15 @@ describe('the move to the newer authorization server', () => {
     expect(state()).toEqual(expected);
   });
 
+  it('is no matter any more for a member who has got other tokens meanwhile', async () => {
+    const fresh = await UserApi.postGetOAuthToken(OathTokenRequestParams.password(CHAN.username, CHAN.password));
+    shop.failure = 'delay=50&status=400&path=/oauth/token';
+    const move = session.run(upgradeK7AuthorizationToken);
+    session.store.dispatch(BaseActions.setTokens(fresh));
+    await move;
+    expect([state(), session.base().tokens]).toEqual([{ isLogin: true, isDone: true }, fresh]);
+  });
+
   it('takes nothing but an old token from a guest', async () => {
     session.store.dispatch(BaseActions.setProfileInfo({}));
     await session.run(getAnonymousGUID);

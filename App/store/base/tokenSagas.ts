@@ -108,7 +108,7 @@ export function* postGetTokenByXToken() {
   const { xToken = '' } = legacyToken;
   try {
     const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
-    // A login or logout that came in between counts more; below as well.
+    // Whatever has brought other tokens in the meantime counts more; below as well.
     if (base().tokens === stored) {
       const accessToken = tokens.access_token;
       yield* put(BaseActions.setTokens(tokens));
@@ -117,7 +117,7 @@ export function* postGetTokenByXToken() {
     }
   } catch (error) {
     if (!isRefusal(error)) return;
-    yield* logout({ deviceId: 'tokenExpire' });
+    if (base().tokens === stored) yield* logout({ deviceId: 'tokenExpire' });
   }
   setToken(undefined, false);
   yield* removeFromDevice('token', 'token_encrypted', 'token_key');
@@ -134,7 +134,7 @@ export function* upgradeK7AuthorizationToken() {
       'base-sagas.upgradeK7AuthorizationToken',
     );
     if (!isRefusal(error)) return;
-    yield* logout({ deviceId: 'tokenExpire' });
+    if (base().tokens === tokens) yield* logout({ deviceId: 'tokenExpire' });
   }
   yield* put(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
 }

@@ -44,8 +44,10 @@ interface Found {
 
 function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
   const state = yield* select((all: RootState) => all);
-  const guid = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
+  const known = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
+  const guid = known || (yield* call(savedGuestCart));
   if (!guid) return {};
+  if (!known) yield* put(CartActions.setAnonymousGUID(guid));
   const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
   return { cart, answer: cart };
 }

@@ -71,7 +71,7 @@ function Footer({
   );
   const storeNumber = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.zuduStoreNumber);
 
-  const add = (pieces: number) => addPieces(offer, pieces, onAddToCart);
+  const add = (pieces: number) => !disabled && addPieces(offer, pieces, onAddToCart);
   useImperativeHandle(ref, () => ({ add }));
   useEffect(() => {
     if (isFocused) addInFront = add;

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { useDeferredValue, useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { Keyboard, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
@@ -63,6 +63,8 @@ function Footer({
 }: FooterCartProps & OnAddToCart) {
   const { data, isExpressDelivery = false } = offer;
   const quantity = useQuantity(data.itemCode);
+  // A page that takes another's place is drawn before what was chosen there is forgotten; the stepper then begins anew.
+  const isOwn = useDeferredValue(true, false);
   const stepper = useRef<NumberStepHandle>(null);
   const isFocused = useIsFocused();
   const errorCode = useSelector(({ cart }: RootState) => cart.errorCode);
@@ -95,6 +97,7 @@ function Footer({
         />
         <View style={disabled && styles.dimmed}>
           <NumberStep
+            key={String(isOwn)}
             ref={stepper}
             itemCode={data.itemCode}
             value={quantity || 1}

@@ -77,6 +77,14 @@ it('begins with one piece of a product that takes the place of another', () => {
   expect(wanted()).toEqual({ 208: 1 });
 });
 
+it('proposes no more than there are, whatever was chosen of the product before', () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
+  store.dispatch(CartActions.setCurrentOpts({ quantity: 6 }));
+  open(['BP_209']);
+  fireEvent.click(button());
+  expect([wanted(), alert.mock.calls]).toEqual([{ 209: 4 }, []]);
+});
+
 it('adds to the cart what a part of its own page asks for, or the page in front', () => {
   const [addTea, addMilk] = open(['BP_202', 'BP_203']);
   addTea?.(3);

@@ -84,6 +84,7 @@ function Footer({
     if (pieces > 0 && add(pieces)) stepper.current?.runAnim({}, 'input', pieces);
   };
 
+  const max = maximumOf(offer);
   const isOff = disabled || !quantity;
   const color = isExpressDelivery ? '#3E3E3E' : 'white';
   return (
@@ -100,10 +101,10 @@ function Footer({
             key={String(isOwn)}
             ref={stepper}
             itemCode={data.itemCode}
-            value={quantity || 1}
+            value={Math.max(1, Math.min(quantity || 1, max ?? Infinity))}
             valueUpdateTime={updateTime}
             min={1}
-            max={maximumOf(offer)}
+            max={max}
             maxAllowedBuyQty={data.maxAllowedBuyQty}
             showQtyExceedPrompt
             needConfirm

@@ -43,6 +43,17 @@ test('a page stands without the section that does not arrive', async ({ page }) 
   await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
 });
 
+test('a page stands when one of its answers makes no sense', async ({ page }) => {
+  await page.route(/102001\/multiBuy/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { zuduMultiBuyDatas: { quantity: 2 } } });
+  });
+  await page.goto('/product/102001');
+  await expect(page.getByRole('alert').filter({ hasText: 'This part could not be shown.' })).toBeVisible();
+  await expect(price(page)).toHaveText('$22.90');
+  await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
+});
+
 test('each page shows its own product, however fast the shopper moves on, and keeps its place', async ({ page }) => {
   await page.goto('/product/102001');
   await page.route(/products\/103600/, async (route) => {

@@ -52,7 +52,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members);
   home(hosts);
   news(hosts);
-  products(hosts);
+  products(hosts, shoppingCarts);
   categories(hosts);
   updates(hosts);
   waitingRoom(hosts);

@@ -3,6 +3,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
+import type { Where } from '../product/stock';
 import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
@@ -84,6 +85,12 @@ export function carts({ commerce }: Hosts, members: Members) {
     },
     add: (cart: Cart, codes: readonly string[]) =>
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
+    /** Where the goods of a cart come from. */
+    placeOf(guid?: string): Where {
+      const { mode, store } = all.byGuid(guid) ?? {};
+      if (mode?.type.startsWith('PICKUP')) return { storeNumber: store?.zuduStoreNumber };
+      return mode?.type === 'HOME_EXPRESS' ? { deliveryMode: mode.code } : {};
+    },
     sharedProducts: (id: string) => shares.get(id)?.map(({ product }) => product.code),
   };
 }

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import type { Carts } from '../cart/routes';
 import { languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
@@ -14,7 +15,7 @@ import { stockIn } from './stock';
 import stores from './stores.json';
 
 /** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
-export function products({ app, commerce }: Hosts) {
+export function products({ app, commerce }: Hosts, carts: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
   media(commerce);
   recommendations(app);
@@ -22,10 +23,10 @@ export function products({ app, commerce }: Hosts) {
   reviewing(shop);
   branding(shop);
   offering(shop);
-  pages(shop);
+  pages(shop, carts);
 }
 
-function pages(shop: Hono) {
+function pages(shop: Hono, carts: Carts) {
   /** Answers for one product, or as the platform does for one that it does not have. */
   const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
@@ -49,8 +50,8 @@ function pages(shop: Hono) {
     affinitySellList: { products: neighbours(product, 1, 'affinity').map(({ code }) => ({ code })) },
   }));
   answer('/products/:code/virtualProductTnC', page.terms);
-  answer('/products/:code/stockLevelStatus', (product) => ({
-    ...stockRecord(product.stock),
+  answer('/products/:code/stockLevelStatus', (product, _, c) => ({
+    ...stockRecord(stockIn(product, carts.placeOf(c.req.query('guid')))),
     maxOrderQuantity: product.maxOrderQuantity,
   }));
   answer('/products/:code/stockAvailability', (product, language) => ({

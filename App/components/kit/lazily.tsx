@@ -1,11 +1,13 @@
 import { Component, useEffect, useState, type ComponentType, type PropsWithChildren, type ReactNode } from 'react';
 import { reportError } from '@/platform/errors';
 
-interface Looks {
+interface Failing {
   /** Names the place in error reports. */
   name: string;
-  Waiting: ComponentType;
   Failed: ComponentType<{ retry: () => void }>;
+}
+interface Looks extends Failing {
+  Waiting: ComponentType;
 }
 
 class Boundary extends Component<PropsWithChildren<{ name: string; failed: ReactNode }>, { hasFailed: boolean }> {
@@ -20,6 +22,16 @@ class Boundary extends Component<PropsWithChildren<{ name: string; failed: React
   override render = () => (this.state.hasFailed ? this.props.failed : this.props.children);
 }
 
+/** Keeps what breaks inside it from taking more of the app away, and lets the shopper try again. */
+export function Guard({ name, Failed, children }: PropsWithChildren<Failing>) {
+  const [tries, setTries] = useState(0);
+  return (
+    <Boundary key={tries} name={name} failed={<Failed retry={() => setTries(tries + 1)} />}>
+      {children}
+    </Boundary>
+  );
+}
+
 /**
  * A part of the app whose code is loaded when it is first drawn; in the browser that is a file of its own. When the code
  * does not arrive, or breaks, the rest of the app stays usable. React's own `lazy` would hold back a part that has
@@ -27,7 +39,7 @@ class Boundary extends Component<PropsWithChildren<{ name: string; failed: React
  */
 export function lazily<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  { name, Waiting, Failed }: Looks,
+  { Waiting, ...failing }: Looks,
 ): ComponentType<Props> {
   let Part: ComponentType<Props> | undefined;
 
@@ -51,11 +63,10 @@ export function lazily<Props extends object>(
   }
 
   return function Lazy(props: Props) {
-    const [tries, setTries] = useState(0);
     return (
-      <Boundary key={tries} name={name} failed={<Failed retry={() => setTries(tries + 1)} />}>
+      <Guard {...failing}>
         <Loader {...props} />
-      </Boundary>
+      </Guard>
     );
   };
 }

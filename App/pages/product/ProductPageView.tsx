@@ -12,7 +12,7 @@ import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
 import DetailHeader from './header/DetailHeader';
 import DetailSwiper from './pictures/DetailSwiper';
-import { sections, type SectionName } from './sections';
+import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
@@ -65,13 +65,15 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
         >
           <View onLayout={scroll.measure('pictures')}>
             {isKnown ? (
-              <DetailSwiper
-                data={product}
-                itemCode={visit.itemCode}
-                isPending={isPending}
-                activeFlashSale={isRunning(flashSale)}
-                flashSaleDetail={flashSale}
-              />
+              <Safely>
+                <DetailSwiper
+                  data={product}
+                  itemCode={visit.itemCode}
+                  isPending={isPending}
+                  activeFlashSale={isRunning(flashSale)}
+                  flashSaleDetail={flashSale}
+                />
+              </Safely>
             ) : (
               <ProductDetailImagesSkeleton />
             )}
@@ -90,12 +92,16 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             )}
             {!isPending && (
               <>
-                <AgeWarning slots={page.ageWarnings} />
-                {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
-                  <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
-                ) : (
-                  <BuyMoreOffer dataList={tiers} add={add} />
-                )}
+                <Safely>
+                  <AgeWarning slots={page.ageWarnings} />
+                </Safely>
+                <Safely>
+                  {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
+                    <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
+                  ) : (
+                    <BuyMoreOffer dataList={tiers} add={add} />
+                  )}
+                </Safely>
                 <ShowAvailableStore {...available} deliverySlotText={page.deliverySlot} />
               </>
             )}
@@ -108,7 +114,9 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
               const { Part } = sections[name];
               return (
                 <View key={name} onLayout={scroll.measure(name)}>
-                  <Part page={page} />
+                  <Safely>
+                    <Part page={page} />
+                  </Safely>
                 </View>
               );
             })

@@ -18,8 +18,6 @@ interface Asking {
   itemCode: string;
   isExpress: boolean;
   tell: Tell;
-  /** The path to the product has come, with which its view is reported. */
-  onPath?: (breadcrumbs: readonly Breadcrumb[]) => void;
 }
 
 const { dispatch, getState } = AppStore;
@@ -64,12 +62,13 @@ export const inPassing = (request: Promise<unknown>) =>
     if (error instanceof Error) reportError(error, 'product page');
   });
 
-function askForSlot(itemCode: string, tell: Tell) {
+function askForSlot({ itemCode, tell }: Asking) {
+  // One that is still on its way would be for another place.
+  const show = tell('deliverySlot');
   const state = getState();
   const { currentCart } = state.cart;
   const lang = state.base.session?.lang ?? '';
   if (!state.base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT || !isHD(currentCart)) return;
-  const show = tell('deliverySlot');
   dispatch(
     GoodsActions.getGoodsDeliverySlot(
       itemCode,
@@ -79,39 +78,45 @@ function askForSlot(itemCode: string, tell: Tell) {
   );
 }
 
+function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell }: Asking) {
+  if (!masterBrand?.code) return;
+  const { code: brandCode, gtmName: brandName } = masterBrand;
+  const { currentCart } = getState().cart;
+  const storeNumber = isCC(currentCart) ? (currentCart.pickupStore?.zuduStoreNumber ?? '') : '';
+  const place = { storeNumber, deliveryMode: currentCart.deliveryMode?.code, isExpressDelivery: isExpress };
+  const show = tell('sameBrand');
+  dispatch(
+    GoodsActions.getGoodsDetailSameBrandList(brandCode, place, (result) => {
+      const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
+      show({ ...result, products });
+      reportList('pdpBrand', products, { brandCode, brandName });
+    }),
+  );
+}
+
 /** Asks what depends on where the cart goes, beside the stock. */
-export function askAboutPlace(itemCode: string, isExpress: boolean, tell: Tell) {
-  askForOthers(itemCode, isExpress, tell);
-  askForSlot(itemCode, tell);
+export function askAboutPlace(product: GoodsDetail, asking: Asking) {
+  askForSameBrand(product, asking);
+  askForOthers(asking.itemCode, asking.isExpress, asking.tell);
+  askForSlot(asking);
 }
 
 export const askForReviews = (itemCode: string, tell: Tell) =>
   dispatch(GoodsActions.getGoodsDetailPaginatedReviews(itemCode, undefined, tell('reviews')));
 
-/** Asks for all that stands around a product on its page. */
-export function askForFacts(product: GoodsDetail, { itemCode, isExpress, tell, onPath }: Asking) {
-  const state = getState();
-  const { masterBrand, baseProduct } = product;
-  const { deliveryMode, pickupStore } = state.cart.currentCart;
-
+/** Asks for all that stands around a product on its page. Its view is reported with the path to it. */
+export function askForFacts(
+  product: GoodsDetail,
+  asking: Asking,
+  onPath?: (breadcrumbs: readonly Breadcrumb[]) => void,
+) {
+  const { itemCode, tell } = asking;
+  const { baseProduct } = product;
   dispatch(GoodsActions.getGoodsDetailDeliveryMethod(itemCode, tell('deliveryMethods')));
-  dispatch(GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(state), undefined, tell('redemptions')));
+  dispatch(GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(getState())));
   dispatch(GoodsActions.getVirtualProductTNC(itemCode, tell('terms')));
   dispatch(GoodsActions.getGoodsDetailPromotion(itemCode, undefined, tell('promotions')));
 
-  if (masterBrand?.code) {
-    const { code: brandCode, gtmName: brandName } = masterBrand;
-    const storeNumber = isCC(state.cart.currentCart) ? (pickupStore?.zuduStoreNumber ?? '') : '';
-    const place = { storeNumber, deliveryMode: deliveryMode?.code, isExpressDelivery: isExpress };
-    const show = tell('sameBrand');
-    dispatch(
-      GoodsActions.getGoodsDetailSameBrandList(brandCode, place, (result) => {
-        const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
-        show({ ...result, products });
-        reportList('pdpBrand', products, { brandCode, brandName });
-      }),
-    );
-  }
   if (baseProduct) {
     const show = tell('category');
     dispatch(
@@ -124,7 +129,7 @@ export function askForFacts(product: GoodsDetail, { itemCode, isExpress, tell, o
     );
     inPassing(askForContent(baseProduct, tell));
   }
-  askAboutPlace(itemCode, isExpress, tell);
+  askAboutPlace(product, asking);
   dispatch(GoodsActions.getGoodsDetailMultiBuy(itemCode, tell('multiBuy')));
   askForReviews(itemCode, tell);
 }

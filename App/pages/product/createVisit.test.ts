@@ -71,6 +71,25 @@ it('asks for the stock again when the cart goes elsewhere, and believes the newe
   expect([asked('/products/102001?'), asked('paginatedReviews')]).toEqual([products, reviews]);
 });
 
+it('tells what there is in the store that the cart is collected from', async () => {
+  const page = open('101800');
+  await hasAll(page);
+  const collectFrom = (storeId: string) =>
+    new Promise<void>((resolve, reject) =>
+      store.dispatch(CartActions.setPickUpStore({ storeId, pickupExpressEligible: true }, resolve, reject)),
+    );
+  const levels: unknown[] = [];
+  for (const storeId of ['LM101', 'LM205']) {
+    const before = asked('productBrandCode');
+    await collectFrom(storeId);
+    page.look();
+    await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
+    levels.push(page.facts.stock?.stockLevelStatus);
+    expect(asked('productBrandCode')).toBe(before + 1);
+  }
+  expect(levels).toEqual(['outOfStock', 'inStock']);
+});
+
 it('reports a visit once, however often the shopper comes back to it', async () => {
   const screen = vi.spyOn(FAEventLogger, 'sendScreenViewEvent');
   const page = open('BP_102001');

@@ -7,7 +7,6 @@ import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
-import { selectDeliveryModeId } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
@@ -28,8 +27,8 @@ interface Page {
 const { dispatch, getState } = AppStore;
 
 /** Stock and delivery are those of one place. */
-export const destinationOf = (state: RootState) =>
-  `${state.cart.currentCart.deliveryMode?.code} ${selectDeliveryModeId(state)}`;
+export const destinationOf = ({ cart: { currentCart } }: RootState) =>
+  [currentCart.deliveryMode?.code, currentCart.selectedDistrict, currentCart.pickupStore?.zuduStoreNumber].join(' ');
 
 const warnOfDelivery = () =>
   Toast.show(I18n.t('promotion.deliveryMethodAlertText'), {
@@ -52,9 +51,9 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
 
-  const isThere = () => Boolean(getState().goods.itemCodeToDetailMap[code]);
+  const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
-  const isExpress = () => visit.isExpressDelivery ?? isExpressMode(getState().cart.currentCart);
+  const isExpress = () => visit.isExpressDelivery || isExpressMode(getState().cart.currentCart);
   const tell: Tell = (name) => {
     const isNewest = questions.begin(name);
     return (fact) => {
@@ -64,7 +63,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
 
   function onFailure() {
     progress = 'none';
-    if (isThere() || !isInFront()) return;
+    if (loaded() || !isInFront()) return;
     alertError({
       title: I18n.t('goodsDetail.offlineProductAlertTitle'),
       content: I18n.t('goodsDetail.offlineProductAlertMessage'),
@@ -83,7 +82,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
       : (path: readonly Breadcrumb[]) => reportVisit(product, path, visit, isExpress());
     if (!isReported) reportOffer(product, visit);
     isReported = true;
-    askForFacts(product, { itemCode, isExpress: isExpress(), tell, onPath: report });
+    askForFacts(product, { itemCode, isExpress: isExpress(), tell }, report);
   }
 
   function load() {
@@ -120,12 +119,13 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
     look: () => {
       const before = destination;
       destination = destinationOf(getState());
-      const isCurrent = isOpened() && (progress === 'loading' || (progress === 'loaded' && isThere()));
+      const product = progress === 'loaded' ? loaded() : undefined;
+      const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
       if (isCurrent && destination === before) return;
       if (destination !== before) draw({ stock: undefined, deliverySlot: undefined });
       dispatch(GoodsActions.getProductStockLevelStatus(itemCode, tell('stock')));
       if (!isCurrent) load();
-      else if (progress === 'loaded') askAboutPlace(itemCode, isExpress(), tell);
+      else if (product) askAboutPlace(product, { itemCode, isExpress: isExpress(), tell });
     },
     /** Another review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),

@@ -5,7 +5,6 @@ import type {
   DeliveryMethods,
   MultiBuy,
   Promotions,
-  RedemptionList,
   ReviewPage,
   VirtualProductTerms,
 } from '@/services/product/pageRecords';
@@ -28,7 +27,6 @@ export interface Facts {
   ageWarnings?: readonly CmsSlot[];
   promotions?: Promotions;
   multiBuy?: MultiBuy;
-  redemptions?: RedemptionList;
   terms?: readonly VirtualProductTerms[];
   reviews?: ReviewPage;
   /** The category that it stands in. */

@@ -1,6 +1,6 @@
-import { memo, type ComponentType } from 'react';
+import { memo, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { lazily } from '@/components/kit/lazily';
+import { Guard, lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -17,7 +17,10 @@ const Failed = ({ retry }: { retry: () => void }) => (
     </Touchable>
   </View>
 );
-const looks = { name: 'product page section', Waiting: () => null, Failed };
+const failing = { name: 'product page section', Failed };
+
+/** Around whatever may stumble over its own part of the server's answers. */
+export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface Section {
   /** The key of its name in the row of tabs. */
@@ -34,7 +37,7 @@ function section<Props extends object>(
   read: (page: ProductPage) => Props | undefined,
   title?: string,
 ): Section {
-  const Lazy = memo(lazily(load, looks)) as ComponentType<Props>;
+  const Lazy = memo(lazily(load, { ...failing, Waiting: () => null })) as ComponentType<Props>;
   return {
     title,
     Part: function Part({ page }) {

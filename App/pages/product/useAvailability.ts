@@ -11,6 +11,7 @@ export function useAvailability({ product, stock = product.stock, isExpress }: P
   const [isHD, isCC] = [isDelivered(cart), isCollected(cart)];
   const comesBy = (home: boolean, store: boolean) => checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
   const isVP = product.zuduIsVirtualProduct === true;
+  const codeLowerCase = stock?.stockLevelStatus?.toLowerCase();
   const isAvailable = isVP || (!isHD && !isCC) || comesBy(isHD, isCC);
   return {
     isHD,
@@ -21,7 +22,8 @@ export function useAvailability({ product, stock = product.stock, isExpress }: P
     showDeliveryTagConly: !isAvailable && comesBy(!isHD, !isCC),
     stockLevelStatus: stock?.stockLevelStatus,
     stockLevelQuantity: stock?.stockLevel,
-    outOfStock: stock?.stockLevelStatus?.toLowerCase() === 'outofstock',
+    codeLowerCase,
+    outOfStock: codeLowerCase === 'outofstock',
     storePickUpInfo: isCC ? cart.pickupStore : undefined,
   };
 }

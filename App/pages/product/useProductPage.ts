@@ -52,7 +52,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
     visit,
     product,
     isPending: !record,
-    isExpress: visit.isExpressDelivery ?? isExpressCart,
+    isExpress: visit.isExpressDelivery || isExpressCart,
     host,
     reloadReviews,
   };

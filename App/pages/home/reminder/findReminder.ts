@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
+import { plainText } from '@/utils/plainText';
 
 export const CARD_OFFER = 'PromotionDayReminderVopComponent';
 export const LOYALTY_DAY = 'PromotionDayReminderCfComponent';
@@ -59,22 +60,15 @@ function elementOf(html: string, name: string) {
   };
 }
 
-const plain = (html: string) =>
-  html
-    .replaceAll(/<br\s*\/?\s*>/gi, ' ')
-    .replaceAll(/<[^>]*>/g, '')
-    .replaceAll(/&nbsp;/gi, ' ')
-    .replaceAll(/&amp;/gi, '&');
-
 export function parsePromotionDayReminderContent(html = ''): PromotionDayReminderContent {
   const title = elementOf(html, 'promo-reminder-title');
   const description = elementOf(html, 'promo-reminder-desc');
   return {
-    title: plain(title?.inner ?? '').trim(),
-    message: plain(description?.inner ?? html.replace(title?.whole ?? '', '')).trim(),
+    title: plainText(title?.inner ?? '').trim(),
+    message: plainText(description?.inner ?? html.replace(title?.whole ?? '', '')).trim(),
     descriptionParts: (description?.inner ?? '')
       .split(/(<strong\b[^>]*>.*?<\/strong>)/is)
-      .map((piece) => ({ isStrong: /^<strong\b/i.test(piece), text: plain(piece) }))
+      .map((piece) => ({ isStrong: /^<strong\b/i.test(piece), text: plainText(piece) }))
       .filter(({ text }) => text.trim()),
   };
 }

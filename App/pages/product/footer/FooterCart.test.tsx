@@ -1,4 +1,4 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { CommonActions, NavigationContainer, useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
@@ -27,11 +27,13 @@ function Opened() {
 
 /** Draws the feet of some products' pages, the last of which is in front. */
 function open(codes: string[], props: Partial<FooterCartProps> = {}) {
-  const footers = codes.map((code) => ({ code, ref: createRef<FooterHandle>() }));
-  const Page = () =>
-    footers.map(({ code, ref }) => (
-      <FooterCart key={code} ref={ref} data={productOf(code)} stockLevelQuantity={4} {...props} />
+  const refs = codes.map(() => createRef<FooterHandle>());
+  function Page() {
+    const { shown = codes } = (useRoute().params ?? {}) as { shown?: string[] };
+    return shown.map((code, at) => (
+      <FooterCart key={code} ref={refs[at]} data={productOf(code)} stockLevelQuantity={4} {...props} />
     ));
+  }
   render(
     <Provider store={store}>
       <NavigationContainer ref={NavigationService.navigationRef}>
@@ -42,11 +44,7 @@ function open(codes: string[], props: Partial<FooterCartProps> = {}) {
       </NavigationContainer>
     </Provider>,
   );
-  return footers.map(
-    ({ ref }) =>
-      (quantity: number) =>
-        act(() => ref.current?.add(quantity)),
-  );
+  return refs.map((ref) => (quantity: number) => act(() => ref.current?.add(quantity)));
 }
 const button = () => screen.getByTestId('btnPdpAddToCart');
 const wanted = () =>
@@ -69,6 +67,22 @@ it('adds as many as the shopper has chosen', () => {
   fireEvent.click(screen.getByRole('button', { name: 'One more' }));
   fireEvent.click(button());
   expect(wanted()).toEqual({ 201: 2 });
+});
+
+it('begins with one piece of a product that takes the place of another', () => {
+  open(['BP_207']);
+  fireEvent.click(screen.getByRole('button', { name: 'One more' }));
+  act(() => NavigationService.navigationRef.dispatch(CommonActions.setParams({ shown: ['BP_208'] })));
+  fireEvent.click(button());
+  expect(wanted()).toEqual({ 208: 1 });
+});
+
+it('proposes no more than there are, whatever was chosen of the product before', () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
+  store.dispatch(CartActions.setCurrentOpts({ quantity: 6 }));
+  open(['BP_209']);
+  fireEvent.click(button());
+  expect([wanted(), alert.mock.calls]).toEqual([{ 209: 4 }, []]);
 });
 
 it('adds to the cart what a part of its own page asks for, or the page in front', () => {

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { useDeferredValue, useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { Keyboard, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
@@ -63,6 +63,8 @@ function Footer({
 }: FooterCartProps & OnAddToCart) {
   const { data, isExpressDelivery = false } = offer;
   const quantity = useQuantity(data.itemCode);
+  // A page that takes another's place is drawn before what was chosen there is forgotten; the stepper then begins anew.
+  const isOwn = useDeferredValue(true, false);
   const stepper = useRef<NumberStepHandle>(null);
   const isFocused = useIsFocused();
   const errorCode = useSelector(({ cart }: RootState) => cart.errorCode);
@@ -71,7 +73,7 @@ function Footer({
   );
   const storeNumber = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.zuduStoreNumber);
 
-  const add = (pieces: number) => addPieces(offer, pieces, onAddToCart);
+  const add = (pieces: number) => !disabled && addPieces(offer, pieces, onAddToCart);
   useImperativeHandle(ref, () => ({ add }));
   useEffect(() => {
     if (isFocused) addInFront = add;
@@ -82,6 +84,7 @@ function Footer({
     if (pieces > 0 && add(pieces)) stepper.current?.runAnim({}, 'input', pieces);
   };
 
+  const max = maximumOf(offer);
   const isOff = disabled || !quantity;
   const color = isExpressDelivery ? '#3E3E3E' : 'white';
   return (
@@ -95,12 +98,13 @@ function Footer({
         />
         <View style={disabled && styles.dimmed}>
           <NumberStep
+            key={String(isOwn)}
             ref={stepper}
             itemCode={data.itemCode}
-            value={quantity || 1}
+            value={Math.max(1, Math.min(quantity || 1, max ?? Infinity))}
             valueUpdateTime={updateTime}
             min={1}
-            max={maximumOf(offer)}
+            max={max}
             maxAllowedBuyQty={data.maxAllowedBuyQty}
             showQtyExceedPrompt
             needConfirm

@@ -3,12 +3,13 @@ import { Image } from '@/components/kit/image';
 import { font } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsSlot } from '@/services/product/pageRecords';
+import { plainText } from '@/utils/plainText';
 
 /** What the law wants said beside things that only adults may buy. */
 export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
   const texts = slots
     .flatMap(({ components }) => components?.component ?? [])
-    .flatMap(({ content }) => (typeof content === 'string' && content ? content.replaceAll(/<[^>]*>/g, '') : []));
+    .flatMap(({ content }) => (typeof content === 'string' && content ? plainText(content) : []));
   return texts.map((text, at) => (
     <View key={at} role="note" style={styles.warning}>
       <Image source={Images.wineWarning} resizeMode="contain" style={styles.icon} />

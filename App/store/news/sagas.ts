@@ -14,15 +14,9 @@ let newest = 0;
 function* loadList(page = 0, size = PAGE_SIZE) {
   const request = ++newest;
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
-  const reply = accepted(yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 }));
+  const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
   if (request !== newest) return undefined;
   yield* put(NewsActions.getNewsSuccess(reply));
-  return reply;
-}
-
-/** The server may answer well and still refuse. */
-function accepted<T extends { errorCode?: string | number }>(reply: T) {
-  if (reply.errorCode !== undefined && Number(reply.errorCode) !== 200) throw reply;
   return reply;
 }
 
@@ -42,7 +36,7 @@ export function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsL
 
 export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
   try {
-    accepted(yield* call(NewsApi.updateNewsStatus, params));
+    yield* call(NewsApi.updateNewsStatus, params);
   } catch (error) {
     onFailure?.(error);
     return;

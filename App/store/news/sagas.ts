@@ -2,6 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
 import AccountActions from '../account/slice';
+import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
 import NewsActions from './slice';
 
@@ -45,13 +46,13 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
   yield* loadList();
 }
 
-export function* getNewsUnreadCount() {
+export const getNewsUnreadCount = quietly(function* () {
   const { data } = yield* call(NewsApi.getNewsCount);
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;
   yield* put(AccountActions.getUserUnreadCountSuccess(unread));
   yield* put(NewsActions.visitNewsTabSuccess({ visited: unread <= 0 }));
-}
+});
 
 export function* visitNewsTab({ visited }: Action<'visitNewsTab'>) {
   yield* put(NewsActions.visitNewsTabSuccess(visited));

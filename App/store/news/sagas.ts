@@ -1,22 +1,22 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
+import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import NewsActions from './slice';
+import NewsActions, { PAGE_SIZE } from './slice';
 
-const PAGE_SIZE = 10;
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
-/** Counts the list requests: an answer that a newer request has overtaken is dropped. */
-let newest = 0;
+/** An answer that a newer request has overtaken is dropped. */
+const requests = numbered();
 
 function* loadList(page = 0, size = PAGE_SIZE) {
-  const request = ++newest;
+  const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
-  if (request !== newest) return undefined;
+  if (!isNewest()) return undefined;
   yield* put(NewsActions.getNewsSuccess(reply));
   return reply;
 }

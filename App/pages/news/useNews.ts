@@ -5,9 +5,10 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { NewsMessage } from '@/services/news/records';
 import AppStore from '@/store/AppStore';
-import NewsActions, { PAGE_SIZE } from '@/store/news/slice';
+import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 
+const PAGE = 10;
 const { dispatch } = AppStore;
 
 /** The messages on the screen. What the shopper does shows at once, and is taken back when the server refuses it. */
@@ -15,9 +16,9 @@ export function useNews() {
   const { newsList, loading } = useSelector(({ news }: RootState) => news);
   const [messages, setMessages] = useState<readonly NewsMessage[] | undefined>(newsList);
   const [hasFailed, setHasFailed] = useState(false);
-  const [size, setSize] = useState(PAGE_SIZE);
+  const [size, setSize] = useState(PAGE);
 
-  const load = useCallback((count = PAGE_SIZE) => {
+  const load = useCallback((count = PAGE) => {
     const show = ({ data = [] }: { data?: readonly NewsMessage[] }) => {
       setMessages(data);
       setHasFailed(false);
@@ -41,7 +42,7 @@ export function useNews() {
     hasFailed,
     refresh: () => load(),
     loadMore() {
-      const next = size + PAGE_SIZE;
+      const next = size + PAGE;
       setSize(next);
       if (newsList && newsList.length <= next) load(next);
     },

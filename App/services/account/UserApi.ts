@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig } from '@/services/base/records';
-import { accepted } from '@/services/http/accepted';
+import { accepted } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { DeleteAnswer, DeleteQuestion, PersonalizedData, Profile, Tokens } from './records';

@@ -4,6 +4,8 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/product/paths';
 
+export { accepted };
+
 /** The parts of a path below the commerce platform's schema. */
 type Path = readonly (string | number)[];
 const urlOf = (path: Path) => pathOf(EnvConfig.HybrisK7Schema, ...path);

@@ -1,14 +1,11 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { NewsMessage, NewsStatus } from './records';
 
-const post = async <T>(action: string, path: string, fields: object = {}) =>
-  accepted(
-    await ApiClient.json<{ data?: T }>(`${EnvConfig.AppSchema}/news/${path}`, {
-      params: { ...fields, $config: { encryption: true, action } },
-    }),
-  );
+const post = <T>(action: string, path: string, fields: object = {}) =>
+  ApiClient.json<{ data?: T; errorCode?: string | number }>(`${EnvConfig.AppSchema}/news/${path}`, {
+    params: { ...fields, $config: { encryption: true, action } },
+  });
 
 export const NewsApi = {
   getNewsCount: () => post<readonly { status: string; count?: number }[]>('getNewsCount', 'count'),

@@ -1,23 +1,28 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
-import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
-import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import NewsActions, { PAGE_SIZE } from './slice';
+import NewsActions from './slice';
 
+const PAGE_SIZE = 10;
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
-/** An answer that a newer request has overtaken is dropped. */
-const requests = numbered();
+/** Counts the list requests: an answer that a newer request has overtaken is dropped. */
+let newest = 0;
 
 function* loadList(page = 0, size = PAGE_SIZE) {
-  const isNewest = requests.begin('list');
+  const request = ++newest;
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
-  const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
-  if (!isNewest()) return undefined;
+  const reply = accepted(yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 }));
+  if (request !== newest) return undefined;
   yield* put(NewsActions.getNewsSuccess(reply));
+  return reply;
+}
+
+/** The server may answer well and still refuse. */
+function accepted<T extends { errorCode?: string | number }>(reply: T) {
+  if (reply.errorCode !== undefined && Number(reply.errorCode) !== 200) throw reply;
   return reply;
 }
 
@@ -37,7 +42,7 @@ export function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsL
 
 export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
   try {
-    yield* call(NewsApi.updateNewsStatus, params);
+    accepted(yield* call(NewsApi.updateNewsStatus, params));
   } catch (error) {
     onFailure?.(error);
     return;
@@ -46,13 +51,13 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
   yield* loadList();
 }
 
-export const getNewsUnreadCount = quietly(function* () {
+export function* getNewsUnreadCount() {
   const { data } = yield* call(NewsApi.getNewsCount);
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;
   yield* put(AccountActions.getUserUnreadCountSuccess(unread));
   yield* put(NewsActions.visitNewsTabSuccess({ visited: unread <= 0 }));
-});
+}
 
 export function* visitNewsTab({ visited }: Action<'visitNewsTab'>) {
   yield* put(NewsActions.visitNewsTabSuccess(visited));

@@ -1,9 +1,6 @@
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
 import { defineActions, storing } from '../defineActions';
 
-/** How many messages are loaded at a time. */
-export const PAGE_SIZE = 10;
-
 export interface NewsState {
   newsList?: readonly NewsMessage[];
   newsUnreadCount: number;

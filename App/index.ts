@@ -11,6 +11,7 @@ import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { setPageLanguage } from '@/platform/language';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
+import { dragWithMouse } from '@/platform/mouse';
 import { keepSplash } from '@/platform/splash';
 import { installResponseHandlers } from '@/services/http/responses';
 import AppStore from '@/store/AppStore';
@@ -23,6 +24,7 @@ const ROOT = 'davezeruv';
 keepSplash();
 wireAnalytics();
 installResponseHandlers();
+dragWithMouse();
 if (getEnv() === Env.SANDBOX)
   Object.assign(globalThis, {
     recorder,

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import settings from '../settings.json';
 import { createSandbox } from './app';
+import paths from './paths.json';
 import { serveSandbox } from './serve';
 
 const { app, commerce } = createSandbox();
@@ -46,6 +47,12 @@ it('fails as it is asked to, and only where', async () => {
     errors: [{ msgCode: 'E110001' }],
   });
   await expect(get('lost=1')).rejects.toThrow('fetch failed');
+});
+
+it('answers nowhere that the bundler does not ask it while developing', () => {
+  // The first part of a path may be a choice: "/:lang{en|zh-hk}/chat".
+  const firstParts = app.routes.flatMap(({ path }) => /^\/(?::\w+\{)?([\w|-]+)/.exec(path)?.[1]?.split('|') ?? []);
+  expect(firstParts.filter((part) => !paths.includes(part))).toEqual([]);
 });
 
 it('breaks a real connection, and answers on two neighbouring ports', async () => {

@@ -12,8 +12,6 @@ import { watch } from '@/store/watch';
 import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
 
-const modes = { logout: 'first', changeLanguage: 'latest', getOmniChatUnreadMessage: 'latest' } as const;
-
 export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Larch2026' };
 /** Has a cart of three lines. */
 export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch2026' };
@@ -27,7 +25,7 @@ export function startSession(shop: ReturnType<typeof openSandbox>) {
     return next(action);
   };
   function* root() {
-    yield all(watch(BaseActions, workers, modes));
+    yield all(watch(BaseActions, workers, workers.modes));
   }
   const { store, runner } = createAppStore(reducers, root, [remember]);
   setAppStore(store);
@@ -45,8 +43,14 @@ export function startSession(shop: ReturnType<typeof openSandbox>) {
   return { store, actions, overlay, run, sent, base: () => store.getState().base, cart: () => store.getState().cart };
 }
 
-/** Logs a member in as the login screen does. */
-export async function logIn({ dispatch }: Pick<Store, 'dispatch'>, { username, password } = CHAN) {
+/** Lets the store's requests come from a member. */
+export const takeTokens = async ({ dispatch }: Pick<Store, 'dispatch'>, { username, password } = CHAN) =>
   dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password))));
-  return new Promise((resolve, reject) => dispatch(BaseActions.getUserAllInfo({ isSave: true }, resolve, reject)));
+
+/** Logs a member in as the login screen does. */
+export async function logIn(store: Pick<Store, 'dispatch'>, member = CHAN) {
+  await takeTokens(store, member);
+  return new Promise((resolve, reject) =>
+    store.dispatch(BaseActions.getUserAllInfo({ isSave: true }, resolve, reject)),
+  );
 }

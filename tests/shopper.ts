@@ -2,8 +2,6 @@ import type { Saga } from 'redux-saga';
 import { setLoadingView } from '@/components/loading/Loading';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
-import { UserApi } from '@/services/account/UserApi';
-import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppStore } from '@/store/AppStore';
@@ -14,7 +12,7 @@ import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
-import { CHAN } from './session';
+import { CHAN, takeTokens } from './session';
 
 /** Opens the shop anew for somebody who has just come in, a guest or a member, with these pieces in the cart. */
 export async function goShopping(
@@ -38,11 +36,8 @@ export async function goShopping(
   const cart = () => store.getState().cart;
   const load = () => new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
   if (isMember) {
-    const { username, password } = CHAN;
-    store.dispatch(
-      BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password))),
-    );
-    store.dispatch(BaseActions.setProfileInfo({ uid: username }));
+    await takeTokens(store);
+    store.dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
   } else store.dispatch(CartActions.setAnonymousGUID((await CartApi.getAnonymousGUID('anonymous', 'en_hk')).guid));
   await load();
   const { code = '', guid = '' } = cart().currentCart;

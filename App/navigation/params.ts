@@ -89,7 +89,8 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
-  ThankYou: { username: string; password: string } | undefined;
+  /** Finds the new member's password by `useHandedOver`. */
+  ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
@@ -103,8 +104,8 @@ export type RouteParams = {
   };
   BuyItAgain: undefined;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
-  /** Stands above the tabs, unlike the tab of that name. */
   BundleDetail: { data: BundleComponent };
+  /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;

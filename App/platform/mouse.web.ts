@@ -1,23 +1,23 @@
-/** A hand moves the mouse a little even when it only clicks. */
+/** A hand moves the mouse a little (px) even when it only clicks. */
 const STILL = 8;
 
 const scrollsSideways = (element: Element) =>
   element.scrollWidth > element.clientWidth && /auto|scroll/.test(getComputedStyle(element).overflowX);
 
-let isOn = false;
-/** Lets the mouse pull rows sideways as a finger does. What has been pulled has not been clicked. */
+/**
+ * Lets the mouse pull rows sideways as a finger does: most mice have no wheel for that, and the rows show no scroll bar.
+ * What has been pulled has not been clicked.
+ */
 export function dragWithMouse() {
-  if (isOn) return;
-  isOn = true;
   let from: { x: number; row?: Element | null; left: number } | undefined;
   let isDragged = false;
   const on = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
     window.addEventListener(type, act, true);
 
-  on('pointerdown', ({ pointerType, clientX: x, target }) => {
+  on('pointerdown', ({ pointerType, button, clientX: x, target }) => {
     isDragged = false;
     from = undefined;
-    if (pointerType !== 'mouse') return;
+    if (pointerType !== 'mouse' || button !== 0) return;
     let row = target instanceof Element ? target : null;
     while (row && !scrollsSideways(row)) row = row.parentElement;
     from = { x, row, left: row?.scrollLeft ?? 0 };

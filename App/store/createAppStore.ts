@@ -1,46 +1,26 @@
-import { configureStore, type Middleware, type Reducer } from '@reduxjs/toolkit';
+import { configureStore, isPlain, type Middleware, type Reducer } from '@reduxjs/toolkit';
 import createSagaMiddleware, { type Saga } from 'redux-saga';
 import { reportError } from '@/platform/errors';
 import { errorNotificationMiddleware, screenTracking, trackingMiddleware } from './middleware';
-import { RESTORED } from './persistence';
 import type { RootState } from './reducers';
 
-/** Actions carry callbacks in these fields. */
-const CALLBACKS = [
-  'onSuccess',
-  'onFailure',
-  'onFinally',
-  'onFail',
-  'onOutOfStock',
-  'onLoginSuccess',
-  'onLoginError',
-  'cashleafAccountValidateSuccess',
-  'cashleafAccountValidateFailure',
-  'searchProductListSuccess',
-  'searchProductListFailure',
-  'data.onSuccess',
-  'data.onFailure',
-  'data.onFinally',
-  'data.onLoad',
-  'payload.onSuccess',
-  'payload.onFailure',
-  'config.didGetToken',
-];
-/** The waiting page hands its token to the call that waits. */
-const CALLBACKS_IN_STATE = ['waitingroom.queueItWebViewConfig.didGetToken'];
+/** How long (ms) the checks of the development build may take before they complain. A cart with its products is large. */
+const warnAfter = 1000;
+/** Actions carry callbacks, so functions pass the check that finds what could not be saved. */
+const isSerializable = (value: unknown) => typeof value === 'function' || isPlain(value);
 
 export function createAppStore(reducer: Reducer<RootState>, rootWorker: Saga, middlewares: readonly Middleware[]) {
   const runner = createSagaMiddleware({ onError: (error) => reportError(error, 'root worker') });
   const store = configureStore({
     reducer,
     middleware: (defaults) =>
-      defaults({
-        serializableCheck: {
-          ignoredActions: [RESTORED],
-          ignoredActionPaths: CALLBACKS,
-          ignoredPaths: CALLBACKS_IN_STATE,
-        },
-      }).concat([...middlewares, screenTracking, trackingMiddleware, runner, errorNotificationMiddleware]),
+      defaults({ immutableCheck: { warnAfter }, serializableCheck: { warnAfter, isSerializable } }).concat([
+        ...middlewares,
+        screenTracking,
+        trackingMiddleware,
+        runner,
+        errorNotificationMiddleware,
+      ]),
   });
   return { store, task: runner.run(rootWorker), runner };
 }

@@ -28,12 +28,7 @@ import { watch } from './watch';
 /** Starts the watchers of all features. */
 export function* rootWorker() {
   yield all([
-    ...watch(BaseActions, BaseSagas, {
-      getInitBuConfig: 'latest',
-      changeLanguage: 'latest',
-      getOmniChatUnreadMessage: 'latest',
-      logout: 'first',
-    }),
+    ...watch(BaseActions, BaseSagas, BaseSagas.modes),
     ...watch(AccountActions, AccountSagas),
     ...watch(CartActions, CartSagas),
     ...watch(CategoryActions, CategorySagas),

@@ -4,6 +4,15 @@ export const isFieldVildWithLang = <T extends object, K extends keyof T>(record:
 
 export const removePoint = (text: string) => text.replace(/\.$/, '');
 
+/** A text without its URL encoding. "100%" is what somebody typed, not a broken encoding. */
+export function decoded(text: string) {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
 const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-9])?\.\S{2,}/i;
 /** Whether a web address stands anywhere in the text. */
 export const isValidHttpUrl = (text: string | null | undefined) => WEB_ADDRESS.test(text ?? '');

@@ -1,9 +1,6 @@
-import { drawn, openPhone } from './start.mjs';
+import { drawn, flingThrough, openPhone } from './phone.mjs';
 
 const PRODUCTS = 5000;
-/** Points, and points a second: a strong flick of the thumb, again and again. */
-const WAY = 30_000;
-const SPEED = 5000;
 
 /** Answers every search with one page of many products, made from those that the shop has. */
 async function stockShelves(page) {
@@ -26,26 +23,6 @@ async function stockShelves(page) {
   });
 }
 
-/** Runs inside the page: notes how long each frame takes, and whether a product stands in the middle of the screen. */
-function watchFrames() {
-  const frames = [];
-  let blank = 0;
-  let last = performance.now();
-  let isWatching = true;
-  const isProduct = (y) => document.elementsFromPoint(100, y).some((element) => element.matches('[role=link]'));
-  requestAnimationFrame(function note(now) {
-    frames.push(now - last);
-    last = now;
-    // Between two rows there is a gap.
-    if (!isProduct(440) && !isProduct(455)) blank += 1;
-    if (isWatching) requestAnimationFrame(note);
-  });
-  window.stopWatching = () => {
-    isWatching = false;
-    return { frames: frames.slice(2), blank };
-  };
-}
-
 async function memory(page, cdp) {
   await cdp.send('HeapProfiler.collectGarbage');
   return page.evaluate(() => performance.memory.usedJSHeapSize / 1e6);
@@ -53,7 +30,8 @@ async function memory(page, cdp) {
 
 /** Flings through a long listing, then puts a product into the cart. */
 export async function fling(browser, url, slowdown) {
-  const { page, cdp, slowDown } = await openPhone(browser, slowdown);
+  const phone = await openPhone(browser, slowdown);
+  const { page, cdp, slowDown } = phone;
   await stockShelves(page);
   await page.goto(`${url}/products/03010000`);
   await page.evaluate(drawn, { selector: '[role=link]' });
@@ -61,15 +39,7 @@ export async function fling(browser, url, slowdown) {
   await page.waitForTimeout(7000);
   const before = await memory(page, cdp);
   await slowDown();
-  await page.evaluate(watchFrames);
-  await cdp.send('Input.synthesizeScrollGesture', {
-    x: 200,
-    y: 600,
-    yDistance: -WAY,
-    speed: SPEED,
-    gestureSourceType: 'mouse',
-  });
-  const { frames, blank } = await page.evaluate(() => window.stopWatching());
+  const { longest, dropped, blank } = await flingThrough(phone, { way: 30_000, speed: 5000, selector: '[role=link]' });
 
   await slowDown(1);
   const after = await memory(page, cdp);
@@ -89,8 +59,8 @@ export async function fling(browser, url, slowdown) {
   const added = await page.evaluate(drawn, { selector: '[aria-label="Quantity 2"]', from });
   await page.close();
   return {
-    'longest pause in a fling': Math.max(...frames),
-    'frames dropped (%)': (100 * frames.filter((time) => time > 25).length) / frames.length,
+    'longest pause in a fling': longest,
+    'frames dropped (%)': dropped,
     'frames without products': blank,
     'memory grown by (MB)': after - before,
     'tap on "+" to quantity': added,

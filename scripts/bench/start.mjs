@@ -1,24 +1,4 @@
-import { returning } from '../browser.mjs';
-
-/** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
-export const drawn = ({ selector, from = 0 }) =>
-  new Promise((resolve, reject) => {
-    setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
-    const look = () =>
-      document.querySelector(selector)
-        ? requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - from)))
-        : requestAnimationFrame(look);
-    look();
-  });
-
-/** A phone whose processor is slowed down so many times. */
-export async function openPhone(browser, slowdown, options = {}) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, ...options });
-  await returning(page);
-  const cdp = await page.context().newCDPSession(page);
-  const slowDown = (rate = slowdown) => cdp.send('Emulation.setCPUThrottlingRate', { rate });
-  return { page, cdp, slowDown };
-}
+import { drawn, openPhone } from './phone.mjs';
 
 /** From the address to the first screen, and from one tab to the next. */
 export async function start(browser, url, slowdown) {

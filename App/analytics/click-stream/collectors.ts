@@ -1,7 +1,6 @@
 import axios from 'axios';
-import { Platform } from 'react-native';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { settings } from '@/services/http/settings';
+import { userAgentHeader } from '@/services/http/settings';
 import { outside } from '../client/outside';
 
 export interface Collector {
@@ -11,8 +10,6 @@ export interface Collector {
   headers: Record<string, string>;
 }
 
-/** A browser names itself and lets nobody else do it. */
-const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
 const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
 
 /** Where the configuration wants the events sent. */
@@ -31,7 +28,7 @@ async function getToken() {
       client_id: FeatureFlags.mobileClickStreamCDCTokenAPIClientID(),
       client_secret: FeatureFlags.mobileClickStreamCDCTokenAPIClientSecret(),
     },
-    { headers: { 'X-CVN-CLIENT': magicToken(), ...userAgent() } },
+    { headers: { 'X-CVN-CLIENT': magicToken(), ...userAgentHeader() } },
   );
   return `${data.token_type} ${data.access_token}`;
 }
@@ -44,7 +41,7 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
     const headers = {
       'Cache-Control': 'no-cache',
       'Content-Type': 'application/json; charset=UTF-8;',
-      ...userAgent(),
+      ...userAgentHeader(),
       Authorization,
       ...(renews && magicToken() && { 'X-CVN-CLIENT': magicToken() }),
     };

@@ -13,7 +13,6 @@ import joint4 from '../images/joint-4.svg';
 import joint5 from '../images/joint-5.svg';
 import joint6 from '../images/joint-6.svg';
 import type { CustomModuleProps } from '../props';
-import { draggable } from '../products/HorizontalGoodsList';
 
 const backgrounds = [joint1, joint2, joint3, joint4, joint5, joint6];
 
@@ -65,7 +64,6 @@ export function ClassifyModule({ config, lang }: CustomModuleProps) {
   if (itemList.length === 0) return null;
   return (
     <FlatList
-      ref={draggable}
       horizontal
       data={itemList}
       keyExtractor={(_, index) => `ClassifyItem-${index}`}

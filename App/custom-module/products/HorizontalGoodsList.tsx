@@ -1,8 +1,6 @@
 import { FlatList, useWindowDimensions, View, type FlatListProps } from 'react-native';
-import { dragScroll } from '@/platform/dragScroll';
 
 const Separator = () => <View style={{ width: 8 }} />;
-export const draggable = (list: FlatList | null) => (list ? dragScroll(list.getScrollableNode()) : undefined);
 
 /** A row of cards that scrolls sideways. Another width of the window builds it anew. */
 export function HorizontalGoodsList<Item extends object>(props: FlatListProps<Item>) {
@@ -18,7 +16,6 @@ export function HorizontalGoodsList<Item extends object>(props: FlatListProps<It
       windowSize={3}
       {...props}
       key={`hgl-${width}`}
-      ref={draggable}
       extraData={width}
     />
   );

@@ -6,6 +6,7 @@ import AccountActions from '@/store/account/slice';
 import OrderActions from '@/store/orders/slice';
 import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
+import { decoded } from '@/utils/text';
 import {
   handleDeeplinkJump as follow,
   handleFullScreenAdLink,
@@ -15,7 +16,7 @@ import {
 } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
 import { openScreen } from './openScreen';
-import { carriedAddress, decoded, isAppLink, parseUrl } from './readLink';
+import { carriedAddress, isAppLink, parseUrl } from './readLink';
 import { isTarget } from './targets';
 
 interface Link extends ReturnType<typeof parseUrl> {

@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { webAddressIn } from '@/utils/links/address';
+import { decoded } from '@/utils/text';
 
 type Pairs = Readonly<Record<string, string | undefined>>;
 
@@ -22,14 +23,6 @@ const readPairs = (query?: string): Pairs =>
 export function parseUrl(url: string) {
   const [routeName = '', query] = (isAppLink(url) ? url.slice(EnvConfig.DEEP_LINK_SCHEME.length) : url).split('?');
   return { routeName, query, params: readPairs(query) };
-}
-
-export function decoded(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
 }
 
 /** The web page that a link carries, with the query that belongs to it. */

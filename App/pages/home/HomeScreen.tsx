@@ -5,7 +5,6 @@ import { useSelector } from 'react-redux';
 import { FullScreenAd } from '@/components/home/overlays/FullScreenAd';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n } from '@/i18n';
-import { dragWithMouse } from '@/platform/mouse';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
@@ -21,7 +20,6 @@ import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
 import { useHomeReports } from './useHomeReports';
 
 const { dispatch, getState } = AppStore;
-dragWithMouse();
 
 /** The tabs with their pages. */
 function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { newsTypes, type NewsType } from './newsTypes';
 
-const buttons = {
+const testIds = {
   PROMOTION: TestIds.btnNewsIndexTouchableOpacity1,
   ORDER: TestIds.btnNewsIndexTouchableOpacity2,
   ACCOUNTS: TestIds.btnNewsIndexTouchableOpacity3,
@@ -26,7 +26,7 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
         return (
           <Touchable
             key={type}
-            {...testID(buttons[type])}
+            {...testID(testIds[type])}
             accessibilityLabel={I18n.t(filter)}
             // It is drawn at half its size while the bar is low.
             hitSlop={13}

@@ -30,6 +30,7 @@ export default function NewsIndex() {
       }),
     [filter],
   );
+  // The tabs tell how many messages still wait.
   useEffect(() => () => void AppStore.dispatch(NewsActions.getNewsUnreadCount()), []);
 
   const body = () => {

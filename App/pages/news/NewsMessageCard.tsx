@@ -35,9 +35,10 @@ export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }:
   const tag = tagOf(message);
 
   // A message turns grey when it is closed, not while it is being read.
-  const [isSeen, setIsSeen] = useState(status === 'read');
-  if (!isExpanded && isSeen !== (status === 'read')) setIsSeen(!isSeen);
-  const color = isSeen ? '#9b9b9b' : '#3e3e3e';
+  const isRead = status === 'read';
+  const [isGrey, setIsGrey] = useState(isRead);
+  if (!isExpanded && isGrey !== isRead) setIsGrey(isRead);
+  const color = isGrey ? '#9b9b9b' : '#3e3e3e';
 
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>

@@ -1,6 +1,5 @@
-import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
-import { settings } from '@/services/http/settings';
+import { userAgentHeader } from '@/services/http/settings';
 import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
@@ -22,5 +21,5 @@ export function isOwnDocument(address: string) {
 export const headersFor = (address: string, token: string): Record<string, string> => ({
   ...(isOwnDocument(address) && { Authorization: `Bearer ${token}` }),
   // Browsers name themselves.
-  ...(Platform.OS !== 'web' && { 'User-Agent': settings.userAgent }),
+  ...userAgentHeader(),
 });

@@ -32,7 +32,7 @@ export const AuthorizationServerApi = {
     authorizationServer.post(url('/oauth/revoke'), body, { headers: FORM }),
 };
 
-/** A browser names the page itself and lets nobody else do it. */
+/** A browser sets these headers itself, and refuses them from a script. */
 const browserSets = (origin: string): Record<string, string> =>
   typeof document === 'undefined' ? { Origin: origin, Referer: origin } : {};
 

@@ -1,27 +1,17 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiError, ApiResult } from '@/services/http/options';
+import type { ApiResult } from '@/services/http/options';
+import { pathOf } from '@/services/product/paths';
 
-/** The parts of a path below the commerce platform's schema. Ids among them may come from a link or a text field. */
+export { accepted };
+
+/** The parts of a path below the commerce platform's schema. */
 type Path = readonly (string | number)[];
-
-/** Each part stays one part, whatever it holds. A missing one, or one that leads upwards, would name another address. */
-function urlOf(path: Path) {
-  const parts = path.map(String);
-  if (parts.some((part) => /^\.{0,2}$/.test(part))) throw { message: '' } satisfies ApiError;
-  return [EnvConfig.HybrisK7Schema, ...parts.map(encodeURIComponent)].join('/');
-}
+const urlOf = (path: Path) => pathOf(EnvConfig.HybrisK7Schema, ...path);
 
 export const userPath = (userId: string, ...rest: Path): Path => ['users', userId, ...rest];
 export const cartPath = (userId: string, cartId: string, ...rest: Path) => userPath(userId, 'carts', cartId, ...rest);
-
-/** An answer may arrive well and still say that the request failed. */
-export function accepted<T>(answer: T) {
-  const body = answer as ApiError['data'] & { errorCode?: unknown };
-  if (body.errorCode !== undefined && Number(body.errorCode) !== 200) throw answer;
-  if (body.errors?.length) throw { data: body, message: '' } satisfies ApiError;
-  return answer;
-}
 
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>

@@ -1,10 +1,9 @@
-import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
 import { get } from '@/services/cart/requests';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
-import { settings } from '@/services/http/settings';
+import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/product/paths';
 import type { MaterialAdResponse } from './advertising';
@@ -28,9 +27,6 @@ const labelled = (action: string, options: CallOptions = {}) => ({ $config: { ac
 /** Where the configuration has moved the platform, unless that is an insecure host: the app's secret goes there. */
 const hostOf = (domain?: string | null) =>
   (domain?.startsWith('https://') ? domain : EnvConfig.MATERIAL_AD_URL).replace(/\/$/, '');
-
-/** Browsers name themselves. */
-const userAgent = (): Record<string, string> => (Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent });
 
 interface MaterialSlots {
   domain?: string | null;
@@ -87,6 +83,6 @@ export const CmsApi = {
     materialRequest.post<MaterialAdResponse>(
       `${hostOf(domain)}/mp/v1.0.0/ZUVAR/ad/AdMaterial`,
       getMaterialAdApiBody(language, pageCategory, pageTypeCode),
-      { headers: { ...getMaterialAdApiHeader(token), ...userAgent() } },
+      { headers: { ...getMaterialAdApiHeader(token), ...userAgentHeader() } },
     ),
 };

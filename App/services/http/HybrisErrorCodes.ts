@@ -1,6 +1,6 @@
 import type { ApiError } from './options';
 
-/** The code of the text for everything that has none of its own. */
+/** The code of the text that is shown for errors without one of their own. */
 export const GENERAL_HYBRIS_ERR_MSG = 'GENERAL_HYBRIS_ERR_MSG';
 
 /** The message code of a failed call. */

@@ -1,4 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { decoded } from '@/utils/text';
 import type { ApiRequest, Fields } from './options';
 import { settings } from './settings';
 
@@ -19,15 +20,6 @@ const pairs = (key: string, value: unknown): string[] =>
     : [`${key}=${encodeURIComponent(String(value))}`];
 
 const withQuery = (url: string, query: string) => (query ? url + (url.includes('?') ? '&' : '?') + query : url);
-
-/** "100%" is what a shopper typed, not a broken encoding. */
-function decoded(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
 
 const EXPRESS = 'HomeExpressDelivery-zuvar';
 

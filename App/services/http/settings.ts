@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import {
   EnvConfig,
   setHybrisSchemaEmpty,
@@ -27,6 +28,9 @@ export const settings = {
 
 export const setSessionId = (id: string) => void (settings.sessionId = id);
 export const setLang = ({ lang }: { lang: string }) => void (settings.language = lang);
+/** Tells other servers who asks. A browser sets this header itself, and refuses it from a script. */
+export const userAgentHeader = (): Record<string, string> =>
+  Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent };
 export const setAndroidUserAgent = () => void (settings.userAgent = `ZUVAR/${appVersion} (Android)`);
 
 /** Takes over the legacy record, or forgets it; the device keeps it only encrypted. */

@@ -1,6 +1,6 @@
 import type { ApiError } from '@/services/http/options';
 
-/** What comes from a link or a text field, as one part of a path. One that leads upwards is refused. */
+/** What comes from a link or a text field, as one part of a path. An empty one, or one that leads upwards, is refused. */
 export function segment(value: string | number = '') {
   const text = String(value);
   if (/^\.{0,2}$/.test(text)) throw { message: '' } satisfies ApiError;

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
-import { accepted } from '@/services/cart/requests';
+import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import type { ProductSearchResult } from '@/services/product/records';

@@ -1,7 +1,7 @@
 import { call, delay, fork, put } from 'typed-redux-saga';
 import { UserApi } from '@/services/account/UserApi';
+import { accepted } from '@/services/http/accepted';
 import { getChatId } from '@/utils/getChatId';
-import { accepted } from './accepted';
 import { quietly } from './quietly';
 import BaseActions from './slice';
 

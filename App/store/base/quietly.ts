@@ -10,7 +10,7 @@ export const quietly = <Args extends unknown[], Result>(step: (...args: Args) =>
     try {
       return yield* step(...args);
     } catch (error) {
-      if (error instanceof Error) reportError(error, 'session worker');
+      if (error instanceof Error) reportError(error, 'worker');
       return undefined;
     }
   };

@@ -3,11 +3,12 @@ import { Loading } from '@/components/loading/Loading';
 import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
 import { DeviceStore } from '@/platform/storage';
-import { keptCredentials } from '@/services/authorization/credentials';
+import { handOver } from '@/utils/account/handOver';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
 import BaseActions from './slice';
 
+vi.mock('@/utils/account/handOver');
 const shop = openSandbox();
 const navigate = vi.spyOn(NavigationService, 'navigate');
 const replace = vi.spyOn(NavigationService, 'replace');
@@ -29,9 +30,9 @@ describe('a sign-up', () => {
     await signUp('new@larchmart.example');
     expect(session.base()).toMatchObject({ signUpStatus: 'signUpSuccess', isLogin: false });
     expect(replace.mock.calls).toEqual([['ThankYou']]);
-    const credentials = keptCredentials();
-    expect(credentials).toEqual({ username: 'new@larchmart.example', password: 'Larch2027' });
-    if (credentials) await logIn(session.store, credentials);
+    const credentials = { username: 'new@larchmart.example', password: 'Larch2027' };
+    expect(handOver).toHaveBeenCalledWith('ThankYou', credentials);
+    await logIn(session.store, credentials);
     expect(session.base().isLogin).toBe(true);
   });
 

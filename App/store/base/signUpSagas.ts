@@ -4,7 +4,7 @@ import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Profile } from '@/services/account/records';
 import { type SignUpResult, UserApi } from '@/services/account/UserApi';
-import { keepCredentials } from '@/services/authorization/credentials';
+import { handOver } from '@/utils/account/handOver';
 import AppStore from '../AppStore';
 import { setInsider } from './loginSagas';
 import { showFailure } from './showFailure';
@@ -32,7 +32,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
       yield* put(BaseActions.setProfileInfo(result.data, { name: 'signUp' }, true));
       FAEventLogger.sendSignUpEventLog();
       const { email, pwd } = param.registerForm;
-      keepCredentials({ username: email, password: pwd });
+      handOver('ThankYou', { username: email, password: pwd });
       NavigationService.replace('ThankYou');
     } else yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', result), true));
   } catch (error) {

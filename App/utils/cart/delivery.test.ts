@@ -137,15 +137,15 @@ it('writes addresses as the shop does', () => {
   const address = {
     displayAddress1: 'HK',
     displayAddress2: 'Eastern',
-    displayAddress3: '8  Larch Street',
+    displayAddress3: '8  Larchwood Street',
     displayAddress4: '12,B',
   };
-  expect(getAddressDisplay(address)).toBe('12, B, 8 Larch Street, Eastern, HK');
+  expect(getAddressDisplay(address)).toBe('12, B, 8 Larchwood Street, Eastern, HK');
   const phone = { mobileNumber: '51234567', mobileNumberCountryCode: '+852' };
   expect(getAddressDisplay({ displayAddress1: 'HK', displayAddress4: ',', ...phone }, true, true, true)).toBe(
     '+852 51234567\n\nHK',
   );
-  expect(normalizeSingleLineAddress(' ,12B,\n 8  Larch Street, , HK,')).toBe('12B, 8 Larch Street, HK');
+  expect(normalizeSingleLineAddress(' ,12B,\n 8  Larchwood Street, , HK,')).toBe('12B, 8 Larchwood Street, HK');
 });
 
 it('lets the member collect a cart that names nobody', () => {

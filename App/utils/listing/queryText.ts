@@ -1,11 +1,4 @@
-/** "100%" is what somebody typed, not a broken encoding. */
-export function decoded(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
+import { decoded } from '@/utils/text';
 
 /**
  * A query's fields come from a keyboard ("A+ Foods") or from the shop, which encodes them ("A%2B+Foods"): there "+" stands

@@ -4,9 +4,10 @@ import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture
 
 export interface ImageProps extends Omit<PictureProps, 'ref'> {
   source?: Packaged | { uri?: string | false | null } | null;
-  /** Draws the children over the picture, which happens wherever there are any. */
-  useImageBackground?: boolean;
   onRef?: (view: FastImage | null) => void;
+
+  // Older callers hand these on with the rest of a record. They change nothing.
+  useImageBackground?: boolean;
   fallback?: boolean;
   isHeroBanner?: unknown;
   itemIndicator?: unknown;

@@ -1,17 +1,19 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { dragScroll } from './dragScroll';
+import { dragWithMouse } from './mouse';
 
 it('drags a list with the mouse, which opens nothing, and leaves a click a click', () => {
   const open = vi.fn();
+  dragWithMouse();
   render(
-    <div data-testid="list" ref={(list) => dragScroll(list)}>
+    <div data-testid="list" style={{ overflowX: 'auto' }}>
       <button type="button" onClick={open}>
         Card
       </button>
     </div>,
   );
   const list = screen.getByTestId('list');
+  Object.defineProperty(list, 'scrollWidth', { value: 1000 });
   const press = (pointerType: string, to: number) => {
     const at = (clientX: number) => ({ clientX, pointerType, button: 0 });
     fireEvent.pointerDown(screen.getByText('Card'), at(100));

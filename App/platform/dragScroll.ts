@@ -1,2 +1,0 @@
-/** Fingers drag lists by themselves. */
-export const dragScroll: (list: unknown) => () => void = () => () => {};

@@ -1,0 +1,57 @@
+import { returning } from '../browser.mjs';
+
+/** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
+export const drawn = ({ selector, from = 0 }) =>
+  new Promise((resolve, reject) => {
+    setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
+    const look = () =>
+      document.querySelector(selector)
+        ? requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - from)))
+        : requestAnimationFrame(look);
+    look();
+  });
+
+/** A phone whose processor is slowed down so many times. */
+export async function openPhone(browser, slowdown) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  await returning(page);
+  const cdp = await page.context().newCDPSession(page);
+  const slowDown = (rate = slowdown) => cdp.send('Emulation.setCPUThrottlingRate', { rate });
+  return { page, cdp, slowDown };
+}
+
+/** Runs inside the page: notes how long each frame takes, and whether `selector` names something in the middle of the screen. */
+function watchFrames(selector) {
+  const frames = [];
+  let blank = 0;
+  let last = performance.now();
+  let isWatching = true;
+  // Between two rows there is a gap.
+  const isBlank = () =>
+    [440, 455].every((y) => !document.elementsFromPoint(100, y).some((element) => element.matches(selector)));
+  requestAnimationFrame(function note(now) {
+    frames.push(now - last);
+    last = now;
+    if (selector && isBlank()) blank += 1;
+    if (isWatching) requestAnimationFrame(note);
+  });
+  window.stopWatching = () => {
+    isWatching = false;
+    const times = frames.slice(2);
+    const dropped = times.filter((time) => time > 25).length;
+    return { longest: Math.max(...times), dropped: (100 * dropped) / times.length, blank };
+  };
+}
+
+/** Flicks down through a page as a strong thumb does: so many points, and points a second. */
+export async function flingThrough({ page, cdp }, { way, speed, selector }) {
+  await page.evaluate(watchFrames, selector);
+  await cdp.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 600,
+    yDistance: -way,
+    speed,
+    gestureSourceType: 'mouse',
+  });
+  return page.evaluate(() => window.stopWatching());
+}

@@ -5,10 +5,9 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
 import AppStore from '@/store/AppStore';
-import NewsActions from '@/store/news/slice';
+import NewsActions, { PAGE_SIZE } from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 
-const PAGE = 10;
 const { dispatch } = AppStore;
 type Id = NewsMessage['id'];
 
@@ -19,10 +18,10 @@ export function useNews() {
   // Kept apart from the answers: one that was asked for before a change lacks it.
   const [changes, setChanges] = useState<readonly NewsStatus[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
-  const [size, setSize] = useState(PAGE);
+  const [size, setSize] = useState(PAGE_SIZE);
   const newest = useRef(0);
 
-  const load = useCallback((count = PAGE) => {
+  const load = useCallback((count = PAGE_SIZE) => {
     const request = ++newest.current;
     const end = (data?: readonly NewsMessage[]) => {
       if (request !== newest.current) return;
@@ -59,7 +58,7 @@ export function useNews() {
     hasFailed,
     refresh: () => load(),
     loadMore() {
-      const next = size + PAGE;
+      const next = size + PAGE_SIZE;
       setSize(next);
       if (newsList && newsList.length <= next) load(next);
     },

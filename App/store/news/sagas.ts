@@ -1,29 +1,29 @@
 import { call, put, race, select, take } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { accepted } from '@/services/http/accepted';
 import { NewsApi } from '@/services/news/NewsApi';
+import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import NewsActions, { NewsTypes } from './slice';
+import NewsActions, { NewsTypes, PAGE_SIZE } from './slice';
 
-const PAGE_SIZE = 10;
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
-/** The server may answer well and still refuse. And what one member has asked for is not for the next. */
-function* accepted<T extends { errorCode?: string | number }>(request: () => Promise<T>) {
+/** What one member has asked for is not for the next. */
+function* answerFrom<T>(request: () => Promise<T>) {
   const { reply } = yield* race({ reply: call(request), left: take(NewsTypes.RESET_NEWS) });
-  if (!reply || (reply.errorCode !== undefined && Number(reply.errorCode) !== 200)) throw reply ?? { message: '' };
-  return reply;
+  if (!reply) throw { message: '' };
+  return accepted(reply);
 }
 
-/** Counts the list requests: the store keeps the newest one's answer. */
-let newest = 0;
+const requests = numbered();
 
 function* loadList(page = 0, size = PAGE_SIZE) {
-  const request = ++newest;
+  const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
-  const reply = yield* accepted(() => NewsApi.getNewsList({ installDate, page, size, totalCount: 0 }));
-  if (request === newest) yield* put(NewsActions.getNewsSuccess(reply));
+  const reply = yield* answerFrom(() => NewsApi.getNewsList({ installDate, page, size, totalCount: 0 }));
+  if (isNewest()) yield* put(NewsActions.getNewsSuccess(reply));
   return reply;
 }
 
@@ -45,7 +45,7 @@ export function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsL
 
 export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
   try {
-    yield* accepted(() => NewsApi.updateNewsStatus(params));
+    yield* answerFrom(() => NewsApi.updateNewsStatus(params));
   } catch (error) {
     onFailure?.(error);
     return;
@@ -55,7 +55,7 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
 }
 
 export const getNewsUnreadCount = quietly(function* () {
-  const { data } = yield* accepted(NewsApi.getNewsCount);
+  const { data } = yield* answerFrom(NewsApi.getNewsCount);
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;
   yield* put(AccountActions.getUserUnreadCountSuccess(unread));

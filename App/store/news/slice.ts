@@ -1,6 +1,9 @@
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
 import { defineActions, storing } from '../defineActions';
 
+/** How many messages a request brings. */
+export const PAGE_SIZE = 10;
+
 export interface NewsState {
   newsList?: readonly NewsMessage[];
   newsUnreadCount: number;

@@ -1,5 +1,8 @@
-import type { View } from 'react-native';
+import type { View, ViewStyle } from 'react-native';
 
 /** On phones a screen reader leaves by itself what is hidden from it. */
 export const coverForKeyboard: (view: View) => () => void = () => () => {};
 export const focusFirst: (view: View) => void = () => {};
+export const focusLast: (view: View) => void = () => {};
+export const visitWithKeyboard: (view: View) => () => void = () => () => {};
+export const betweenBars: ViewStyle = {};

@@ -38,7 +38,7 @@ export function NewsMessageList(props: Props) {
   }, [filter]);
 
   const card = ({ item }: { item: NewsMessage }) => (
-    <SwipeToRemove remove={() => remove(item.id)}>
+    <SwipeToRemove name={item.title} remove={() => remove(item.id)}>
       <NewsMessageCard
         message={item}
         isExpanded={item.id === expandedId}

@@ -5,4 +5,5 @@ export const coverForKeyboard: (view: View) => () => void = () => () => {};
 export const focusFirst: (view: View) => void = () => {};
 export const focusLast: (view: View) => void = () => {};
 export const visitWithKeyboard: (view: View) => () => void = () => () => {};
+export const rememberFocus: (view: View) => () => void = () => () => {};
 export const betweenBars: ViewStyle = {};

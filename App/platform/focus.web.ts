@@ -63,5 +63,18 @@ export function visitWithKeyboard(view: View) {
   };
 }
 
+/** Whoever comes back to a view that was hidden finds the keyboard where they left it. */
+export function rememberFocus(view: View) {
+  let last: HTMLElement | undefined;
+  elementOf(view).addEventListener('focusin', ({ target }) => {
+    if (target instanceof HTMLElement) last = target;
+  });
+  return () => {
+    // On a tablet a field would bring up the keyboard on the screen.
+    if (document.activeElement === document.body && !last?.matches('input, textarea'))
+      last?.focus({ preventScroll: true });
+  };
+}
+
 /** For pages that scroll behind bars: what the keyboard comes to is brought out from under them. */
 export const betweenBars = { scrollPaddingTop: 110, scrollPaddingBottom: 80 } as ViewStyle;

@@ -6,4 +6,5 @@ export const focusFirst: (view: View) => void = () => {};
 export const focusLast: (view: View) => void = () => {};
 export const visitWithKeyboard: (view: View) => () => void = () => () => {};
 export const rememberFocus: (view: View) => () => void = () => () => {};
+export const aboveFoot: ViewStyle = {};
 export const betweenBars: ViewStyle = {};

@@ -76,5 +76,7 @@ export function rememberFocus(view: View) {
   };
 }
 
-/** For pages that scroll behind bars: what the keyboard comes to is brought out from under them. */
-export const betweenBars = { scrollPaddingTop: 110, scrollPaddingBottom: 80 } as ViewStyle;
+/** For pages that scroll behind a bar at the foot: what the keyboard comes to is brought out from under it. */
+export const aboveFoot = { scrollPaddingBottom: 80 } as ViewStyle;
+/** For those that scroll behind one at the top as well. */
+export const betweenBars = { ...aboveFoot, scrollPaddingTop: 110 } as ViewStyle;

@@ -31,7 +31,7 @@ test('links lead guests to the login where members go on, and write no secrets i
 
 test('a message leads to what it is about', async ({ page }) => {
   await page.goto('/messages');
-  await page.getByRole('button', { name: 'Weekend hotpot fair' }).click();
+  await page.getByRole('button', { name: 'Weekend hotpot fair', exact: true }).click();
   await page.getByText('Everything for the pot').click();
   await expectScreen(page, { screen_name: 'ProductListing' });
 });

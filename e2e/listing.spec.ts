@@ -37,6 +37,24 @@ test('further products are there before the end is reached, and in the end all o
   expect(Number(total)).toBeGreaterThan(20);
 });
 
+for (const { width, url, close } of [
+  { width: 390, url: /\/product\/\d+$/, close: 'Go back' },
+  { width: 1024, url: FRUIT, close: 'Close product' },
+])
+  test(`the keyboard opens a product and returns to it, ${width} wide`, async ({ page }) => {
+    await page.setViewportSize({ width, height: 768 });
+    await page.goto(FRUIT);
+    const card = cards(page).nth(1);
+    await card.press('Enter');
+    const button = page.getByRole('button', { name: close });
+    await expect(button).toBeVisible();
+    await expect(page).toHaveURL(url);
+    await page.keyboard.press('Tab');
+    await expect(button).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(card).toBeFocused();
+  });
+
 test.describe('on a wide screen', () => {
   test.use({ viewport: { width: 1024, height: 768 } });
   test('a product stands beside its list, and moves along when the window narrows and widens', async ({ page }) => {

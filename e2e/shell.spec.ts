@@ -110,7 +110,7 @@ test('a shop that closes says so, and opens again where the shopper was', async 
   await expect(closed).toBeVisible();
   await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('button', { name: 'Weekend hotpot fair' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });
 
 test('without a network a screen waits for it, and then opens', async ({ page, context }) => {
@@ -121,5 +121,5 @@ test('without a network a screen waits for it, and then opens', async ({ page, c
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('button', { name: 'Weekend hotpot fair' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });

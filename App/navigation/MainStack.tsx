@@ -1,10 +1,11 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
+import type { ComponentType, PropsWithChildren } from 'react';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
+import { Place } from './Place';
 import { screen } from './screen';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 
@@ -81,6 +82,7 @@ const routes: Record<RouteName, ComponentType> = {
   AddOnOfferList: screen(() => import('@/pages/add-on-offers/AddOnOfferList')),
 };
 
+const place = ({ children }: PropsWithChildren) => <Place>{children}</Place>;
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
@@ -92,7 +94,7 @@ const options = ({ route: { params } }: { route: { params?: object } }) =>
 
 export const MainStack = () => (
   <ProductPage value={productPage}>
-    <Stack.Navigator screenOptions={{ headerShown: false }} UNSTABLE_router={withAppIntercepts}>
+    <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={place} UNSTABLE_router={withAppIntercepts}>
       {(Object.keys(routes) as RouteName[]).map((name) => (
         <Stack.Screen
           key={name}

@@ -47,6 +47,8 @@ export function NavigationHost() {
       ref={NavigationService.navigationRef}
       initialState={lastState}
       linking={linking}
+      // The names of the screens are not meant for shoppers.
+      documentTitle={{ enabled: false }}
       onReady={() => {
         follow(NavigationService.navigationRef.getRootState());
         measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));

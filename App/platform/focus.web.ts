@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { View, ViewStyle } from 'react-native';
 
 const elementOf = (view: View) => view as unknown as HTMLElement;
 // Whoever taps does not look for the ring that shows where the keyboard is.
@@ -7,6 +7,23 @@ window.addEventListener('keydown', () => (usesKeys = true), true);
 window.addEventListener('pointerdown', () => (usesKeys = false), true);
 
 const FOCUSABLE = 'button, a[href], input, textarea, [tabindex="0"]';
+const focusableIn = (element: HTMLElement) =>
+  [...element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(({ tabIndex }) => tabIndex >= 0);
+
+const STEPS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
+function followKey(event: KeyboardEvent) {
+  const { key, target, repeat } = event;
+  if (!(target instanceof HTMLElement)) return;
+  // react-native-web leaves this key on links to the browser, which knows it only on those with an address.
+  if (key === 'Enter' && !repeat && target.matches('[role="link"]:not([href])')) target.click();
+  const step = STEPS[key];
+  if (!step || !target.matches('[role="tab"]')) return;
+  const tabs = [...(target.closest('[role="tablist"]')?.querySelectorAll<HTMLElement>('[role="tab"]') ?? [])];
+  tabs.at((tabs.indexOf(target) + step) % tabs.length)?.focus();
+  event.preventDefault();
+}
+// Further down react-native-web keeps the keys to itself.
+window.addEventListener('keydown', followKey, true);
 
 /** Keeps the keyboard out of a view until it is uncovered; then the focus returns to where it was. */
 export function coverForKeyboard(view: View) {
@@ -22,9 +39,44 @@ export function coverForKeyboard(view: View) {
 
 export function focusFirst(view: View) {
   const element = elementOf(view);
-  const first = [...element.querySelectorAll<HTMLElement>(FOCUSABLE)].find(({ tabIndex }) => tabIndex >= 0) ?? element;
+  const first = focusableIn(element)[0] ?? element;
   first.focus({ preventScroll: true });
   if (usesKeys) return;
   first.style.outline = 'none';
   first.addEventListener('blur', () => first.style.removeProperty('outline'), { once: true });
 }
+
+/** Before some of the view goes away: if the keyboard is in it, it stays in what remains, which is the last button. */
+export function focusLast(view: View) {
+  const element = elementOf(view);
+  if (element.contains(document.activeElement)) focusableIn(element).at(-1)?.focus({ preventScroll: true });
+}
+
+/** Takes the keyboard and the screen reader to a view that has come up beside others; they return when it goes. */
+export function visitWithKeyboard(view: View) {
+  const element = elementOf(view);
+  const { activeElement } = document;
+  element.focus({ preventScroll: true });
+  return () => {
+    if (element.contains(document.activeElement) && activeElement instanceof HTMLElement)
+      activeElement.focus({ preventScroll: true });
+  };
+}
+
+/** Whoever comes back to a view that was hidden finds the keyboard where they left it. */
+export function rememberFocus(view: View) {
+  let last: HTMLElement | undefined;
+  elementOf(view).addEventListener('focusin', ({ target }) => {
+    if (target instanceof HTMLElement) last = target;
+  });
+  return () => {
+    // On a tablet a field would bring up the keyboard on the screen.
+    if (document.activeElement === document.body && !last?.matches('input, textarea'))
+      last?.focus({ preventScroll: true });
+  };
+}
+
+/** For pages that scroll behind a bar at the foot: what the keyboard comes to is brought out from under it. */
+export const aboveFoot = { scrollPaddingBottom: 80 } as ViewStyle;
+/** For those that scroll behind one at the top as well. */
+export const betweenBars = { ...aboveFoot, scrollPaddingTop: 110 } as ViewStyle;

@@ -94,7 +94,7 @@ export function SearchHeader(props: Props) {
           </CustomTouchableOpacity>
         </View>
         {props.flagShipNameComponent ?? (
-          <Text role="heading" numberOfLines={1} style={[styles.name, { color }]}>
+          <Text role={name ? 'heading' : undefined} numberOfLines={1} style={[styles.name, { color }]}>
             {name}
           </Text>
         )}

@@ -27,6 +27,18 @@ function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress:
   const discount = discountOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
+      <GradientBackground colors={look.edge} style={styles.tag}>
+        {isCfb && (
+          <Image
+            {...testID(TestIds.imgProductdetailNewbuymoreofferImage1)}
+            source={Images.memberPriceIcon}
+            style={styles.member}
+          />
+        )}
+        <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText1)} style={[styles.label, { color: look.tag }]}>
+          {label}
+        </Text>
+      </GradientBackground>
       <GradientBackground colors={look.edge} style={styles.edge}>
         <View style={[styles.face, { backgroundColor: look.face }]}>
           <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText2)} style={[styles.note, { color: look.note }]}>
@@ -39,18 +51,6 @@ function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress:
             </Text>
           )}
         </View>
-      </GradientBackground>
-      <GradientBackground colors={look.edge} style={styles.tag}>
-        {isCfb && (
-          <Image
-            {...testID(TestIds.imgProductdetailNewbuymoreofferImage1)}
-            source={Images.memberPriceIcon}
-            style={styles.member}
-          />
-        )}
-        <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText1)} style={[styles.label, { color: look.tag }]}>
-          {label}
-        </Text>
       </GradientBackground>
       <View style={styles.add}>
         <AddIcon isCfb={isCfb} />
@@ -110,6 +110,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -8,
     left: 0,
+    // Read out first, and drawn over the edge.
+    zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 3,

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { FINGER } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
+import { focusLast } from '@/platform/focus';
 import { createStepper, stateAtFirst, type Direction, type QuantityProps, type Touch } from './createStepper';
 import { MinusButton, PlusButton, Quantity } from './controls';
 import { reachOf, sizes, type themes } from './looks';
@@ -78,7 +79,8 @@ function ProductStep(props: NumberStepProps) {
 
   const [state, draw] = useState(() => stateAtFirst(props));
   const [stepper] = useState(() => createStepper(state, draw));
-  useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim }));
+  const beforeLess = () => row.current && focusLast(row.current);
+  useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess }));
   useEffect(() => stepper.leave, [stepper]);
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 

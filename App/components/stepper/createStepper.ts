@@ -37,6 +37,8 @@ export interface QuantityProps {
 }
 interface Rules extends QuantityProps {
   fly?: (touch: Touch, direction: Direction, quantity: number) => void;
+  /** Minus or more is about to go. */
+  beforeLess?: () => void;
 }
 
 /** The event of a tap, or anything else where no place on the screen was touched. */
@@ -101,7 +103,9 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
       shrinkOnChange = false;
       props.onChange?.(state.value);
     }
-    if (!state.showInput) set({ expand: false, slide: STILL });
+    if (state.showInput) return;
+    props.beforeLess?.();
+    set({ expand: false, slide: STILL });
   }
 
   function editQuantity(quantity: number, time?: number) {
@@ -143,6 +147,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (state.value <= (props.min ?? 0)) return;
     slideFrom('above');
     const quantity = state.value - 1;
+    if (quantity <= (props.min ?? 0)) props.beforeLess?.();
     if (quantity > limit()) fallToLimit();
     else editQuantity(quantity, Date.now());
   }

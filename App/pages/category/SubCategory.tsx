@@ -4,6 +4,7 @@ import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NavigationService } from '@/navigation/NavigationService';
+import { aboveFoot } from '@/platform/focus';
 import type { CategoryNode } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -91,7 +92,7 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
         scrollEventThrottle={50}
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
         contentContainerStyle={styles.sections}
-        style={styles.list}
+        style={[styles.list, aboveFoot]}
       >
         {drawn.map((group, at) => (
           <View

@@ -47,7 +47,7 @@ export function NewsMessageList(props: Props) {
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const card = ({ item }: { item: NewsMessage }) => (
-    <SwipeToRemove remove={() => remove(item.id)}>
+    <SwipeToRemove name={item.title} remove={() => remove(item.id)}>
       <NewsMessageCard
         message={item}
         isExpanded={item.id === expandedId}

@@ -7,8 +7,14 @@ import { I18n } from '@/i18n';
 
 let opened: SwipeableMethods | null = null;
 
+interface Props {
+  /** What the row holds: its button is read out before it. */
+  name?: string;
+  remove: () => void;
+}
+
 /** A row that is swiped to the left to remove it. One row is open at a time. */
-export function SwipeToRemove({ remove, children }: PropsWithChildren<{ remove: () => void }>) {
+export function SwipeToRemove({ name, remove, children }: PropsWithChildren<Props>) {
   const row = useRef<SwipeableMethods>(null);
   const closeOthers = () => {
     if (opened !== row.current) opened?.close();
@@ -16,6 +22,7 @@ export function SwipeToRemove({ remove, children }: PropsWithChildren<{ remove: 
   };
   const button = () => (
     <Touchable
+      accessibilityLabel={[I18n.t('remove'), name].filter(Boolean).join(', ')}
       // A keyboard cannot swipe: the row opens when its button is reached.
       onFocus={() => row.current?.openRight()}
       onPress={() => {

@@ -6,6 +6,7 @@ import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams } from '@/navigation/params';
+import { betweenBars } from '@/platform/focus';
 import type { RootState } from '@/store/reducers';
 import { isRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
@@ -62,6 +63,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
+          style={betweenBars}
         >
           <View onLayout={scroll.measure('pictures')}>
             {isKnown ? (

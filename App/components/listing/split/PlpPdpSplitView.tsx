@@ -1,8 +1,10 @@
-import { useContext, useLayoutEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useContext, useLayoutEffect, useMemo, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
 import { PaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
+import { visitWithKeyboard } from '@/platform/focus';
+import { getPDPProductName } from '@/utils/product/names';
 import { TestIds } from '@/utils/testIds';
 import {
   createSelectedItemStore,
@@ -35,6 +37,17 @@ function useFrame() {
         setFrame((old) => (old?.x === x && old.width === width ? old : { x, width }));
     });
   return { view, frame, measure };
+}
+
+/** The product's page. Behind the list no keyboard would ever reach it, so that goes there at once. */
+function Page({ name, style, children }: PropsWithChildren<{ name?: string; style?: StyleProp<ViewStyle> }>) {
+  const view = useRef<View>(null);
+  useLayoutEffect(() => (view.current ? visitWithKeyboard(view.current) : undefined), []);
+  return (
+    <View ref={view} role="region" aria-label={name} tabIndex={-1} style={[styles.fill, style]}>
+      {children}
+    </View>
+  );
 }
 
 /** A list, and beside it the product that was chosen there. */
@@ -77,14 +90,18 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
           selectedPdp && (
             <PaneWidth value={splitPaneWidths.pdpWidth}>
               <EmbeddedPdpProvider value>
-                <View key={`${selectedPdp.itemCode}-${split.pdpRefreshKey}`} style={[styles.fill, pdpPaneStyle]}>
+                <Page
+                  key={`${selectedPdp.itemCode}-${split.pdpRefreshKey}`}
+                  name={getPDPProductName(selectedPdp.baseProductData)}
+                  style={pdpPaneStyle}
+                >
                   {drawPage({
                     embedPdpParams: selectedPdp,
                     route: { params: selectedPdp },
                     onEmbedClose: split.closeEmbeddedPdp,
                     onEmbedProductChange,
                   })}
-                </View>
+                </Page>
               </EmbeddedPdpProvider>
             </PaneWidth>
           )

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
+import { betweenBars } from '@/platform/focus';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
@@ -106,7 +107,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   return (
     <View ref={frame} style={styles.fill}>
       <View {...touches} style={styles.fill}>
-        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false}>
+        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false} style={betweenBars}>
           <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
             <View style={{ height: top + TALL_HEADER }} />
             {(isPulled || isLoading) && <PullRefreshHeader />}

@@ -61,6 +61,7 @@ const moving = css.create({
     top: 0,
     left: 0,
     right: 0,
+    zIndex: 1,
     overflow: 'hidden',
     transitionProperty: 'height',
     transitionDuration: 130,

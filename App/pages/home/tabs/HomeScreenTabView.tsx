@@ -119,6 +119,16 @@ export function HomeScreenTabView(props: Props) {
 
   return (
     <View style={styles.fill}>
+      {/* It lies over the pages, and is yet what a keyboard comes to first. */}
+      <HomeScreenTabBar
+        routes={routes}
+        currentIndex={activeIndex}
+        showTabBarImage={showTabBarImage}
+        lang={lang}
+        code={code}
+        itemOnPress={tabItemOnPress}
+        triggerScrollAnim={triggerScrollAnim}
+      />
       {routes.map(
         ({ key, index, configJson, titleEn, categoryCode, pageLabelOrId }) =>
           opened.has(index) &&
@@ -148,15 +158,6 @@ export function HomeScreenTabView(props: Props) {
           <NoModules hasFailed={!loading} />
         </View>
       )}
-      <HomeScreenTabBar
-        routes={routes}
-        currentIndex={activeIndex}
-        showTabBarImage={showTabBarImage}
-        lang={lang}
-        code={code}
-        itemOnPress={tabItemOnPress}
-        triggerScrollAnim={triggerScrollAnim}
-      />
       {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && (
         <Reminder isScrolling={isScrolling} isHidden={!isHomeRouteFocused} />
       )}

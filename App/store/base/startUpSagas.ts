@@ -22,6 +22,7 @@ import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
 import { registerDevice } from './loginSagas';
+import { getErrorMessageList } from './messageSagas';
 import BaseActions from './slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 
@@ -98,6 +99,8 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   yield* attempt('cart', startCart);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
+  // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
+  if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
 }
 
 /** Every thirty days the stepper asks once more before it adds. */

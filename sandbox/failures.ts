@@ -11,8 +11,8 @@ const FAILURE_COOKIE = 'sandbox-failure';
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the connection
  * breaks), `code=E110001` (an error code in the host's own form), `queue=1` (the waiting room holds it back), together if
  * wanted. `path=/maintenance` spares all other addresses, and after `times=2` an address works again. A test sends it as
- * the header; a person types `document.cookie = 'sandbox-failure=status=503; path=/'`, which spares pages, so that the app
- * itself still opens.
+ * the header; a person types `document.cookie = 'sandbox-failure=status=503'`, which spares pages, so that the app itself
+ * still opens.
  */
 export const failures = (errorBody: (code: string) => object): MiddlewareHandler => {
   const failed = new Map<string, number>();

@@ -22,9 +22,9 @@ import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
 import { registerDevice } from './loginSagas';
-import { getErrorMessageList } from './messageSagas';
 import BaseActions from './slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
+import { getErrorMessageList } from './messageSagas';
 
 const state = () => select((root: RootState) => root);
 

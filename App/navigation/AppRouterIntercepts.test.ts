@@ -59,3 +59,16 @@ it('explains a missing network in place of the screen, which can be opened from 
     ['ThankYou', wanted.params],
   ]);
 });
+
+it('lets the shopper go from tab to tab without a network', () => {
+  store.dispatch(BaseActions.setConnection('none'));
+  const tabs = { routeNames: ['Explore', 'Category'], routeParamList: {}, routeGetIdList: {} };
+  const tabRouter = TabRouter({});
+  const state = withAppIntercepts(tabRouter).getStateForAction(
+    tabRouter.getInitialState(tabs),
+    CommonActions.navigate('Category'),
+    tabs,
+  );
+  expect(state?.index).toBe(1);
+  store.dispatch(BaseActions.setConnection('wifi'));
+});

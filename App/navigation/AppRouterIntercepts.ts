@@ -64,7 +64,9 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     const page = params?.[MARKER] ?? params?.params?.[MARKER];
     const cleaned = page ? { ...unmarked(params), ...(params?.params && { params: unmarked(params.params) }) } : params;
     const wanted = needsLogin(name) ? { name: 'Login', params: { name, params: cleaned } } : { name, params: cleaned };
-    const target = needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
+    // Without a network the tabs still show what they have.
+    const isStack = options.routeNames.includes('NetError');
+    const target = isStack && needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
     return router.getStateForAction(
       page ? removePage(state, page) : state,
       { ...action, payload: { ...payload, ...target } },

@@ -1,5 +1,5 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
@@ -11,7 +11,7 @@ import { formatMoney } from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { font } from '@/components/theme';
+import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -69,6 +69,13 @@ function Lines({ lines }: { lines: readonly CartEntry[] }) {
   );
 }
 
+const Missing = ({ isLoading }: { isLoading: boolean }) =>
+  isLoading ? (
+    <ActivityIndicator color={Colors.ceruleanBlue} style={styles.waiting} />
+  ) : (
+    <NetErrorButton onPress={load} />
+  );
+
 /** What is in the cart, to be changed and shared. */
 export default function CartPage() {
   const isTab = useNavigation().getParent() !== undefined;
@@ -84,7 +91,7 @@ export default function CartPage() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <View style={styles.body}>
-        {lines?.length ? <Lines lines={lines} /> : lines ? <Empty /> : !isLoading && <NetErrorButton onPress={load} />}
+        {lines?.length ? <Lines lines={lines} /> : lines ? <Empty /> : <Missing isLoading={isLoading} />}
       </View>
     </View>
   );
@@ -93,6 +100,7 @@ export default function CartPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#F5F5F5' },
   body: { flex: 1, backgroundColor: '#F5F5F5', overflow: 'hidden' },
+  waiting: { flex: 1 },
   content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12, paddingBottom: 24 },
   card: { paddingHorizontal: 14, overflow: 'hidden' },
   // The first line has none above it to be parted from.

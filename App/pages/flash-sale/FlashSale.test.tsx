@@ -17,6 +17,7 @@ import FlashSale from './FlashSale';
 
 const shop = openSandbox();
 const HOUR = 3_600_000;
+const AGAIN = 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1';
 const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
 const delivered = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
 const collected = { deliveryMode: { code: 'PickupExpressDelivery-zuvar', type: 'PICKUP_EXPRESS' } };
@@ -68,10 +69,10 @@ it('shows the products of a tab at the prices of the sale, and lets the shopper 
   expect(kitchen).not.toContain(names()[0]);
 });
 
-it('offers another try when the products do not arrive', async () => {
-  shop.failure = 'status=500&path=/products/search';
+it.each(['/products/search', '/cms/pages'])('offers another try when %s does not answer', async (path) => {
+  shop.failure = `status=500&path=${path}`;
   open();
-  const again = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  const again = await screen.findByTestId(AGAIN);
   shop.failure = '';
   fireEvent.click(again);
   await waitFor(() => expect(names()).not.toHaveLength(0));
@@ -111,9 +112,9 @@ it('holds nobody when the server does not answer, or the shopper leaves', async 
   await act(() => vi.advanceTimersByTimeAsync(2900));
   expect(isBlocked).toBe(true);
   await act(() => vi.advanceTimersByTimeAsync(200));
-  expect([isBlocked, screen.queryByTestId('txtEmpty')]).toEqual([false, null]);
+  expect([isBlocked, screen.queryByTestId(AGAIN)]).toEqual([false, null]);
   await act(async () => fail());
-  expect(screen.getByTestId('txtEmpty')).toHaveTextContent(/Nothing here/);
+  expect(screen.getByTestId(AGAIN)).toBeVisible();
   act(() => NavigationService.push('Delivery'));
   act(() => NavigationService.goBack());
   expect(isBlocked).toBe(true);

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { I18n } from '@/i18n';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -38,10 +39,15 @@ function useScrolled() {
 
 /** The shop's current flash sale. */
 export default function FlashSale() {
+  const [tries, setTries] = useState(0);
+  return <Sale key={tries} retry={() => setTries(tries + 1)} />;
+}
+
+function Sale({ retry }: { retry: () => void }) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isOn = useSelector(({ base }: RootState) => base.buConfig?.QUEUE_IT?.FLASH_SALE === true);
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
-  const { sale, slots, isWaiting, isLoading } = useFlashSalePage();
+  const { sale, slots, isWaiting, isLoading, hasFailed } = useFlashSalePage();
   const { isRunning, isOver } = useSaleTimes(sale);
   const [chosenIndex, setActiveIndex] = useState(0);
   const [headerList, setHeaderList] = useState<readonly (string | undefined)[]>([]);
@@ -108,12 +114,10 @@ export default function FlashSale() {
         />
       );
     const sections = FlashSaleComponent().filter(Boolean);
-    if (slots.length === 0 && isOn && !isOver && !isCC)
-      return isLoading ? (
-        <ListLoading hasMore isProductPlaceHolder />
-      ) : (
-        <EmptyList emptyWord={I18n.t('emptyList.noItem')} />
-      );
+    if (slots.length === 0 && isOn && !isOver && !isCC) {
+      if (isLoading) return <ListLoading hasMore isProductPlaceHolder />;
+      return hasFailed ? <NetErrorButton onPress={retry} /> : <EmptyList emptyWord={I18n.t('emptyList.noItem')} />;
+    }
     const sticky = featured ? 2 : 1;
     return (
       <ScrollView

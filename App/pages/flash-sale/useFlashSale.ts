@@ -34,7 +34,7 @@ export function useFlashSalePage() {
           setPage(answer);
           setVisit((now) => ({ ...now, hasPage: true }));
         },
-        () => isHere && setVisit((now) => ({ ...now, hasFailed: true })),
+        () => isHere && setVisit((now) => ({ ...now, hasFailed: true, isLate: true })),
       );
       const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), PATIENCE);
       return () => {
@@ -48,8 +48,9 @@ export function useFlashSalePage() {
     if (!isWaiting) Loading.hidden();
   }, [isWaiting]);
 
-  const isLoading = !visit.hasPage && !visit.hasFailed;
-  return { sale, isWaiting, isLoading, slots: useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]) };
+  const slots = useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]);
+  const { hasPage, hasFailed } = visit;
+  return { sale, slots, isWaiting, isLoading: !hasPage && !hasFailed, hasFailed };
 }
 
 /** Whether the sale runs, and whether it is over. Both are told at the moment in which they change. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
 import { openCart } from '../cart/changes';
@@ -39,6 +40,8 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
   expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
   expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
   expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
+  // Whoever comes by a link is refused in words as well.
+  await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
 });
 
 it('leaves the home page on the tab that the shopper has gone to meanwhile', async () => {

@@ -25,6 +25,7 @@ import { loadTranslations } from './languageSagas';
 import { registerDevice, takeCartAlong } from './loginSagas';
 import BaseActions from './slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
+import { getErrorMessageList } from './messageSagas';
 
 const state = () => select((root: RootState) => root);
 
@@ -97,6 +98,8 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   yield* all([attempt('cart', startCart), getDeliveryMode(), attempt('device', startCompanions), join(texts)]);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
+  // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
+  if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
 }
 
 /** Every thirty days the stepper asks once more before it adds. */

@@ -63,6 +63,23 @@ test('a list that is sorted anew begins at its top, and goes on though an older 
   release();
 });
 
+test('a sort that failed can be chosen again', async ({ page }) => {
+  await page.goto(FRUIT);
+  await expect(page.getByRole('tab', { name: 'Citrus' })).toBeVisible();
+  const choose = async () => {
+    await page.getByTestId('btnSorting').first().click();
+    await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  };
+  const sorted = (url: URL) =>
+    url.pathname.endsWith('/products/search') && url.searchParams.get('sort') === 'price-asc';
+  await page.route(sorted, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await choose();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const again = page.waitForResponse((response) => response.ok() && sorted(new URL(response.url())));
+  await choose();
+  await again;
+});
+
 test.describe('on a wide screen', () => {
   test.use({ viewport: { width: 1024, height: 768 } });
   test('a product stands beside its list, and moves along when the window narrows and widens', async ({ page }) => {

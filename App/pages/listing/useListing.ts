@@ -84,9 +84,10 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));
+  // Whoever chooses the same sort again wants another try, if the first one failed.
   useEffect(() => {
     if (isFocused && loaded.current.get(key) !== occasion) load.current();
-  }, [isFocused, key, occasion]);
+  }, [isFocused, key, occasion, sorting]);
 
   const loadMore = () => {
     // A list that has gone is loaded anew when the listing is in front again.

@@ -81,9 +81,9 @@ export default function ProductListing() {
   };
   const bar = { categories: listing.categories, current: category, onChangeCategory: changeCategory };
   const hasTabs = listing.categories.length > 0;
-  // A category of the menu is known once the menu is there.
+  // Whether a category belongs to the menu is known once that is there; a promotion never does.
   const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
-  const isOffer = hasMenu && !listing.includeInCateTree && !listing.isExclusive;
+  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive;
 
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;

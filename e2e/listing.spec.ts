@@ -55,6 +55,49 @@ for (const { width, url, close } of [
     await expect(card).toBeFocused();
   });
 
+test('a list that is sorted anew begins at its top, and goes on though an older page is still on its way', async ({
+  page,
+}) => {
+  await page.goto(FRUIT);
+  await expect(page.getByRole('tab', { name: 'Citrus' })).toBeVisible();
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  const further = (sort: string) => (url: URL) =>
+    url.pathname.endsWith('/products/search') &&
+    url.searchParams.get('sort') === sort &&
+    url.searchParams.get('currentPage') !== '0';
+  const isHeld = page.waitForRequest((request) => further('bestSeller')(new URL(request.url())));
+  await page.route(further('bestSeller'), async (route) => {
+    await released;
+    await route.continue();
+  });
+  await scrollBy(page, 1500);
+  await isHeld;
+  const goesOn = page.waitForRequest((request) => further('price-asc')(new URL(request.url())));
+  await page.getByTestId('btnSorting').first().click();
+  await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  await goesOn;
+  expect(await place(page)).toBe(0);
+  release();
+});
+
+test('a sort that failed can be chosen again', async ({ page }) => {
+  await page.goto(FRUIT);
+  await expect(page.getByRole('tab', { name: 'Citrus' })).toBeVisible();
+  const choose = async () => {
+    await page.getByTestId('btnSorting').first().click();
+    await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  };
+  const sorted = (url: URL) =>
+    url.pathname.endsWith('/products/search') && url.searchParams.get('sort') === 'price-asc';
+  await page.route(sorted, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await choose();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const again = page.waitForResponse((response) => response.ok() && sorted(new URL(response.url())));
+  await choose();
+  await again;
+});
+
 test.describe('on a wide screen', () => {
   test.use({ viewport: { width: 1024, height: 768 } });
   test('a product stands beside its list, and moves along when the window narrows and widens', async ({ page }) => {

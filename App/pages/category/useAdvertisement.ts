@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
 import type { HotBrand } from '@/services/category/records';
@@ -9,12 +9,15 @@ import AppStore from '@/store/AppStore';
 
 /** The first advertisement that comes for a place stays there, and its view is counted once. */
 export function useAdvertisement(bid?: MaterialBid) {
-  const [placed, setPlaced] = useState<MaterialBid>();
+  // One that is known already stands there from the beginning, and pushes nothing away.
+  const [placed, setPlaced] = useState(bid);
+  if (!placed && bid) setPlaced(bid);
+  const isCounted = useRef(false);
   useFocusEffect(
     useCallback(() => {
-      if (placed || !bid) return;
-      setPlaced(bid);
-      const { pm: [url] = [], adm } = bid;
+      if (!placed || isCounted.current) return;
+      isCounted.current = true;
+      const { pm: [url] = [], adm } = placed;
       const { materialToken } = AppStore.getState().base;
       if (url && materialToken)
         callWhenMaterialFullScreenAdShow(
@@ -22,7 +25,7 @@ export function useAdvertisement(bid?: MaterialBid) {
           materialToken,
           FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
         );
-    }, [placed, bid]),
+    }, [placed]),
   );
   return placed;
 }

@@ -22,7 +22,7 @@ import type { CategoryBarEntry } from '@/utils/listing/categoryBar';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { CategoryChips } from './categories/CategoryChips';
 import { CategoryDropdown } from './categories/CategoryDropdown';
-import { CategoryTiles } from './categories/CategoryTiles';
+import { CategoryTiles, CategoryTilesSkeleton } from './categories/CategoryTiles';
 import { describeListing } from './describeListing';
 import { readListingParams } from './listingParams';
 import { PopularBrands } from './PopularBrands';
@@ -53,7 +53,8 @@ export default function ProductListing() {
   const own = entry?.goodsList;
   const goodsList = useMemo(() => own && sponsored && withSponsored(sponsored, own), [own, sponsored]);
   const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
-  const hasMenu = useSelector((state: RootState) => state.category.categories !== undefined);
+  const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
+  const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
   const [isMenuOpen, setMenuOpen] = useState(false);
   const grid = useRef<GridHandle>(null);
 
@@ -64,6 +65,7 @@ export default function ProductListing() {
     if (needsTitle && categoryCode) AppStore.dispatch(CategoryActions.getCategoriesTitle(categoryCode));
   }, [isBypassGetCategories, needsTitle, categoryCode]);
 
+  const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
   const changeCategory = ({ categoryCode: code = '', iconUrl }: CategoryBarEntry) => {
     setMenuOpen(false);
     if (listing.leadsDown && code !== category)
@@ -74,13 +76,14 @@ export default function ProductListing() {
         isBypassGetCategories: true,
         noAnimation: true,
       });
-    grid.current?.scrollToOffset({ offset: 0, animated: false });
+    goToTop();
     list.setCategory(code);
   };
   const bar = { categories: listing.categories, current: category, onChangeCategory: changeCategory };
   const hasTabs = listing.categories.length > 0;
-  // A category of the menu is known once the menu is there.
-  const isOffer = hasMenu && !listing.includeInCateTree && !listing.isExclusive;
+  // Whether a category belongs to the menu is known once that is there; a promotion never does.
+  const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
+  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive;
 
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;
@@ -117,7 +120,10 @@ export default function ProductListing() {
               onListRef={(handle) => void (grid.current = handle)}
               onLoadMore={list.loadMore}
               hasLoadMoreFailed={list.hasLoadMoreFailed}
-              onChangeSorterFilter={list.setSorting}
+              onChangeSorterFilter={(sorting) => {
+                goToTop();
+                list.setSorting(sorting);
+              }}
               onApply={list.applyFilter}
               ListHeaderComponent={() => (
                 <>
@@ -130,6 +136,7 @@ export default function ProductListing() {
                     />
                   )}
                   {hasTabs && <CategoryTiles {...bar} />}
+                  {mayHaveTabs && <CategoryTilesSkeleton />}
                   {listing.leadsDown && <PopularBrands brands={params.hotBrands} />}
                   {listing.showWarning && <AlcoholModule isPLP />}
                 </>

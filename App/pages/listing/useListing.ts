@@ -42,7 +42,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   if (isFocused && destination !== wanted) setDestination(wanted);
 
   const sort = sorting.sort ?? listing.defaultSortType;
-  const isLoadingMore = useRef(false);
+  /** What the next page is on its way for. Another list, or the same one sorted anew, asks for its own. */
+  const continued = useRef<typeof entry>(undefined);
   const request = (more: GoodsListRequest, onSuccess?: () => void, onFailure?: () => void) =>
     AppStore.dispatch(
       GoodsActions.getGoodsList(
@@ -83,17 +84,19 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));
+  // Whoever chooses the same sort again wants another try, if the first one failed.
   useEffect(() => {
     if (isFocused && loaded.current.get(key) !== occasion) load.current();
-  }, [isFocused, key, occasion]);
+  }, [isFocused, key, occasion, sorting]);
 
   const loadMore = () => {
     // A list that has gone is loaded anew when the listing is in front again.
-    if (!entry || isLoadingMore.current) return;
-    isLoadingMore.current = true;
+    if (!entry || continued.current === entry) return;
+    continued.current = entry;
     setMoreFailed(undefined);
     const end = (hasFailed: boolean) => () => {
-      isLoadingMore.current = false;
+      if (continued.current !== entry) return;
+      continued.current = undefined;
       if (hasFailed) setMoreFailed(key);
     };
     // The further pages belong to the search that the first one was found with.

@@ -45,6 +45,16 @@ it('keeps the list that was asked for last, and tells each caller what it asked 
   expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
 });
 
+it('does not go on with a list that is being sorted anew', async () => {
+  await page(0);
+  delayNext(2);
+  const sorted = page(0, { sortType: 'price-asc' });
+  const further = page(1);
+  await sorted;
+  await further;
+  expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
+});
+
 it('asks again for what is being loaded when the cart goes elsewhere', async () => {
   await page(0);
   delayNext(2);

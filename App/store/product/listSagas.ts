@@ -103,10 +103,16 @@ function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 
 const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
 const loads = numbered();
+const beginningOf =
+  (key: string) =>
+  ({ goods }: RootState) =>
+    goods.categoryCodeToGoodsListMap[key]?.pages[0];
 
 function* load({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;
-  const isNewest = isFirst ? loads.begin(keyOf(data)) : loads.follow(keyOf(data));
+  const key = keyOf(data);
+  const isNewest = isFirst ? loads.begin(key) : undefined;
+  const beginning = yield* select(beginningOf(key));
   if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
   let found: Found;
   let isEmptied: boolean;
@@ -125,8 +131,10 @@ function* load({ data, onSuccess, onFailure }: Action) {
   }
   const response = prepared(answer.data);
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
+  // A further page goes on with the list that it was asked for, which may have been sorted anew meanwhile.
+  const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));
   // An older answer still belongs to whoever asked for it, but no longer to the list.
-  if (isNewest() && !isEmptied) yield* show(data, response, isFiltered);
+  if (isWanted && !isEmptied) yield* show(data, response, isFiltered);
   onSuccess?.(response.products, { ...response }, isFiltered);
 }
 

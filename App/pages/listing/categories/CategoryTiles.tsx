@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { Colors, font } from '@/components/theme';
 import { usePane } from '@/components/theme/windowLayout';
 import { Images } from '@/images';
@@ -62,6 +63,16 @@ export function CategoryTiles({ categories, current, onChangeCategory }: Categor
   );
 }
 
+/** Keeps their room until the menu is there, so that the products below stay where they are. */
+export const CategoryTilesSkeleton = () => (
+  <SkeletonBlocks
+    count={3}
+    containerStyle={[styles.row, styles.waiting]}
+    blockStyle={styles.tile}
+    itemsStyles={[styles.picture, styles.waitingName]}
+  />
+);
+
 const styles = StyleSheet.create({
   row: { gap: GAP, padding: 10 },
   tile: {
@@ -75,6 +86,8 @@ const styles = StyleSheet.create({
     outlineOffset: -2,
     backgroundColor: 'white',
   },
+  waiting: { flexDirection: 'row', overflow: 'hidden' },
+  waitingName: { width: 64, height: 12, marginTop: 8 },
   active: { borderColor: Colors.mikadoYellow, backgroundColor: '#FFF3CC' },
   picture: { width: 62, height: 62 },
   name: {

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
+import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
@@ -13,6 +14,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
 import BaseActions from '../base/slice';
+import { GUEST_CART } from './loading';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
@@ -257,6 +259,8 @@ const steps: readonly (() => unknown)[] = [
 /** Opens the shop anew for a guest, or for a member who has never had a cart. */
 async function enter() {
   Object.assign(shop, createSandbox(), { requests: [] });
+  // The last shop's cart is unknown here.
+  await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
   dispatch(CartActions.resetCartInfo());
@@ -302,7 +306,9 @@ async function findFaults() {
     notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
     inVain: tunnel.inVain,
     moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
-    marks: [updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter].filter(Boolean),
+    marks: Object.entries({ updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter }).flatMap(
+      ([name, isSet]) => (isSet ? [name] : []),
+    ),
     removals: queue_batchRemove,
   };
 }

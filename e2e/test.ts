@@ -17,7 +17,7 @@ export const test = base.extend<Options & { pageErrors: Error[] }, { shop: strin
     await provide(page);
   },
   shop: [
-    // oxlint-disable-next-line no-empty-pattern -- Playwright reads the fixtures that are wanted from this pattern
+    // oxlint-disable-next-line no-empty-pattern -- Playwright refuses a fixture whose first parameter is not such a pattern
     async ({}, provide) => {
       const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
       await provide(url);

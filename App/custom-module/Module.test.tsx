@@ -37,8 +37,7 @@ afterEach(() => {
 const page = (items: readonly CustomModuleConfig[], isFocus = true) => (
   <Provider store={store}>
     {items.map((item, index) => (
-      // oxlint-disable-next-line react/no-array-index-key -- as the page's list does
-      <Module key={index} item={item} isFocus={isFocus} />
+      <Module key={`${item.id}_${index}`} item={item} isFocus={isFocus} />
     ))}
   </Provider>
 );

@@ -46,7 +46,7 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
 }
 
 /**
- * Each product that the terms let through, and what a shopper could still tick: any value of a facet will do, so a
+ * Each product that the terms let through, and what a shopper could still tick. One value of a facet is enough, so a
  * product that fails one facet only counts among that facet's values.
  */
 function sift(candidates: readonly Product[], terms: Term[], text: string) {

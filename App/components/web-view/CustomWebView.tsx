@@ -19,7 +19,7 @@ function contentOf({ source, addUserAgent = true }: Props) {
 }
 
 /**
- * Web pages as the shop allows them: any other leads back to the home tab, unseen. The content stays what was first
+ * Web pages as the shop allows them. All others lead back to the home tab, unseen. The content stays what was first
  * given. Scripts in HTML that comes as a text only run when `javaScriptEnabled` says so.
  */
 export function CustomWebView({ addUserAgent = true, ...props }: Props) {

@@ -5,7 +5,7 @@ export interface RangeEntry {
   range: Range;
 }
 
-/** Stands for a minimum until the first value is seen: any value is smaller. */
+/** Stands for a minimum until the first value is seen, which is always smaller. */
 export const nullSliderValue = 99999999;
 export const getDefaultSliderValue = (): Range => [nullSliderValue, 0];
 

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
-import { accepted } from '@/services/cart/requests';
+import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { DeleteAnswer, DeleteQuestion, PersonalizedData, Profile, Tokens } from './records';

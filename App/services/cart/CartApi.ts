@@ -17,7 +17,7 @@ import type {
   SharedList,
   StockFulfillment,
 } from './records';
-import { cartPath, get, getResult, remove, send, sendForResult, userPath } from './requests';
+import { cartPath, get, getResult, remove, send, sendForResult, userPath } from '@/services/http/commerce';
 
 type Fields = Readonly<Record<string, unknown>>;
 

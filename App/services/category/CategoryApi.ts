@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { CategoryNode, CategoryTitle, MultiCategory } from './records';

@@ -1,11 +1,11 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
-import { pathOf } from '@/services/product/paths';
+import { pathOf } from '@/services/http/paths';
 import type { MaterialAdResponse } from './advertising';
 import {
   getMaterialAdApiBody,

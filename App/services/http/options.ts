@@ -30,7 +30,7 @@ interface Markers extends CallOptions {
 }
 
 declare module 'axios' {
-  // oxlint-disable-next-line no-unused-vars -- the package's own parameters have to be repeated
+  // oxlint-disable-next-line no-unused-vars -- an interface can only be extended under the same type parameters, used or not
   interface AxiosRequestConfig<D, P> extends Omit<Markers, 'data' | 'timeout'> {}
 }
 

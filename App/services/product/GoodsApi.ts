@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CategoryNode } from '@/services/category/records';
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -21,7 +21,7 @@ import type {
   StockAvailability,
   VirtualProductTerms,
 } from './pageRecords';
-import { pathOf } from './paths';
+import { pathOf } from '@/services/http/paths';
 import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from './records';
 
 type Params = Readonly<Record<string, unknown>>;

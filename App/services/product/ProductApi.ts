@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -7,7 +7,7 @@ import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/util
 import { plainQuery } from '@/utils/listing/queryText';
 import { namesProduct, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import type { CmsPage } from './pageRecords';
-import { pathOf } from './paths';
+import { pathOf } from '@/services/http/paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
 import { commerceLanguage, SearchClient } from './searchClient';

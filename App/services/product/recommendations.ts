@@ -4,7 +4,7 @@ import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { Recommendations } from './pageRecords';
-import { segment } from './paths';
+import { segment } from '@/services/http/paths';
 import type { ExclusiveProducts, TopKeyword } from './searchRecords';
 
 /** The shop's name at the service. */

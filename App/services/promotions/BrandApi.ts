@@ -1,4 +1,4 @@
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import type { BrandRecord } from '@/services/product/searchRecords';
 
 export const BrandApi = {

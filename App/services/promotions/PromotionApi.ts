@@ -1,9 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/cart/requests';
+import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { pathOf } from '@/services/product/paths';
+import { pathOf } from '@/services/http/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { FlashSale, FlashSaleDetail } from './records';
 

@@ -4,7 +4,7 @@ import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import type { ProductSearchResult } from '@/services/product/records';
-import { pathOf } from '@/services/product/paths';
+import { pathOf } from '@/services/http/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { SharedWishlist, WishlistInfo } from './records';
 

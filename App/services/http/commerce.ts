@@ -1,10 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
-import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiResult } from '@/services/http/options';
-import { pathOf } from '@/services/product/paths';
-
-export { accepted };
+import { accepted } from './accepted';
+import { ApiClient } from './ApiClient';
+import type { ApiResult } from './options';
+import { pathOf } from './paths';
 
 /** The parts of a path below the commerce platform's schema. */
 type Path = readonly (string | number)[];

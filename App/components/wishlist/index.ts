@@ -1,0 +1,2 @@
+export { AddToModalForm } from './AddToModalForm';
+export { Heart } from './Heart';

@@ -139,6 +139,9 @@ export interface Product extends Named {
   /** Why there is no such product: the answer has no code then. */
   errorMessage?: string;
 
+  /** What was found for a receipt, whose lines are one record. */
+  products?: readonly Product[];
+
   // Added by the app.
   /** The code once more. Products of a list have it, recommended ones do not. */
   itemCode?: string;

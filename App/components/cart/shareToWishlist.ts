@@ -23,7 +23,7 @@ export interface SharedSource {
 const reload = () => void AppStore.dispatch(WishListActions.getWishList());
 const messageOf = (error: unknown) => textOf(getHybrisErrorCode(error as ApiError));
 
-async function move({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
+async function addToWishListShare({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
   if (shareType === 'wishlist') {
     const codes = shareWishList.flatMap(({ product }) => product?.code ?? []);
     await WishlistApi.moveToWishlist(shareId, wishlistCode, codes, false);
@@ -37,7 +37,7 @@ async function move({ shareId, shareType, shareWishList }: SharedSource, wishlis
 export async function addToWishList(source: SharedSource, wishlistCode: string) {
   let text = I18n.t('wishlist.addedToWishlist');
   try {
-    await move(source, wishlistCode);
+    await addToWishListShare(source, wishlistCode);
     reload();
   } catch (error) {
     text = messageOf(error);

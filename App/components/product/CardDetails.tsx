@@ -84,6 +84,8 @@ export function CardDetails(props: GoodsCardProps) {
           retailPrice={zuduPrice ?? price}
           isHomepagePLP={isHomepagePLP}
           isSqureBannerGoods={isSqureBannerGoods}
+          comeFrom={props.comeFrom}
+          isComeFromPdp={props.isComeFromPdp}
           priceStyle={[!isHomepagePLP && !zuduMarkDownMemPrice && styles.large, props.priceStyle]}
           oldPriceStyle={props.oldPriceStyle}
         />

@@ -23,7 +23,7 @@ interface Around {
 }
 const around = () => (currentRoute()?.params ?? {}) as Around;
 
-const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
+export const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
 
 function categoryList({ categoryNameLevels = [] }: Product) {
   const categoryCodes = categoryNameLevels.map(({ code = '' }) => code);

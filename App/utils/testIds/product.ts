@@ -44,6 +44,7 @@ export const productTestIds = [
   'btnProductdetailDetailtapsectionheaderPressable2',
   'btnAdditionalComponentsImagegallerymodalTouchableWithoutFeedback1',
   'btnAdditionalComponentsImagegallerymodalTouchableOpacity2',
+  'enlargeImageViewPagination',
   'enlargeImagePageIndicator',
   'btnProductdetailIndexPressable1',
   'txtCategoryTitle',

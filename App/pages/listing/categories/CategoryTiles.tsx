@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { Colors, font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { Images } from '@/images';
 import { getCategoryBarActiveIndex, getCategoryBarOffset, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import { TestIds, testID } from '@/utils/testIds';
@@ -21,7 +21,7 @@ const GAP = 8;
 
 /** The categories below the one that is listed, as pictures. */
 export function CategoryTiles({ categories, current, onChangeCategory }: CategoryBarProps) {
-  const { width: viewportWidth } = usePane();
+  const viewportWidth = usePaneWidth();
   const list = useRef<ScrollView>(null);
   const activeIndex = getCategoryBarActiveIndex(categories, current);
   const categoryCount = categories.length;

@@ -25,6 +25,8 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   isHomepagePLP?: boolean;
   isSqureBannerGoods?: boolean;
   specialOffer?: boolean;
+  /** Stands struck through beside the price of a product without an offer. */
+  comparedPrice?: number;
   isComeFromPdp?: boolean;
 }
 

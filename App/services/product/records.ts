@@ -69,6 +69,8 @@ export interface Product extends Named {
   /** For members. */
   zuduMarkDownMemPrice?: PriceValue;
   zuduOldPrice?: PriceValue;
+  /** What it is said to cost elsewhere. */
+  strikeThroughPrice?: number;
   priceData?: PriceValue;
   basePriceWithDiscount?: PriceValue;
   flashSalePrice?: { flashSalePriceData?: PriceValue; remainingQuota?: number };

@@ -11,6 +11,7 @@ export const productTestIds = [
   'txtProductdetailNewbuymoreofferText3',
   'btnProductdetailProductcomparecardTouchableOpacity1',
   'btnProductdetailProductcomparecardTouchableOpacity2',
+  'btnProductdetailAddonofferitemTouchableOpacity1',
   'enlargeImageView',
   'enlargeImageButtonClose',
   'txtPdpProductFullView',

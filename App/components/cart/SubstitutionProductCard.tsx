@@ -18,9 +18,7 @@ export const SubstitutionProductCard = ({ product = {}, outOfStock = false, inde
   <View {...testID(TestIds.btnProductdetailProductsubstitutioncardPressable1)}>
     <GoodsCard
       {...place}
-      data={
-        outOfStock ? { ...product, stock: { ...product.stock, stockLevelStatus: 'outOfStock' } } : compared(product)
-      }
+      data={outOfStock ? { ...product, stock: { ...product.stock, stockLevelStatus: 'outOfStock' } } : product}
       itemIndex={index}
       comparedPrice={product.strikeThroughPrice}
       horizontal

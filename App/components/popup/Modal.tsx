@@ -79,9 +79,6 @@ export class Modal<Own extends object = object>
   };
   hidden: Hide = (done) => this.popup?.hidden(done);
 
-  override componentDidMount() {
-    if (this.props.show) this.show();
-  }
   override componentDidUpdate({ show }: { show?: boolean }) {
     if (!show === !this.props.show) return;
     if (this.props.show) this.show();

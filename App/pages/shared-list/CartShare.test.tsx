@@ -96,6 +96,7 @@ it('saves nothing of a list whose products have yet to come', async () => {
 
 it('asks a member at once onto which list it is to go, when that was what led here', async () => {
   store.dispatch(BaseActions.setIsLogin(true));
+  vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });
   loading.mockResolvedValueOnce({ includeProductList: [line('Milk')] });
   await open({ onClickWishList: true });
   await pass(300);

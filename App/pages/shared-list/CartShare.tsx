@@ -73,12 +73,12 @@ export default function CartShare() {
   const { bottom } = useSafeAreaInsets();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const shared = useSharedList(params);
-  const { errorCode, isWishlist, wishes } = shared;
-  const [isSheetOpen, setSheetOpen] = useState(onClickWishList);
-  const closeSheet = () => setSheetOpen(false);
+  const { errorCode, isWishlist, rows, wishes } = shared;
+  const [sheet, setSheet] = useState<'closed' | 'open' | 'due'>(onClickWishList ? 'due' : 'closed');
+  const closeSheet = () => setSheet('closed');
 
   const addAllToWishlist = () => {
-    if (isLogin) return setSheetOpen(true);
+    if (isLogin) return setSheet('open');
     AppStore.dispatch(CartActions.setShareId(id));
     navigation.navigate('Login', { onSuccess: () => navigation.goBack() });
   };
@@ -128,7 +128,7 @@ export default function CartShare() {
         </View>
       )}
       <ShareCartBottomSheet
-        show={isSheetOpen && isLogin === true && !isEmpty}
+        show={sheet === 'open' || (sheet === 'due' && isLogin === true && rows.length + wishes.length > 0)}
         shareId={id}
         shareType={shareType}
         shareWishList={wishes}

@@ -45,6 +45,8 @@ interface Switches {
   hideSoldLabel?: boolean;
   hideUnit?: boolean;
   hideInfo?: boolean;
+  /** Keeps no room around the price, whatever stands there. */
+  hideMemberPriceflashSalePadding?: boolean;
   hideNumberStep?: boolean;
   /** Leaves out the bell that a sold-out product has in place of the stepper. */
   hideNotifyMe?: boolean;

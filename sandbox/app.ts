@@ -13,6 +13,7 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { products } from './product/routes';
+import { scanAndGo } from './scan/routes';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
 import { wishlists } from './wishlist/routes';
@@ -56,6 +57,7 @@ export function createSandbox(): Hosts & { members: Members } {
   orders(hosts, members);
   products(hosts, shoppingCarts);
   categories(hosts);
+  scanAndGo(hosts);
   updates(hosts);
   waitingRoom(hosts);
   wishlists(hosts, members, shoppingCarts);

@@ -52,6 +52,7 @@ const routes: Record<RouteName, ComponentType> = {
   InboxDetail: NeutralPage,
   MyListPage: NeutralPage,
   NewPromotionIndex: NeutralPage,
+  FeedbackForm: NeutralPage,
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,

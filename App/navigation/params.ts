@@ -145,6 +145,7 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;

@@ -109,6 +109,13 @@ export type RouteParams = {
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
   CashleafQrcode: undefined;
+  /** The order that was paid, and the checkout that it comes from. */
+  CheckoutSuccess: {
+    checkoutOrderNumber: string;
+    cameFrom?: string;
+    isExpressDelivery?: boolean;
+    isAdditional?: boolean;
+  };
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;

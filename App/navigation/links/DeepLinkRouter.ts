@@ -90,11 +90,3 @@ export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => router
 export const urlTransform: LinkRouter['urlTransform'] = (link) => router.urlTransform?.(link);
 export const pushNotificationDeepLinkHandle: LinkRouter['pushNotificationDeepLinkHandle'] = (payload) =>
   router.pushNotificationDeepLinkHandle?.(payload);
-
-/** What features do when a link comes back from a payment app or signs somebody in. They put their functions in here. */
-export interface LinkServices {
-  paymentReturn(pspCode: 'Octopus' | 'EFT', linkData: string): void;
-  /** Settles when the link may be followed, and fails when it may not. */
-  ssoLogin(authId: string, memberId: string): Promise<unknown>;
-}
-export const linkServices: Partial<LinkServices> = {};

@@ -21,7 +21,7 @@ export type TabParams = {
   Cart: undefined;
   Account: undefined;
 };
-export type TabName = keyof TabParams;
+export type TabRouteName = keyof TabParams;
 
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {

@@ -1,9 +1,12 @@
 type Fields = Readonly<Record<string, unknown>>;
 
+/** What a link opens: "PDP" for a product, and so on. Anybody may write one, so unknown kinds have to be expected. */
+export type LinkContentType = string;
+
 /** What a link of the content system, of an advertisement or of a screen leads to. */
 export interface LinkTarget {
-  /** The kind of target, such as "PDP"; a link without one carries it in `path`. */
-  contentType?: string;
+  /** A link without one carries it in `path`. */
+  contentType?: LinkContentType;
   /** A code, a number or an address, as the kind of target asks for. */
   value?: string;
   label?: string;

@@ -11,6 +11,7 @@ import { categories } from './category/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
+import { orders } from './orders/routes';
 import { payments } from './payment/routes';
 import { products } from './product/routes';
 import { updates } from './updates/routes';
@@ -53,6 +54,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members);
   home(hosts);
   news(hosts);
+  orders(hosts, members);
   payments(hosts);
   products(hosts, shoppingCarts);
   categories(hosts);

@@ -44,7 +44,10 @@ async function attempt(proof: Proof, { isSave, refused }: Login) {
     dispatch(BaseActions.setTokens(tokens));
     await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
     // A member whose cart or lists are late is logged in all the same.
-    if (getState().base.isLogin) return true;
+    if (getState().base.isLogin) {
+      dispatch(AccountActions.getMemberPointBalance());
+      return true;
+    }
     // This gives a guest a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw new Error('');

@@ -45,6 +45,19 @@ test('a link signs a member in, asks before it puts another in their place, and 
   expect(traces + page.url()).not.toContain('secret');
 });
 
+test('links lead a member to a voucher, a store and an order that still takes more', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
+  await expectScreen(page, { screen_name: 'ProductListing' });
+  await open(page, 'lmtuat://zuvar/EVOUCHER_DETAIL/THANKYOU');
+  await expectScreen(page, { screen_name: 'ECouponEVoucherDetail' });
+  await open(page, 'lmtuat://zuvar/OPEN_CCE_N_PLOPC/205?100101');
+  await expectScreen(page, { screen_name: 'ProductListing' });
+  await open(page, 'lmtuat://zuvar/ADDT_ORDER_PLP/ZUVAR90012345');
+  await expectScreen(page, { screen_name: 'AdditionalProductList' });
+});
+
 test('only an order that the server calls paid is thanked for', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

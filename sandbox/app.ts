@@ -8,6 +8,8 @@ import { base } from './base/routes';
 import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
+import { coupons } from './coupons/routes';
+import { delivery } from './delivery/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
@@ -52,6 +54,8 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   buyAgain(hosts);
   const shoppingCarts = carts(hosts, members);
+  coupons(hosts, members);
+  delivery(hosts);
   home(hosts);
   news(hosts);
   orders(hosts, members);

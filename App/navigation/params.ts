@@ -11,7 +11,7 @@ import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
-import type { VoucherInfo } from '@/store/coupons/slice';
+import type { VoucherInfo } from '@/services/coupons/records';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */

@@ -41,7 +41,9 @@ test('a link signs a member in, asks before it puts another in their place, and 
   await follow('7001000002');
   await page.getByRole('dialog').getByRole('button', { name: 'Stay logged in' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  const traces = await page.evaluate(() => JSON.stringify([Object(globalThis).recorder.list(), { ...localStorage }]));
+  const traces = await page.evaluate(() =>
+    JSON.stringify([Object(globalThis).recorder.list(), Object.entries(localStorage)]),
+  );
   expect(traces + page.url()).not.toContain('secret');
 });
 

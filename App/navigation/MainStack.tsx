@@ -35,6 +35,7 @@ const routes: Record<RouteName, ComponentType> = {
   BundleDetail: NeutralPage,
   CartShare: screen(() => import('@/pages/shared-list/CartShare')),
   CashleafQrcode: NeutralPage,
+  CheckoutSuccess: screen(() => import('@/pages/payment/CheckoutSuccess')),
   CouponList: NeutralPage,
   Delivery: NeutralPage,
   ECouponEVoucherDetail: NeutralPage,

@@ -10,6 +10,8 @@ import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import VipActions from '@/store/coupons/slice';
+import GoodsActions from '@/store/product/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
 import { alertFullList, isListFull } from './alertFullList';
@@ -36,13 +38,17 @@ const reload = () => void AppStore.dispatch(AccountActions.getPersonalizedData()
 const sayWhy = (error: ApiError, position: number) =>
   Toast.show(mapHybrisErrorCodeToMessage(getHybrisErrorCode(error)), { duration: 2000, position });
 
+async function register(product: Product, itemCode: string) {
+  await WishlistApi.createProductInterest(MEMBER, withoutPrefix(itemCode));
+  NexoClient.postNexoAddProductFromNotifyEvent(product);
+  reload();
+}
+
 /** Has a member told when a product is back. */
 export async function awaitProduct(product: Product, itemCode: string, place: Place) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
   try {
-    await WishlistApi.createProductInterest(MEMBER, withoutPrefix(itemCode));
-    NexoClient.postNexoAddProductFromNotifyEvent(product);
-    reload();
+    await register(product, itemCode);
     showAlreadyAddedToWishListToast(position, goal);
   } catch (error) {
     sayWhy(error as ApiError, position);
@@ -56,6 +62,7 @@ export async function forgetProduct(product: Product, itemCode: string, place: P
     const { success } = await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
     if (!success) throw { message: '' } satisfies ApiError;
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
+    AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
     reload();
     showRemovedFromAlarmToast(position, goal);
   } catch (error) {
@@ -72,6 +79,9 @@ export const logInToAwait = (product: Product, itemCode: string, place: Place, p
     itemCode,
     onSuccess() {
       NavigationService.goBack();
-      void awaitProduct(product, itemCode, place);
+      if (place.label !== 'pdp') return void awaitProduct(product, itemCode, place);
+      // The foot of the page says by itself that the alarm is set.
+      AppStore.dispatch(VipActions.modifyStockAlarm({ code: itemCode }));
+      register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));
     },
   });

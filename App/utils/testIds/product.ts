@@ -34,6 +34,8 @@ export const productTestIds = [
   'textPdpStockLevelStatus',
   'textPdpAvailableTimeslot',
   'viewOtherOffer',
+  'btnProductdetailDetailredemptionitemlistTouchableOpacity1',
+  'btnProductdetailDetailredemptionitemlistTouchableOpacity3',
   'viewProductDes',
   'btnDesExpand',
   'viewProductReview',

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import type { CategoryBarProps } from './CategoryTiles';
+import type { CategoryBarProps } from './NewCategoryBar';
 
 const row = testID(TestIds.btnProductlistingCategorybarTouchableOpacity1);
 

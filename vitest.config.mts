@@ -13,6 +13,10 @@ const notBundled = [
   'react-native-nitro-modules',
   'expo',
   '@expo/metro-runtime',
+  // Phones alone have these.
+  'react-native-pdf',
+  'react-native-blob-util',
+  'expo-tracking-transparency',
 ];
 const bundled = Object.keys(project.dependencies).filter(
   (name) => /react-|expo-|@gorhom|@native-html|@shopify/.test(name) && !notBundled.includes(name),

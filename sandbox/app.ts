@@ -11,6 +11,7 @@ import { categories } from './category/routes';
 import { failures } from './failures';
 import { home } from './home/routes';
 import { news } from './news/routes';
+import { orders } from './orders/routes';
 import { products } from './product/routes';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
@@ -52,6 +53,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members);
   home(hosts);
   news(hosts);
+  orders(hosts, members);
   products(hosts, shoppingCarts);
   categories(hosts);
   updates(hosts);

@@ -13,6 +13,8 @@ import * as CustomModuleSagas from './home/sagas';
 import CustomModuleActions from './home/slice';
 import * as NewsSagas from './news/sagas';
 import NewsActions from './news/slice';
+import * as OrderSagas from './orders/sagas';
+import OrderActions from './orders/slice';
 import * as GoodsReviewSagas from './product/reviewSagas';
 import GoodsReviewActions from './product/reviewSlice';
 import * as GoodsSagas from './product/sagas';
@@ -37,6 +39,7 @@ export function* rootWorker() {
     ...watch(GoodsReviewActions, GoodsReviewSagas),
     ...watch(ItemFilterActions, ItemFilterSagas),
     ...watch(NewsActions, NewsSagas),
+    ...watch(OrderActions, OrderSagas),
     ...watch(PromotionActions, PromotionSagas),
     ...watch(SearchActions, SearchSagas),
     ...watch(WishListActions, WishListSagas),

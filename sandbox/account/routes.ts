@@ -48,6 +48,19 @@ function users(commerce: Hosts['commerce'], members: Members) {
       });
     }),
   );
+  platform.get(
+    '/users/current/memberPointBalance',
+    only((c, { points = 0 }) =>
+      c.json({
+        pointBalanceInformation: {
+          overallPointsBalance: points,
+          overallAllowRedeemMoney: { formattedValue: `HK$${(points / 200).toFixed(2)}` },
+          entries: [],
+        },
+        loyaltyInformation: { pointsBalance: points },
+      }),
+    ),
+  );
   platform.delete(
     '/users/current',
     only((c, member) => {

@@ -1,6 +1,7 @@
 import { EnvConfig } from '../../App/config/EnvConfig';
 import { inLanguage, type Language } from '../language';
 import { localTime, midnight } from '../product/clock';
+import { stripPath } from '../orders/routes';
 import data from './advertisements.json';
 import { bannerPath } from './expand';
 
@@ -18,10 +19,13 @@ export function advertisementsIn(language: Language, origin: string) {
     ...running(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
+  // This one stands behind a countdown.
+  const order = { type: 'SECTION_BANNER_AD', title: '', image: stripPath(language), ...running() };
   // A campaign pops up only where there is a film to fall back on.
   const films = film.on || campaign.on ? [film] : [];
   return [
     ...pictures,
+    order,
     ...films.map(({ type, title, opens: link }) => ({
       type,
       title: title[language],

@@ -26,14 +26,9 @@ interface Props {
   hideBg?: boolean;
 }
 
-interface Balance {
-  pointBalanceInformation?: { overallPointsBalance?: number | string };
-}
 /** Whole points; the balance has decimals, and is missing until it has been asked for. */
-function selectPoints({ account }: RootState) {
-  const { memberPointBalance } = account as { memberPointBalance?: Balance | null };
-  return Number.parseInt(String(memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10) || 0;
-}
+const selectPoints = ({ base }: RootState) =>
+  Number.parseInt(String(base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10) || 0;
 const selectKeyword = ({ search }: RootState) => search.hotKeywords[0];
 
 function MemberArea({ onPress }: { onPress: () => void }) {

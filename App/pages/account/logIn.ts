@@ -14,6 +14,7 @@ import { fetchGetVeltraToken } from '@/services/account/session';
 import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 
 const { dispatch } = AppStore;
@@ -45,7 +46,10 @@ async function attempt({ username, password, isSave }: Login) {
     dispatch(BaseActions.setTokens(tokens));
     await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
     // A member whose cart or lists are late is logged in all the same.
-    if (AppStore.getState().base.isLogin) return true;
+    if (AppStore.getState().base.isLogin) {
+      dispatch(AccountActions.getMemberPointBalance());
+      return true;
+    }
     // This gives a guest a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw new Error('');

@@ -16,6 +16,7 @@ import { HomePlaceholder } from './HomePlaceholder';
 import { useHomeStart } from './start';
 import { HomeScreenTabView } from './tabs/HomeScreenTabView';
 import { homeTabsOf } from './tabs/homeTabs';
+import { askForAdditionalOrder, useAdditionalOrder } from './useAdditionalOrder';
 import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
 import { useHomeReports } from './useHomeReports';
 
@@ -41,6 +42,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
     setCmsRefreshKey((key) => key + 1);
     dispatch(CustomModuleActions.getCustomConfig('categoryHome', false));
     dispatch(PromotionActions.clearHomePagePromotionCache(getState().customModuleStore.homePageNumber));
+    askForAdditionalOrder();
   }, []);
 
   return (
@@ -69,6 +71,7 @@ export default function HomeScreen() {
   const isWaiting = useHomeStart(isFocused);
   useHomeReports(isFocused && !isWaiting);
   useHeldAddToCart();
+  useAdditionalOrder(isFocused && !isWaiting);
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
   // On the first visit the introduction comes first.
   const isIntroduced = useSelector(({ base }: RootState) => !base.deliveryFilter);

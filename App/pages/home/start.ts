@@ -7,6 +7,7 @@ import { appVersion } from '@/platform/build';
 import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
 import { checkNotification } from '@/store/base/insider';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -59,6 +60,7 @@ function init() {
   dispatch(CustomModuleActions.getHomeInitConfig(() => void getForceUpdate(getState().base)));
   showTutorials(base);
   if (base.isLogin) {
+    dispatch(AccountActions.getMemberPointBalance());
     dispatch(WishListActions.getWishList());
     dispatch(BaseActions.getProfile());
   }

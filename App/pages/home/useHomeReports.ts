@@ -5,12 +5,15 @@ import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAnalyticsEvent } from './reports';
 
+/** Whoever has just logged in waits for other things first (ms). */
+const PAUSE = 1000;
 const FIRST_OPEN = 'callGA4FirstOpen';
 
 /** Tells once that the app has been installed and opened. */
@@ -26,6 +29,7 @@ export function useHomeReports(isFocused: boolean) {
   const homePageNumber = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const unreadCount = useSelector(({ account }: RootState) => account.unreadCount);
   const hasTabs = homeConfig.length > 0;
 
@@ -45,6 +49,12 @@ export function useHomeReports(isFocused: boolean) {
   useEffect(() => {
     if (hasTabs && lang) AppStore.dispatch(CategoryActions.getCategories(true));
   }, [hasTabs, lang]);
+
+  useEffect(() => {
+    if (!isLogin) return undefined;
+    const timer = setTimeout(() => AppStore.dispatch(AccountActions.getPersonalizedData()), PAUSE);
+    return () => clearTimeout(timer);
+  }, [isLogin, lang]);
 
   useEffect(() => {
     if (unreadCount) EventEmitter.emit('showNoti');

@@ -3,7 +3,7 @@ import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
-import type { DeleteAnswer, DeleteQuestion, PersonalizedData, Profile, Tokens } from './records';
+import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, PersonalizedData, Profile, Tokens } from './records';
 
 type Headers = Readonly<Record<string, string | undefined>>;
 type Fields = Readonly<Record<string, unknown>>;
@@ -73,6 +73,9 @@ export const UserApi = {
     }),
 
   getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
+
+  getMemberPointBalance: async (userId: string) =>
+    accepted(await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`))),
 
   getPersonalizedData: async () =>
     accepted(await ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD'))),

@@ -52,6 +52,10 @@ export const CmsApi = {
     ApiClient.get<ApiResult<List<{ iconKey?: string }>>>(app('/appSplash/list'), {
       params: { platform, ...labelled('获取Splash Screen', { newApi: true }) },
     }),
+  getAppIcon: (platform: string) =>
+    ApiClient.get<ApiResult<unknown>>(app('/appIcon/list'), {
+      params: { platform, ...labelled('获取APP Icon', { newApi: true }) },
+    }),
   /** Without a language the texts come in the app's own. */
   getTNC: ({ platform, lang }: { platform: string; lang?: 'en' | 'zt' }) =>
     ApiClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {

@@ -2,6 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { UserApi } from '@/services/account/UserApi';
 import { quietly } from '../base/quietly';
+import BaseActions, { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
 import AccountActions from './slice';
 
@@ -15,6 +16,12 @@ export const postInboxTracking = quietly(function* ({ msgIds, status, batchKey }
     inboxType: isLogin ? 'PERSONAL' : 'BROADCAST',
     ...(batchKey && { campaign_id: batchKey }),
   });
+});
+
+export const getMemberPointBalance = quietly(function* () {
+  const user = yield* select(userId);
+  if (user !== UserType.current) return;
+  yield* put(BaseActions.setMemberPointBalance(yield* call(UserApi.getMemberPointBalance, user)));
 });
 
 export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getPersonalizedData'>) {

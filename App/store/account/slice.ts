@@ -32,6 +32,7 @@ const { creators, types, reducerOf } = defineActions({
     status,
     batchKey,
   }),
+  getMemberPointBalance: () => ({}),
   getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
   getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
 });

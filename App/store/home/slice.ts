@@ -13,6 +13,7 @@ import type {
   QuickLinkGroupType,
   StaticContentEntry,
 } from '@/services/home/records';
+import type { Order } from '@/services/orders/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { haveQuickLinksChanged } from '@/utils/home/quickLinks';
 import { removeLiteralBackslashes } from '@/utils/home/removeLiteralBackslashes';
@@ -23,9 +24,6 @@ type Banner = Partial<AppAdvertisement>;
 type Bids = Readonly<Record<string, MaterialBid | undefined>>;
 /** From the advertising platform or the shop's own list. */
 type FullScreenAd = Partial<Omit<AppAdvertisement, 'image'> & MaterialFullScreenAd> & { visible: boolean };
-interface EligibleOrder extends Texts {
-  additionalOrderCutoffTime?: string | number;
-}
 
 export const INITIAL_STATE = {
   // The home page
@@ -47,7 +45,7 @@ export const INITIAL_STATE = {
   homeListPull: false,
   homeScrollToTopFromDoublePressTab: false,
   /** The member's latest order that still takes more products. */
-  latestOrderEligibleForAdditionalOrder: undefined as { data?: EligibleOrder } | undefined,
+  latestOrderEligibleForAdditionalOrder: undefined as { data?: Order } | undefined,
 
   // Advertisements, by their places
   fullScreenAd: { visible: true } as FullScreenAd,
@@ -86,7 +84,7 @@ const setters = {
   setStaticContent: (staticContent: CustomModuleState['staticContent']) => ({ staticContent }),
   setAppTranslation: (data: Texts) => ({ appTranslation: removeLiteralBackslashes(data) }),
   setBundleList: (bundleList: BundleList) => ({ bundleList }),
-  setLatestOrderEligibleForAdditionalOrder: (data: { data?: EligibleOrder }) => ({
+  setLatestOrderEligibleForAdditionalOrder: (data: { data?: Order }) => ({
     latestOrderEligibleForAdditionalOrder: data,
   }),
 } satisfies Record<string, (...args: never[]) => Partial<CustomModuleState>>;

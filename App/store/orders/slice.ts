@@ -1,4 +1,4 @@
-import type { Order } from '@/utils/cart/orders';
+import type { Order } from '@/services/orders/records';
 import { defineActions, storing } from '../defineActions';
 
 export interface OrderState {
@@ -15,6 +15,7 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetOrder: () => ({}),
   /** Opens the order's screen too, unless `notRedirectDetail` says not to. */
+  getLatestOrderEligibleForAdditionalOrder: () => ({}),
   getOrderDetail: (
     orderNo: string,
     notRedirectDetail?: boolean,

@@ -1,13 +1,7 @@
 import { I18n } from '@/i18n';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
-
-export interface Order extends CartWsDTO {
-  eligibleForAdditionalOrder?: boolean;
-  additionalOrderCutoffTime?: string;
-  childOrderCode?: string;
-  parentOrderCode?: string;
-}
 
 /** Whether less of a line came than was paid for. Vouchers are not packed, so none can be missing. */
 export const isShortshipItemOrNot = ({ purchasedFulfilledQty, purchasedQuantity = 0, product }: CartEntry) =>

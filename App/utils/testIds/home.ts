@@ -1,4 +1,6 @@
 export const homeTestIds = [
+  'additionalOrderViewBanner',
+  'btnHomeComponentsAdditionalorderbannerPressable1',
   // The page and its tabs
   'homeViewRenderPage',
   'homeViewRenderTabbar',

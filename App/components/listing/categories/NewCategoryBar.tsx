@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { Colors } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getCategoryBarActiveIndex, getCategoryBarOffset, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import CategoryBarItem, { TILE } from './CategoryBarItem';
 
@@ -19,7 +19,7 @@ const GAP = 8;
 
 /** Categories as a row of pictures. */
 export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: CategoryBarProps) {
-  const { width: viewportWidth } = usePane();
+  const viewportWidth = usePaneWidth();
   const list = useRef<ScrollView>(null);
   const activeIndex = isMainCategory ? -1 : getCategoryBarActiveIndex(categories, current);
   const categoryCount = categories.length;

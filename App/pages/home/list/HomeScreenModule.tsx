@@ -2,12 +2,14 @@ import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
 import { betweenBars } from '@/platform/focus';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
+import { checkTimeisAfter } from '@/utils/dates/DateUtils';
 import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
 import { HomeRow, type PageProps } from './HomeRow';
 import { usePageScroll } from './usePageScroll';
@@ -33,6 +35,15 @@ export interface HomePageProps extends Pick<
   scrollingCallBack: (isTall: boolean) => void;
   scrollingStateCallBack: (isScrolling: boolean) => void;
   refreshCallBack: () => void;
+}
+
+/** Above the modules, as long as the member's last order still takes more products. */
+function AdditionalOrder() {
+  const endDate = useSelector(
+    ({ customModuleStore }: RootState) =>
+      customModuleStore.latestOrderEligibleForAdditionalOrder?.data?.additionalOrderCutoffTime,
+  );
+  return endDate && !checkTimeisAfter(endDate) ? <AdditionalOrderBanner type="homepage" /> : null;
 }
 
 /** One tab's page: modules below each other, drawn as they come near. */
@@ -111,6 +122,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
           <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
             <View style={{ height: top + TALL_HEADER }} />
             {(isPulled || isLoading) && <PullRefreshHeader />}
+            {isShown && <AdditionalOrder />}
           </View>
           {modules.map((item, index) =>
             drawn.has(index) ? (

@@ -10,6 +10,8 @@ import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsPage } from '@/services/product/pageRecords';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
@@ -98,8 +100,10 @@ export function PromotionDayReminder({
   const target = isCardOffer ? bankOffer : resolvePromotionDayReminderUrl(reminder.url);
   const open = () => {
     FAEventLogger.sendBannerPromotionDayLog(kind);
-    if (isCardOffer) handleFullScreenAdLink(target);
-    else handleModuleLink({ params: { contentType: 'INAPPURL', value: target } });
+    if (isCardOffer) {
+      AppStore.dispatch(VopActions.setVopComeFrom({ page: 'Tab' }));
+      handleFullScreenAdLink(target);
+    } else handleModuleLink({ params: { contentType: 'INAPPURL', value: target } });
   };
 
   const height = ROW + tabBarOverlap;

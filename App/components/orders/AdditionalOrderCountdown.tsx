@@ -1,0 +1,54 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { font } from '@/components/theme';
+import { timeOf } from '@/utils/dates/clock';
+
+interface Props {
+  /** As the server sends it; without an offset it is UTC. */
+  endDate: string;
+  onTimeUp?: () => void;
+}
+
+const SECOND = 1000;
+const ORANGE = '#FF7A00';
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** Hours, minutes and seconds until an order is closed. Days count as hours. */
+export function AdditionalOrderCountdown({ endDate, onTimeUp }: Props) {
+  const end = timeOf(endDate, { zone: 'Z' });
+  const [now, setNow] = useState(Date.now);
+  const tick = useEffectEvent(() => {
+    setNow(Date.now());
+    if (end > Date.now()) return true;
+    onTimeUp?.();
+    return false;
+  });
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    const timer = setInterval(() => {
+      if (!tick()) clearInterval(timer);
+    }, SECOND);
+    return () => clearInterval(timer);
+  }, [isFocused, end]);
+
+  const seconds = Math.max(0, Math.floor((end - now) / SECOND)) || 0;
+  const shown = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
+  return (
+    <View style={styles.row}>
+      {shown.map((value, unit) => (
+        <ShadowCard key={unit} cornerRadius={5} style={styles.box}>
+          <Text style={styles.number}>{two(value)}</Text>
+        </ShadowCard>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 3 },
+  box: { minWidth: 34, alignItems: 'center', padding: 4, borderWidth: 1, borderColor: ORANGE },
+  number: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 26, color: ORANGE },
+});

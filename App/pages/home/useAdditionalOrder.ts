@@ -1,0 +1,21 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+import type { RootState } from '@/store/reducers';
+
+const isOffered = ({ base }: RootState) => base.buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true;
+
+/** Looks for a placed order that still takes more products. */
+export function askForAdditionalOrder() {
+  if (isOffered(AppStore.getState())) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
+}
+
+/** An order may have been placed, or packed, since the page was looked at last. */
+export function useAdditionalOrder(isFocused: boolean) {
+  const isPossible = useSelector(isOffered);
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  useEffect(() => {
+    if (isFocused && isPossible && isLogin) askForAdditionalOrder();
+  }, [isFocused, isPossible, isLogin]);
+}

@@ -37,7 +37,7 @@ export function useFacetSearch({ response, wholeQuery = '', search }: FacetSearc
   }
   return {
     answer,
-    isTicked(facet: string, value: string) {
+    isTicked: (facet: string, value: string) => {
       const reset = steps.lastIndexOf('reset');
       const taps = steps
         .slice(reset + 1)
@@ -45,12 +45,12 @@ export function useFacetSearch({ response, wholeQuery = '', search }: FacetSearc
       const before = reset < 0 && findValue(answer, facet, value)?.selected === true;
       return before !== (taps.length % 2 === 1);
     },
-    take(step: Step) {
+    take: (step: Step) => {
       setSteps((waiting) => [...waiting, step]);
       last.current = ask(step);
     },
     /** The answer with all ticks; nothing when one of them has failed since this was asked last. */
-    async settled() {
+    settled: async () => {
       const end = await last.current;
       last.current = Promise.resolve({ ...end, hasFailed: false });
       return end.hasFailed ? undefined : end.answer;

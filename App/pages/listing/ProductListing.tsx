@@ -96,7 +96,6 @@ export default function ProductListing() {
             <SearchHeader
               iconOnly
               name={listing.name}
-              routeName="ProductListing"
               setTotalCheckedCount={forgetFilterCount}
               extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
             />

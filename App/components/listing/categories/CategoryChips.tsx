@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';

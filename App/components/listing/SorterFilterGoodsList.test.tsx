@@ -2,6 +2,8 @@ import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import { BareStack } from '../../../tests/BareStack';
@@ -114,4 +116,12 @@ it('takes back a tick that the shop did not answer', async () => {
   await pass(400);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   expect(onApply).not.toHaveBeenCalled();
+});
+
+it('leads to the pages of the brands that a search names', () => {
+  const handleDeeplinkJump = vi.fn();
+  setLinkRouter({ handleDeeplinkJump });
+  open({ brandDirectDetails: [{ name: 'Newmoor', brandUrl: 'b/newmoor' }] });
+  fireEvent.click(screen.getByRole('button', { name: 'Newmoor' }));
+  expect(handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith(`${EnvConfig.WEBSITE_K7_URL}/b/newmoor`);
 });

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
 import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
+import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
@@ -55,6 +56,8 @@ export interface SorterFilterGoodsListProps extends Passed, Omit<FilterManagerPr
   filterData?: { sortType?: string };
   keywordRedirectUrl?: string;
   secondItemComponent?: ReactNode;
+  /** Pages of brands that the words name. */
+  brandDirectDetails?: readonly BrandShortcut[];
   /** Puts the bar below the second item instead of above it. */
   changeFilterInSecondItem?: boolean;
 
@@ -126,6 +129,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     filterData,
     keywordRedirectUrl,
     secondItemComponent,
+    brandDirectDetails,
     changeFilterInSecondItem,
     onChangeSorterFilter,
     onLoadMore,
@@ -191,6 +195,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const isBelow = changeFilterInSecondItem && secondItemComponent !== undefined;
   return (
     <>
+      <BrandDirectBanner brandDirectDetails={brandDirectDetails} />
       <GoodsList
         endDesc
         {...grid}

@@ -26,6 +26,7 @@ import { readListingParams } from './listingParams';
 import { PopularBrands } from './PopularBrands';
 import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
+import { useGrace } from './useGrace';
 import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
@@ -50,11 +51,13 @@ export default function ProductListing() {
   const listing = useDescription(params);
   const { entry, category, ...list } = useListing(listing, params);
   const sponsored = useSponsoredProducts(category, list.destination);
-  const own = entry?.goodsList;
-  const goodsList = useMemo(() => own && sponsored && withSponsored(sponsored, own), [own, sponsored]);
-  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
+  // Whether a category belongs to the menu is known once that is there; a promotion never does.
+  const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
+  const own = useGrace(mayHaveTabs) ? undefined : entry?.goodsList;
+  const goodsList = useMemo(() => own && sponsored && withSponsored(sponsored, own), [own, sponsored]);
+  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
   const grid = useRef<GridHandle>(null);
 
   const { isBypassGetCategories, categoryCode } = params;
@@ -76,8 +79,6 @@ export default function ProductListing() {
     goToTop();
     list.setCategory(code);
   };
-  // Whether a category belongs to the menu is known once that is there; a promotion never does.
-  const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
   const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive;
 
   const empty = () => {

@@ -80,7 +80,14 @@ export function CategoryBarWrap({
         renderCategoryBar: () =>
           entries.length > 0 && <CategoryChips {...bar} {...{ fromBrandPage, showDropdown, setShowDropdown }} />,
       })}
-      {showDropdown && <CategoryDropdown {...bar} close={() => setShowDropdown(false)} />}
+      {showDropdown && (
+        <CategoryDropdown
+          categories={entries}
+          active={current}
+          onPressTag={choose}
+          onPressAll={() => setShowDropdown(false)}
+        />
+      )}
     </View>
   );
 }

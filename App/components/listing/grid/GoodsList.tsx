@@ -79,6 +79,7 @@ export interface GoodsListProps extends GridLayoutProps, Given {
   total?: number;
   cameFrom?: string;
   name?: string;
+  selectedSuggestFlgshipStore?: string;
   endDesc?: boolean;
   notSearch?: boolean;
 
@@ -134,6 +135,7 @@ export function GoodsList({
   total,
   cameFrom,
   name,
+  selectedSuggestFlgshipStore,
   endDesc,
   notSearch,
   hasMore = false,
@@ -225,7 +227,7 @@ export function GoodsList({
     filter,
     pinned: renderCategoryBar?.(),
     addOn: secondItemComponent,
-    total: <TotalLine total={total} cameFrom={cameFrom} name={name} />,
+    total: <TotalLine {...{ total, cameFrom, name, selectedSuggestFlgshipStore }} />,
   };
   return (
     <Contents value={contents}>

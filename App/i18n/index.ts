@@ -32,6 +32,8 @@ import waitingRoomEn from './waiting-room/en.json';
 import waitingRoomZh from './waiting-room/zh.json';
 import webViewEn from './web-view/en.json';
 import webViewZh from './web-view/zh.json';
+import wishlistEn from './wishlist/en.json';
+import wishlistZh from './wishlist/zh.json';
 
 /** The session's language codes. */
 export const LANG = { default: 'EN', en: 'EN', zt: 'ZT' } as const;
@@ -54,6 +56,7 @@ const english = {
   ...shellEn,
   ...waitingRoomEn,
   ...webViewEn,
+  ...wishlistEn,
 };
 const chinese: Record<keyof typeof english, string> = {
   ...accountZh,
@@ -72,6 +75,7 @@ const chinese: Record<keyof typeof english, string> = {
   ...shellZh,
   ...waitingRoomZh,
   ...webViewZh,
+  ...wishlistZh,
 };
 
 type Texts = Readonly<Record<string, string | undefined>>;

@@ -14,6 +14,7 @@ import { searchImages } from './search';
 import { shellImages } from './shell';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
+import { wishlistImages } from './wishlist';
 
 /** Every picture that the app brings along, by its key; one folder a feature. */
 export const Images = {
@@ -33,4 +34,5 @@ export const Images = {
   ...shellImages,
   ...waitingRoomImages,
   ...webViewImages,
+  ...wishlistImages,
 };

@@ -11,6 +11,9 @@ const dispatch = (action: Action) => {
   if (navigationRef.isReady()) navigationRef.dispatch(action);
 };
 
+/** The screen in front, once there is one. */
+export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
+
 /** Navigation for code that is no screen: workers, links, popups. */
 export const NavigationService = {
   navigationRef,

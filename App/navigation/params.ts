@@ -107,7 +107,8 @@ export type RouteParams = {
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
-  CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string };
+  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */

@@ -19,6 +19,7 @@ interface List {
   products: string[];
 }
 const MOST = 30;
+const FULL = 340005;
 
 /** Members' lists, and the products that they wait for. */
 export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
@@ -42,6 +43,16 @@ export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
     '/wishlist/wishlists',
     members.only((c, member) => c.json({ wishlists: ofMember(member).map(record) })),
   );
+  shop.get(
+    '/wishlist',
+    members.only((c, member) => {
+      const known = ofMember(member).find(({ isDefault }) => isDefault);
+      if (known) return c.json(record(known));
+      const list = { owner: member.profile.uid, code: `WL${9001 + lists.length}`, name: 'My list', isDefault: true };
+      lists.push({ ...list, products: [] });
+      return c.json(record({ ...list, products: [] }));
+    }),
+  );
   shop.post(
     '/wishlist',
     members.only((c, member) => {
@@ -50,6 +61,16 @@ export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
       const list = { owner: member.profile.uid, code: `WL${9001 + lists.length}`, name, products: [] };
       lists.push(list);
       return c.json(record(list));
+    }),
+  );
+  shop.post(
+    '/wishlist/:list/entries/:product',
+    own((c, list) => {
+      const product = findProduct(c.req.param('product') ?? '');
+      if (!product) return refuse(c, { msgCode: 'E150110' });
+      if (list.products.length >= MOST) return c.json({ errorCode: FULL, message: 'The list is full' });
+      add(list, [product.code]);
+      return c.json({ product: productRecord(product, languageOf(c)) });
     }),
   );
   shop.patch(
@@ -93,6 +114,19 @@ export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
   shop.get(
     '/users/current/personalizedData',
     members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
+  );
+  shop.get(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      const codes = [...awaited(member)];
+      const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
+      const results = codes
+        .slice(page * size, (page + 1) * size)
+        .flatMap((code) => findProduct(code) ?? [])
+        .map((product) => ({ product: productRecord(product, languageOf(c)) }));
+      const pagination = { page, count: size, totalCount: codes.length, totalPages: Math.ceil(codes.length / size) };
+      return c.json({ results, pagination });
+    }),
   );
   shop.post(
     '/users/current/productinterests',

@@ -6,6 +6,7 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
+import type { WishlistInfo } from '@/services/wishlist/records';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
@@ -15,28 +16,36 @@ interface Lists {
   choose: (code: string) => void;
   create: () => void;
 }
-function Lists({ choose, create }: Lists) {
+
+const _renderHeader = () => (
+  <Text role="heading" style={styles.title}>
+    {I18n.t('wishlist.addToLabel')}
+  </Text>
+);
+const innerCell = ({ code = '', name, isDefault }: WishlistInfo, choose: Lists['choose']) => (
+  <Touchable
+    key={code}
+    {...testID(TestIds.btnCartlistCartsharebottomsheetTouchableOpacity1)}
+    onPress={() => choose(code)}
+    style={[styles.row, styles.below]}
+  >
+    <Text style={styles.name}>{isDefault ? I18n.t('wishlist.wishList') : name}</Text>
+  </Touchable>
+);
+const _renderInner = (lists: readonly WishlistInfo[], { choose, create }: Lists) => (
+  <ScrollView>
+    <Touchable onPress={create} style={styles.row}>
+      <Text style={[styles.name, styles.new]}>{`+ ${I18n.t('wishlist.newList')}`}</Text>
+    </Touchable>
+    {lists.map((list) => innerCell(list, choose))}
+  </ScrollView>
+);
+function Lists(props: Lists) {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
   return (
     <View style={styles.content}>
-      <Text role="heading" style={styles.title}>
-        {I18n.t('wishlist.addToLabel')}
-      </Text>
-      <ScrollView>
-        <Touchable onPress={create} style={styles.row}>
-          <Text style={[styles.name, styles.new]}>{`+ ${I18n.t('wishlist.newList')}`}</Text>
-        </Touchable>
-        {lists.map(({ code = '', name, isDefault }) => (
-          <Touchable
-            key={code}
-            {...testID(TestIds.btnCartlistCartsharebottomsheetTouchableOpacity1)}
-            onPress={() => choose(code)}
-            style={[styles.row, styles.below]}
-          >
-            <Text style={styles.name}>{isDefault ? I18n.t('wishlist.wishList') : name}</Text>
-          </Touchable>
-        ))}
-      </ScrollView>
+      {_renderHeader()}
+      {_renderInner(lists, props)}
     </View>
   );
 }
@@ -54,19 +63,19 @@ interface Props extends SharedSource {
 
 /** Asks onto which of the member's lists a shared one is to go. */
 export default function ShareCartBottomSheet(props: Props) {
-  const { show, onStopBottomSheet, onCancel, onAddToWishlist, onFinish, onOk, ...source } = props;
+  const { show, onStopBottomSheet: onConfirmClick, onCancel, onAddToWishlist, onFinish, onOk, ...source } = props;
   const { height } = useWindowDimensions();
   useEffect(() => {
     if (show) AppStore.dispatch(WishListActions.getWishList());
   }, [show]);
 
   const choose = (code: string) => {
-    onStopBottomSheet();
+    onConfirmClick();
     if (onAddToWishlist) onAddToWishlist(code);
     else void addToWishList(source, code);
   };
   const create = () => {
-    onStopBottomSheet();
+    onConfirmClick();
     addToNewList(source, { onOk, onFinish });
   };
   return (

@@ -1,7 +1,8 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import type { Product } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   product?: Product;
@@ -14,16 +15,19 @@ interface Props {
 
 /** A product that is sold out, or one that can take its place. */
 export const SubstitutionProductCard = ({ product = {}, outOfStock = false, index, ...place }: Props) => (
-  <GoodsCard
-    {...place}
-    data={outOfStock ? { ...product, stock: { ...product.stock, stockLevelStatus: 'outOfStock' } } : product}
-    itemIndex={index}
-    horizontal
-    isFlashSale
-    isHideMark
-    imageStyle={styles.picture}
-    containerStyle={outOfStock ? styles.gone : styles.card}
-  />
+  <View {...testID(TestIds.btnProductdetailProductsubstitutioncardPressable1)}>
+    <GoodsCard
+      {...place}
+      data={outOfStock ? { ...product, stock: { ...product.stock, stockLevelStatus: 'outOfStock' } } : product}
+      itemIndex={index}
+      comparedPrice={product.strikeThroughPrice}
+      horizontal
+      isFlashSale
+      isHideMark
+      imageStyle={styles.picture}
+      containerStyle={outOfStock ? styles.gone : styles.card}
+    />
+  </View>
 );
 
 const styles = StyleSheet.create({

@@ -2,6 +2,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
+import { askForListName } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
 import { textOf } from '@/services/cart/addToasts';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -22,7 +23,7 @@ export interface SharedSource {
 const reload = () => void AppStore.dispatch(WishListActions.getWishList());
 const messageOf = (error: unknown) => textOf(getHybrisErrorCode(error as ApiError));
 
-async function move({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
+async function addToWishListShare({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
   if (shareType === 'wishlist') {
     const codes = shareWishList.flatMap(({ product }) => product?.code ?? []);
     await WishlistApi.moveToWishlist(shareId, wishlistCode, codes, false);
@@ -36,7 +37,7 @@ async function move({ shareId, shareType, shareWishList }: SharedSource, wishlis
 export async function addToWishList(source: SharedSource, wishlistCode: string) {
   let text = I18n.t('wishlist.addedToWishlist');
   try {
-    await move(source, wishlistCode);
+    await addToWishListShare(source, wishlistCode);
     reload();
   } catch (error) {
     text = messageOf(error);
@@ -46,36 +47,25 @@ export async function addToWishList(source: SharedSource, wishlistCode: string) 
 
 /** Asks for the name of a new list, and puts the shared one onto it. */
 export function addToNewList(source: SharedSource, { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void }) {
-  Popup.WishlistConfirm({
-    animationType: 'slide',
-    title: I18n.t('wishlist.newWishlist'),
-    okText: I18n.t('wishlist.create'),
-    cancelText: I18n.t('wishlist.cancel'),
-    wishList: AppStore.getState().wishList.wishList,
-    onCancel(hidden) {
-      onFinish?.();
+  askForListName(async (name, hidden) => {
+    Loading.show(true, true);
+    try {
+      const { code = '' } = await WishlistApi.createWishlist(name);
+      UxcamEvents.newWishlistEvent();
       hidden();
-    },
-    async onOk(hidden, { name }) {
-      Loading.show(true, true);
-      try {
-        const { code = '' } = await WishlistApi.createWishlist(name);
-        UxcamEvents.newWishlistEvent();
-        hidden();
-        await addToWishList(source, code);
-        onOk?.();
-      } catch (error) {
-        // The popup stays open, for another name.
-        Popup.Alert({
-          animationType: 'fade',
-          title: I18n.t('numberStep.wishlistExist'),
-          content: messageOf(error),
-          onOk: (close) => close(),
-          onCancel: (close) => close(),
-        });
-      } finally {
-        Loading.hidden();
-      }
-    },
-  });
+      await addToWishList(source, code);
+      onOk?.();
+    } catch (error) {
+      // The popup stays open, for another name.
+      Popup.Alert({
+        animationType: 'fade',
+        title: I18n.t('numberStep.wishlistExist'),
+        content: messageOf(error),
+        onOk: (close) => close(),
+        onCancel: (close) => close(),
+      });
+    } finally {
+      Loading.hidden();
+    }
+  }, onFinish);
 }

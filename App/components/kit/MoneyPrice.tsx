@@ -10,6 +10,10 @@ import Money from './Money';
 type Price = ComponentProps<typeof Money>['value'];
 interface Props {
   flashSalePrice?: Price;
+  /** What it costs before and after the sale; by default what it costs without any. */
+  flashSaleOldPrice?: Price;
+  /** Tells how few are left. */
+  isFlashSale?: boolean;
   /** How many are left at the flash-sale price. */
   flashSaleRemainingQuota?: number;
   memberPrice?: Price;
@@ -17,13 +21,21 @@ interface Props {
   retailPrice?: Price;
   priceStyle?: StyleProp<TextStyle>;
   oldPriceStyle?: StyleProp<TextStyle>;
+  memberPriceStyle?: StyleProp<TextStyle>;
   hideCurrency?: boolean;
   horizontal?: boolean;
   isHomepagePLP?: boolean;
   isSqureBannerGoods?: boolean;
+  /** The list around it. Some have room for the old price beside the member's. */
+  comeFrom?: string;
+  /** On a product's page four digits take a narrower type. */
+  isComeFromPdp?: boolean;
 }
 
 const FEW = 5;
+const WIDE_LISTS = ['wishlist', 'additionalOrder'];
+
+const isLong = (price: Price) => typeof price === 'object' && price && 'value' in price && Number(price.value) > 999;
 
 const ItemsLeft = ({ quota }: { quota: number }) => (
   <Text style={[styles.left, quota < FEW && styles.few]}>{I18n.t('goodsDetail.productLeftLabel', { n: quota })}</Text>
@@ -32,16 +44,21 @@ const ItemsLeft = ({ quota }: { quota: number }) => (
 /** The price that counts for the shopper, and the one that it replaces struck through. */
 export function MoneyPrice(props: Props) {
   const { flashSalePrice, flashSaleRemainingQuota = 0, memberPrice, promoPrice, retailPrice } = props;
+  const { flashSaleOldPrice = promoPrice || retailPrice, isFlashSale = true, comeFrom = '', isComeFromPdp } = props;
   const { hideCurrency = false, horizontal = false, isHomepagePLP = false, isSqureBannerGoods = false } = props;
   const now = (value: Price, style?: StyleProp<TextStyle>) => (
-    <Money value={value} short={hideCurrency} style={[styles.price, style, props.priceStyle]} />
+    <Money
+      value={value}
+      short={hideCurrency}
+      style={[styles.price, style, props.priceStyle, isComeFromPdp && isLong(value) && styles.long]}
+    />
   );
   const before = (value: Price) => (
     <Money value={value} short={hideCurrency} outdated style={[styles.oldPrice, props.oldPriceStyle]} />
   );
   const column = isSqureBannerGoods ? styles.centred : styles.column;
-  const block = (id: string, children: ReactNode) => (
-    <View {...testID(id)} style={horizontal ? styles.row : column}>
+  const block = (id: string, children: ReactNode, isRow = horizontal) => (
+    <View {...testID(id)} style={isRow ? styles.row : column}>
       {children}
     </View>
   );
@@ -50,8 +67,8 @@ export function MoneyPrice(props: Props) {
     return (
       <View {...testID(TestIds.viewFlashSalePrice)} style={styles.flashSale}>
         {now(flashSalePrice)}
-        {before(promoPrice || retailPrice)}
-        {flashSaleRemainingQuota > 0 && <ItemsLeft quota={flashSaleRemainingQuota} />}
+        {before(flashSaleOldPrice)}
+        {isFlashSale && flashSaleRemainingQuota > 0 && <ItemsLeft quota={flashSaleRemainingQuota} />}
       </View>
     );
   if (memberPrice)
@@ -62,10 +79,11 @@ export function MoneyPrice(props: Props) {
           {!isHomepagePLP && !isSqureBannerGoods && (
             <Image {...testID(TestIds.imgMemberPrice)} source={Images.memberPriceIcon} style={styles.member} />
           )}
-          {now(memberPrice, styles.memberPrice)}
+          {now(memberPrice, [styles.memberPrice, props.memberPriceStyle])}
         </View>
         {before(promoPrice || retailPrice)}
       </>,
+      horizontal || WIDE_LISTS.includes(comeFrom),
     );
   if (promoPrice && retailPrice)
     return block(
@@ -86,6 +104,7 @@ const styles = StyleSheet.create({
   column: { alignItems: 'flex-start' },
   atEnd: { alignSelf: 'flex-end' },
   price: { fontSize: 16, lineHeight: 19, color: '#FD2500' },
+  long: { fontSize: 14, letterSpacing: -0.4 },
   oldPrice: { fontSize: 12, lineHeight: 14 },
   left: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 14, color: '#737373' },
   few: { color: '#FD2500' },

@@ -16,6 +16,7 @@ it.each<[ComponentProps<typeof MoneyPrice>, string]>([
   [ALL, '$5.00$7.00'],
   [{ ...ALL, flashSaleRemainingQuota: 4 }, '$5.00$7.00Only 4 left'],
   [{ flashSalePrice: 5, retailPrice: 8, flashSaleRemainingQuota: 0 }, '$5.00$8.00'],
+  [{ ...ALL, flashSaleOldPrice: 9, flashSaleRemainingQuota: 4, isFlashSale: false }, '$5.00$9.00'],
   [{ ...ALL, flashSalePrice: undefined }, '$6.00$7.00'],
   [{ memberPrice: 6, retailPrice: 8 }, '$6.00$8.00'],
   [{ promoPrice: 7, retailPrice: 8 }, '$7.00$8.00'],

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -28,7 +28,7 @@ const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LO
 
 /** Leads to the sections of a long page. */
 export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
-  const { width } = usePane();
+  const width = usePaneWidth();
   const tabWidth = width / Math.min(COLUMNS, Math.max(1, tabIndex.length));
   const offsetOf = ({ name, index }: SectionTab) =>
     name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - TOGETHER_OFFSET : index;

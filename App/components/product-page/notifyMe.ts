@@ -2,9 +2,8 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
-import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -15,7 +14,6 @@ import AppStore from '@/store/AppStore';
 import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
 
 const MEMBER = 'current';
-const LIST_IS_FULL = 340005;
 const { ABOVE_BOTTOMBAR } = Toast.positions;
 const GOAL = 'pdpNotifyMe';
 
@@ -53,14 +51,7 @@ export async function forgetProduct(product: Product, code: string) {
     reload();
     showRemovedFromAlarmToast(ABOVE_BOTTOMBAR, GOAL);
   } catch (error) {
-    if (Number((error as ApiError).code) !== LIST_IS_FULL) sayWhy(error as ApiError);
-    else
-      Popup.Alert({
-        animationType: 'fade',
-        title: I18n.t('numberStep.valueTooMaxWishlist'),
-        content: I18n.t('wishlist.overWishlistNotice'),
-        onOk: (hidden) => hidden(),
-        onCancel: (hidden) => hidden(),
-      });
+    if (isListFull(error as ApiError)) alertFullList();
+    else sayWhy(error as ApiError);
   }
 }

@@ -51,6 +51,9 @@ export function CardDetails(props: GoodsCardProps) {
   const { data, isFlashSale, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
   const { zuduPrice, price, zuduMarkDownPrice, zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
+  const listPrice = zuduPrice ?? price;
+  const { comparedPrice } = props;
+  const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
   const brand = getProductBrandName(data);
   return (
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
@@ -80,10 +83,12 @@ export function CardDetails(props: GoodsCardProps) {
           flashSalePrice={isFlashSale ? flashSalePrice?.flashSalePriceData : undefined}
           flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
           memberPrice={zuduMarkDownMemPrice}
-          promoPrice={isMarkDownPrice(data) ? zuduMarkDownPrice : undefined}
-          retailPrice={zuduPrice ?? price}
+          promoPrice={isCompared ? listPrice : isMarkDownPrice(data) ? zuduMarkDownPrice : undefined}
+          retailPrice={isCompared ? comparedPrice : listPrice}
           isHomepagePLP={isHomepagePLP}
           isSqureBannerGoods={isSqureBannerGoods}
+          comeFrom={props.comeFrom}
+          isComeFromPdp={props.isComeFromPdp}
           priceStyle={[!isHomepagePLP && !zuduMarkDownMemPrice && styles.large, props.priceStyle]}
           oldPriceStyle={props.oldPriceStyle}
         />

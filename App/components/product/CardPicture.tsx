@@ -14,6 +14,7 @@ import {
 } from '@/utils/product/card';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 
 const marks: Readonly<Record<number, number | undefined>> = Images;
@@ -62,7 +63,11 @@ export function CardPicture(props: GoodsCardProps) {
       />
       {!isHideMark && <Marks flags={data.zuduFeatureIcons} />}
       {!!band.text && (
-        <Text numberOfLines={1} style={[styles.band, band.look, isOut && outOfStockStyle]}>
+        <Text
+          {...testID(TestIds.viewPromotionTag)}
+          numberOfLines={1}
+          style={[styles.band, band.look, isOut && outOfStockStyle]}
+        >
           {band.text}
         </Text>
       )}

@@ -8,6 +8,7 @@ import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
 import { store } from '@/store';
 import { quantityOf } from '@/store/cart/selectors';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
@@ -124,4 +125,22 @@ it.each<[string, Product, object, string | undefined]>([
   const bands = ['Two for one', 'Click & collect only', 'Sold out'].filter((text) => screen.queryByText(text));
   expect(bands).toEqual([band]);
   expect(screen.queryAllByTestId(TestIds.btnPdpAddToCart)).toHaveLength(band === 'Sold out' ? 0 : 1);
+});
+
+it.each<[Product, string[]]>([
+  [{}, ['$30.00', '$35.00']],
+  [{ zuduMarkDownPrice: money(28) }, ['$28.00', '$30.00']],
+  [{ zuduPrice: money(35) }, ['$35.00']],
+])('compares the price of %o, unless it has an offer or costs as much', (more, prices) => {
+  open({ data: { ...tea, ...more }, comparedPrice: 35 });
+  expect(screen.getAllByTestId(TestIds.txtMoneyPrice).map(({ textContent }) => textContent)).toEqual(prices);
+});
+
+it('lets the product be put onto a list, where the screen has the sheet for that', () => {
+  store.dispatch(BaseActions.setIsLogin(true));
+  const sheet = { setShowModal: vi.fn(), setItemCode: vi.fn(), setCurrentItem: vi.fn() };
+  open({ showHeart: true, ...sheet });
+  fireEvent.click(screen.getByTestId(TestIds.btnPdpWishlist));
+  expect(Object.values(sheet).map(({ mock }) => mock.calls)).toEqual([[[true]], [['101']], [[tea]]]);
+  expect([opened.mock.calls, events()]).toEqual([[], ['add_to_wishlist']]);
 });

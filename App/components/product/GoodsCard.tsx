@@ -8,6 +8,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectPdpInPlace } from '@/components/listing/split/hosts';
 import { SelectedCardOutline, useIsEmbeddedPdp } from '@/components/listing/split/pane';
 import { NumberStep } from '@/components/stepper';
+import { Heart } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -16,7 +17,7 @@ import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
 import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
-import { changeQuantity, selectProduct } from './cardActions';
+import { changeQuantity, positionOf, selectProduct } from './cardActions';
 import { CardDetails } from './CardDetails';
 import { CardPicture } from './CardPicture';
 import type { GoodsCardProps } from './cardProps';
@@ -85,12 +86,12 @@ function describe({ data }: GoodsCardProps) {
 }
 
 function Card(props: Props) {
-  const { data, horizontal, hideNumberStep, hasCheckIcon } = props;
+  const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal } = props;
   const itemCode = getPlpCardItemCode(data);
   const navigation = useAppNavigation();
   const isEmbedded = useIsEmbeddedPdp();
 
-  const open = () => {
+  const toPDP = () => {
     if (!navigation.isFocused()) return;
     const params = selectProduct(props);
     if (props.onOpen) return props.onOpen(params);
@@ -101,7 +102,7 @@ function Card(props: Props) {
       <Pressable
         role="link"
         accessibilityLabel={describe(props)}
-        onPress={open}
+        onPress={toPDP}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />
       {/* A tap on the texts is one on the card, whose name says what they say. */}
@@ -111,6 +112,18 @@ function Card(props: Props) {
       </View>
       {!hideNumberStep && !checkIsOutOfStock(data) && <Quantity {...props} itemCode={itemCode} />}
       {hasCheckIcon && <Tick {...props} />}
+      {showHeart && setShowModal && (
+        <Heart
+          data={data}
+          setShowModal={setShowModal}
+          setItemCode={props.setItemCode}
+          setCurrentItem={props.setCurrentItem}
+          itemListData={props.itemListData}
+          itemIndex={String(positionOf(props) ?? 0)}
+          cameFrom={props.cameFrom}
+          style={styles.heart}
+        />
+      )}
       <SelectedCardOutline itemCode={itemCode} />
     </View>
   );
@@ -128,4 +141,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   stepper: { position: 'absolute', right: 4, bottom: 10 },
   tick: { position: 'absolute', top: 8, right: 8 },
+  heart: { position: 'absolute', top: 8, right: 8 },
 });

@@ -4,7 +4,7 @@ import type { ListPair } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -21,13 +21,9 @@ interface Around {
   searchType?: string;
   level?: number;
 }
-const route = () => {
-  const { navigationRef } = NavigationService;
-  return navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
-};
-const around = () => (route()?.params ?? {}) as Around;
+const around = () => (currentRoute()?.params ?? {}) as Around;
 
-const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
+export const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
 
 function categoryList({ categoryNameLevels = [] }: Product) {
   const categoryCodes = categoryNameLevels.map(({ code = '' }) => code);
@@ -92,7 +88,7 @@ export function changeQuantity(
   };
 
   if (isDeliveryUndecided()) {
-    const { name, params } = route() ?? {};
+    const { name, params } = currentRoute() ?? {};
     AppStore.dispatch(CartActions.setAddItemCache(request));
     AppStore.dispatch(CartActions.setCurrentPage({ name, params }));
     NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD', resetQuantity });

@@ -1,6 +1,7 @@
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation, SearchDetail } from '@/analytics/recommendation/records';
+import type { HeartProps } from '@/components/wishlist/Heart';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import type { AddContext } from '@/store/cart/addRequest';
@@ -24,9 +25,16 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   isHomepagePLP?: boolean;
   isSqureBannerGoods?: boolean;
   specialOffer?: boolean;
+  /** Stands struck through beside the price of a product without an offer. */
+  comparedPrice?: number;
+  isComeFromPdp?: boolean;
 }
 
+/** Lets the product be put onto a wishlist, through the sheet of the screen around the card. */
+type Wishes = Partial<Pick<HeartProps, 'setShowModal' | 'setItemCode' | 'setCurrentItem' | 'cameFrom'>>;
+
 interface Switches {
+  showHeart?: boolean;
   isHideMark?: boolean;
   hidePromotionTag?: boolean;
   hideDeliveryMethodTag?: boolean;
@@ -54,7 +62,7 @@ interface Styles {
   outOfStockStyle?: StyleProp<ViewStyle>;
 }
 
-export interface GoodsCardProps extends Place, Switches, Styles {
+export interface GoodsCardProps extends Place, Wishes, Switches, Styles {
   data: Product;
   /** Identifiers for tests, of a list that has its own. */
   nameID?: string;

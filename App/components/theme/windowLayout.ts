@@ -24,3 +24,6 @@ export function usePane() {
   const { width } = useWindowDimensions();
   return { width: pane ?? width, isPane: pane !== undefined };
 }
+
+/** How wide the pane is in which the caller is drawn: the window, unless that is split. */
+export const usePaneWidth = () => usePane().width;

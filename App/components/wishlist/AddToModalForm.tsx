@@ -1,4 +1,14 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { Loading } from '@/components/loading/Loading';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { AddToModal } from './AddToModal';
+import { addToNewWishlist, addToWishlist } from './addToWishlist';
 
 export interface AddToModalFormProps {
   /** The product to add, without "BP_". */
@@ -17,5 +27,66 @@ export interface AddToModalFormProps {
   onClickWishList?: boolean;
 }
 
+const { dispatch } = AppStore;
+
+function Lists(form: AddToModalFormProps) {
+  const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
+  return (
+    <AddToModal
+      setShowModal={form.setShowModal}
+      tagList={lists.filter(({ name }) => name !== I18n.t('wishlist.notifyMeListName'))}
+      addNewList={() => addToNewWishlist(form)}
+      addToWishlist={({ code = '' }) => void addToWishlist(form, code)}
+    />
+  );
+}
+
 /** The sheet of a member's wishlists, from which one is picked for a product. A screen holds it once for all its hearts. */
-export const AddToModalForm = (_props: AddToModalFormProps) => null;
+export function AddToModalForm(form: AddToModalFormProps) {
+  const { showModal, setShowModal, onClickWishList = false } = form;
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const fetching = useSelector(({ wishList }: RootState) => wishList.fetching);
+  const isEmpty = useSelector(({ wishList }: RootState) => wishList.wishList.length === 0);
+  const isDefaultListAsked = useSelector(({ wishList }: RootState) => wishList.isDefaultListAsked);
+  const isRequested = useRef(false);
+  const [isLoaded, setLoaded] = useState(false);
+  if (isLoaded && !showModal) setLoaded(false);
+
+  // Each opening shows the lists as they are now.
+  useEffect(() => {
+    if (!showModal) isRequested.current = false;
+    if (!showModal || !isLogin || fetching || isRequested.current) return;
+    isRequested.current = true;
+    Loading.show(true, true);
+    const show = () => setLoaded(true);
+    dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, show));
+  }, [showModal, isLogin, fetching]);
+
+  const opensItself = useRef(onClickWishList);
+  useEffect(() => {
+    if (onClickWishList) dispatch(WishListActions.getWishList());
+  }, [onClickWishList]);
+  useEffect(() => {
+    if (!opensItself.current || isEmpty) return;
+    opensItself.current = false;
+    setShowModal(true);
+  }, [isEmpty, setShowModal]);
+
+  const lacksList = isLogin && isEmpty && !isDefaultListAsked && !showModal && !fetching && !onClickWishList;
+  useEffect(() => {
+    if (lacksList) dispatch(WishListActions.getDefaultWishList());
+  }, [lacksList]);
+
+  const close = () => setShowModal(false);
+  return (
+    <ConfirmActionSheet
+      show={showModal && (isLoaded || !isLogin)}
+      setShow={close}
+      backgroundOnPress={close}
+      buttonType="none"
+      customHeight={280}
+    >
+      <Lists {...form} />
+    </ConfirmActionSheet>
+  );
+}

@@ -1,5 +1,14 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { IconSet } from '@/components/icons/IconSet';
+import { Touchable } from '@/components/kit/Touchable';
+import { I18n } from '@/i18n';
+import { setLoginSuccess2Page } from '@/navigation/AppRouterIntercepts';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { TestIds, testID } from '@/utils/testIds';
 
 export interface HeartProps {
   data?: Product;
@@ -20,5 +29,66 @@ export interface HeartProps {
   heartStyle?: StyleProp<ViewStyle>;
 }
 
+/** How the list of each kind is called in reports. */
+const LISTS = {
+  mylist: 'mylist_suggested',
+  buyitagain: 'buyitagain',
+  recentlyview: 'recentlyview',
+  notifyme: 'notifyme',
+} as const;
+const ORIGINS: Readonly<Record<string, string | undefined>> = {
+  PromotionBrand: 'BrandProductListPage',
+  ProductDetailPage: 'ProductDetailPage',
+};
+
+const codeOf = ({ data, itemCode = '' }: HeartProps) =>
+  withoutPrefix(String(data?.deafultVariantCode ?? data?.code ?? itemCode));
+/** Parameters that any screen may have. */
+const around = () => (currentRoute()?.params ?? {}) as { searchType?: string; itemCode?: string };
+
+function report(heart: HeartProps) {
+  const { data, itemIndex = '0', itemListData, logFrom, searchType = around().searchType } = heart;
+  if (!data) return;
+  const own = logFrom && LISTS[logFrom];
+  const { item_list_id, item_list_name } = itemListData ?? { item_list_id: own, item_list_name: own };
+  FAEventLogger.sendAddToWishEventLog({ ...data, itemIndex }, item_list_id, item_list_name);
+  if (!searchType) return;
+  const found = searchType.includes('receipt') ? data.products?.[0] : undefined;
+  FAEventLogger.sendScanSearchAddToWishListEventLog(found ?? data, searchType);
+}
+
+function press(heart: HeartProps) {
+  const { data, setShowModal, setItemCode, setCurrentItem, cameFrom = '' } = heart;
+  if (!AppStore.getState().base.isLogin) {
+    const name = currentRoute()?.name;
+    setLoginSuccess2Page(name);
+    NavigationService.push('Login', {
+      name,
+      page: name,
+      itemCode: around().itemCode ?? codeOf(heart),
+      cameFrom: ORIGINS[cameFrom] ?? 'Others',
+    });
+    return;
+  }
+  report(heart);
+  setShowModal(true);
+  if (!setItemCode) return;
+  setItemCode(codeOf(heart));
+  setCurrentItem?.(data);
+}
+
+// Lists draw it with each of their products, so all share one picture, and it asks for the shopper when it is tapped.
+const icon = <IconSet.IHeartEmpty type="max" color="#E6E7E8" />;
+
 /** Puts a product on a wishlist: a member picks the list, a guest logs in first. */
-export const Heart = (_props: HeartProps) => null;
+export const Heart = (heart: HeartProps) => (
+  <Touchable
+    {...testID(TestIds.btnPdpWishlist)}
+    accessibilityLabel={I18n.t('accessibility_add_to_wishlist_button')}
+    hitSlop={20}
+    onPress={() => press(heart)}
+    style={heart.style}
+  >
+    {heart.heartStyle ? <View style={heart.heartStyle}>{icon}</View> : icon}
+  </Touchable>
+);

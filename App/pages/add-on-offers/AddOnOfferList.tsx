@@ -1,13 +1,11 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
-import { GoodsCard } from '@/components/product/GoodsCard';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-
-const ROOM = 3;
+import AddOnOfferCards from './AddOnOfferCards';
 
 /** What is offered together with one product. */
 export default function AddOnOfferList() {
@@ -24,11 +22,7 @@ export default function AddOnOfferList() {
         }
       />
       {data.length ? (
-        <ScrollView contentContainerStyle={styles.list}>
-          {data.slice(0, ROOM).map((product, at) => (
-            <GoodsCard key={product.code ?? at} data={product} itemIndex={at} horizontal hideRatingSalesPerPeriod />
-          ))}
-        </ScrollView>
+        <AddOnOfferCards data={data} />
       ) : (
         <View style={styles.waiting}>
           <HomeLoadingImage />
@@ -42,6 +36,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#F5F5F5' },
   title: { ...font('Roboto-Medium'), flex: 1, fontSize: 20, lineHeight: 40, textAlign: 'center', color: '#3E3E3E' },
   count: { ...font('Roboto-Regular'), fontSize: 14, color: '#737373' },
-  list: { gap: 10, padding: 12 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -10,6 +10,7 @@ import { GoodsCard } from '@/components/product/GoodsCard';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
@@ -27,6 +28,24 @@ function FreeDelivery() {
     </View>
   );
 }
+
+interface OfferProps {
+  product: Product;
+  index: number;
+  onAdded: () => void;
+}
+const OfferProduct = ({ product, index, onAdded }: OfferProps) => (
+  <View {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
+    <GoodsCard
+      data={product}
+      itemIndex={index}
+      horizontal
+      nameID={TestIds.txtAddonOfferProductName}
+      stepperID={TestIds.btnAddOnOffer}
+      addToCartSuccess={onAdded}
+    />
+  </View>
+);
 
 /** More products, for a cart that lacks a little to be delivered free of charge. */
 export default function AddOnOffers() {
@@ -48,6 +67,7 @@ export default function AddOnOffers() {
   return (
     <View style={styles.page}>
       <SearchHeader
+        iconOnly
         name={I18n.t('cart$.moreFromLMT')}
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
         onBack={tellCart}
@@ -57,16 +77,7 @@ export default function AddOnOffers() {
       ) : (
         <ScrollView contentContainerStyle={styles.list}>
           {products?.map((product, at) => (
-            <View key={product.code ?? at} {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
-              <GoodsCard
-                data={product}
-                itemIndex={at}
-                horizontal
-                nameID={TestIds.txtAddonOfferProductName}
-                stepperID={TestIds.btnAddOnOffer}
-                addToCartSuccess={remember}
-              />
-            </View>
+            <OfferProduct key={product.code ?? at} product={product} index={at} onAdded={remember} />
           ))}
         </ScrollView>
       )}

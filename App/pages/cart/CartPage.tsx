@@ -19,8 +19,10 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartLine } from './CartLine';
+import { Progress } from './Progress';
 
 function load() {
   AppTrace.startTrace('cart_step1_normal');
@@ -44,11 +46,34 @@ const Empty = () => (
 const totalOf = (lines: readonly CartEntry[]) =>
   lines.reduce((total, { totalPrice }) => total + (totalPrice?.value ?? 0), 0);
 
+/** What the shop brings itself; suppliers have fees of their own. */
+function OwnDelivery() {
+  const own = useSelector(({ cart }: RootState) =>
+    cart.currentCart.consignmentDeliveries?.find(({ rozoravoDelivery }) => rozoravoDelivery),
+  );
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const missing = Number(own?.awayFreeDeliveryAmount?.value ?? 0);
+  const threshold = Number(own?.freeDeliveryThreshold?.value ?? 0);
+  if (!own || !threshold) return null;
+  return (
+    <View style={styles.delivery}>
+      <Progress
+        value={threshold - missing}
+        total={missing}
+        isFreeDeliveryCharge={own.deliveryCharge?.value === 0}
+        isHD={!isCollected}
+        rozoravoDelivery
+      />
+    </View>
+  );
+}
+
 function Lines({ lines }: { lines: readonly CartEntry[] }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <>
       <ScrollView contentContainerStyle={styles.content}>
+        <OwnDelivery />
         <ShadowCard elevation={4} style={styles.card}>
           <View style={styles.lines}>
             {lines.map((line) => (
@@ -102,6 +127,7 @@ const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: '#F5F5F5', overflow: 'hidden' },
   waiting: { flex: 1 },
   content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12, paddingBottom: 24 },
+  delivery: { marginBottom: 12, padding: 14, borderRadius: 12, backgroundColor: 'white' },
   card: { paddingHorizontal: 14, overflow: 'hidden' },
   // The first line has none above it to be parted from.
   lines: { marginTop: -1 },

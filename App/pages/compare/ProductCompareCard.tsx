@@ -39,8 +39,14 @@ function Offer({ product }: { product: Product }) {
   );
 }
 
-function Price({ product }: { product: Product }) {
-  const { flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
+const renderAddToCartBtn = (product: Product) => (
+  <View style={styles.foot}>
+    <Offer product={product} />
+    <CompareStepper data={product} />
+  </View>
+);
+
+function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) {
   const flashSale = flashSalePrice?.flashSalePriceData;
   const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
   return (
@@ -53,6 +59,13 @@ function Price({ product }: { product: Product }) {
     </View>
   );
 }
+
+const renderProductReview = ({ averageRating }: Product, reviews: number) => (
+  <View style={[styles.cell, styles.review]}>
+    <Rating rating={averageRating} size={15} starImage={Images.orangeStar} grayStarImage={Images.recommendGrayStar} />
+    <Text style={styles.small}>{I18n.t('pdp.ComparePageNumberOfReview').replace('{R1}', String(reviews))}</Text>
+  </View>
+);
 
 const Head = ({ text, style }: { text: string; style: object }) => (
   <Text role="columnheader" style={[styles.head, style]}>
@@ -81,6 +94,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
   const uri = goodCardSize(product.images?.[0]?.url);
   const reviews = isCurrent ? currentProductReviewData.length : (product.productNumberOfReview ?? 0);
   const isOut = checkIsOutOfStock(product);
+  const onCardPress = () => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product });
   const id = `btnProductdetailProductcomparecardTouchableOpacity${isCurrent ? 1 : 2}` as const;
   return (
     <Frame isCurrent={isCurrent}>
@@ -89,7 +103,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
           {...testID(TestIds[id])}
           role="link"
           accessibilityLabel={nameOf(product)}
-          onPress={() => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product })}
+          onPress={onCardPress}
           style={({ pressed }) => [styles.link, pressed && styles.pressed]}
         />
         <View style={[styles.cell, styles.item]}>
@@ -112,21 +126,10 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
               <Text style={styles.small}>{product.contentSizeUnit}</Text>
             </View>
           </View>
-          <View style={styles.foot}>
-            <Offer product={product} />
-            <CompareStepper data={product} />
-          </View>
+          {renderAddToCartBtn(product)}
         </View>
-        <Price product={product} />
-        <View style={[styles.cell, styles.review]}>
-          <Rating
-            rating={product.averageRating}
-            size={15}
-            starImage={Images.orangeStar}
-            grayStarImage={Images.recommendGrayStar}
-          />
-          <Text style={styles.small}>{I18n.t('pdp.ComparePageNumberOfReview').replace('{R1}', String(reviews))}</Text>
-        </View>
+        {renderProductPrice(product)}
+        {renderProductReview(product, reviews)}
       </View>
     </Frame>
   );

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
 import { store } from '@/store';
@@ -46,12 +47,14 @@ const open = (params: ProductListingParams) =>
   render(
     <Provider store={store}>
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
-            <BareStack.Screen name="ProductDetail" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
+              <BareStack.Screen name="ProductDetail" component={Elsewhere} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
       </SafeAreaInsetsContext>
     </Provider>,
   );
@@ -101,6 +104,27 @@ it('has what advertisers pay for in front, once', async () => {
     1: expect.stringContaining('Greek Yoghurt'),
   });
   expect(new Set(names).size).toBe(names.length);
+});
+
+it('keeps what is ticked when it is sorted anew, until it is reset', async () => {
+  open({ categoryCode: DAIRY });
+  await products();
+  const queries = () => shop.requests.flatMap(({ url }) => new URL(url).searchParams.get('query') ?? []);
+  const press = async (testID: string) => fireEvent.click((await screen.findAllByTestId(testID))[0]!);
+  const apply = () => press('btnCancelReset');
+  await press('btnFilter');
+  fireEvent.click((await screen.findAllByRole('checkbox'))[0]!);
+  await apply();
+  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+  await press('btnSorting');
+  fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
+  await waitFor(() => expect(searches().at(-1)).toMatchObject({ sort: 'price-asc' }));
+  expect(queries().at(-1)).toContain(':masterBrandName:');
+  await press('btnFilter');
+  await press('btnFilterReset');
+  await apply();
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Filter' })).not.toHaveLength(0));
+  expect(searches().at(-1)).toMatchObject({ sort: 'price-asc', category: DAIRY });
 });
 
 it('offers another try when the products do not arrive', async () => {

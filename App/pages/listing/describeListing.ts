@@ -35,7 +35,6 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const above = menu.categoriesReverseMap[parent];
   const isMainCategory = above?.level === 0;
   const level = params.level ?? place?.level ?? 2;
-  const all = { categoryCode: parent, name: allItems, iconUrl: above?.iconUrl };
   const title = menu.title?.code === code ? menu.title.name : undefined;
   return {
     code,
@@ -50,10 +49,12 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     description: textOf(promotionData),
     isMainCategory,
     /** From a department or a group of it the shopper goes down to a listing of its own, and can come back up. */
-    leadsDown: level < 2,
-    categories: (isMainCategory || children.length === 0
-      ? children
-      : [all, ...children]) as readonly CategoryBarEntry[],
+    comeFromLevel: Math.max(1, level),
+    /** The category that the tabs belong to, with its place in the menu. */
+    levelTwoCateCode: parent,
+    level: above?.level ?? level,
+    iconUrl: above?.iconUrl,
+    categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
     /** The law wants a warning on lists with alcohol. */
     showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
       hasAlcoholModule,

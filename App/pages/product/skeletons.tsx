@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getDetailSwiperImageSize } from './pictures/slides';
 
 interface Size {
@@ -13,7 +13,7 @@ const Block = ({ width = '60%', height = 14 }: Size) => <Animated.View style={[s
 
 /** As high as the pictures, so that nothing jumps when they come. */
 export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {
-  const { height } = getDetailSwiperImageSize(usePane().width);
+  const { height } = getDetailSwiperImageSize(usePaneWidth());
   return (
     <View aria-hidden {...view} style={[styles.images, { height }, style]}>
       <Block width={140} height={140} />
@@ -49,7 +49,7 @@ const SectionSkeleton = () => (
 );
 
 export function ProductDetailContentSkeleton() {
-  const { width } = usePane();
+  const width = usePaneWidth();
   return (
     <View aria-hidden style={styles.content}>
       <View style={styles.next}>

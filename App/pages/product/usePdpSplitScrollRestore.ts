@@ -7,6 +7,10 @@ export const PDP_SCROLL_RESTORE_TIMEOUT_MS = 5000;
 
 /** Where the page of each product was left on each screen, for as long as the app runs. */
 const offsets = new Map<string, number>();
+const ScrollPositionStore = {
+  restorePosition: (key: string) => offsets.get(key),
+  remember: (key: string, offset: number) => void offsets.set(key, offset),
+};
 
 interface Scroller {
   scrollTo: (place: { y: number; animated: boolean }) => void;
@@ -19,7 +23,7 @@ interface Scroller {
 export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<Scroller | null>) {
   const key = `${useRoute().key} ${itemCode}`;
   const { height: windowHeight } = useWindowDimensions();
-  const [first] = useState(() => offsets.get(key));
+  const [first] = useState(() => ScrollPositionStore.restorePosition(key));
   const target = useRef(first);
   useEffect(() => {
     const timer = setTimeout(() => (target.current = undefined), PDP_SCROLL_RESTORE_TIMEOUT_MS);
@@ -28,7 +32,7 @@ export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<S
   return {
     rememberScroll: (offset: number) => {
       // On its way back the page passes places that the shopper never chose.
-      if (!target.current) offsets.set(key, offset);
+      if (!target.current) ScrollPositionStore.remember(key, offset);
     },
     onContentSizeChange: (_width: number, height: number) => {
       const y = target.current;

@@ -93,3 +93,12 @@ it('saves nothing of a list whose products have yet to come', async () => {
   await act(async () => answer({ entries: [{ product: { code: 'BP_1', name: 'Tea' } }] }));
   expect(button('Save to a list')).toBeEnabled();
 });
+
+it('asks a member at once onto which list it is to go, when that was what led here', async () => {
+  store.dispatch(BaseActions.setIsLogin(true));
+  vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });
+  loading.mockResolvedValueOnce({ includeProductList: [line('Milk')] });
+  await open({ onClickWishList: true });
+  await pass(300);
+  screen.getByRole('heading', { name: 'Save to' });
+});

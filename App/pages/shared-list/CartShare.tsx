@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { EmptyList } from '@/components/cart/EmptyList';
+import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
 import ShareCartBottomSheet from '@/components/cart/ShareCartBottomSheet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -14,6 +15,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -25,7 +27,6 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { TestIds, testID } from '@/utils/testIds';
 import { addAllToCart } from './addAllToCart';
-import { HalfBtn } from './HalfBtn';
 import { EXPIRED, itemOfWish } from './readShared';
 import { useSharedList } from './useSharedList';
 
@@ -54,17 +55,10 @@ function Products({ isWishlist, rows, wishes }: Shared) {
         ))}
       </ShadowCard>
     );
-  return getDeliveriesGroup({ entries: rows }).map(({ name, supplierRemark, isFA, entries }, at) => (
-    <ShadowCard key={`${name}${at}`} elevation={4} style={styles.card}>
-      <View style={styles.group}>
-        {isFA || name !== 'larchmart' ? (
-          <Text style={styles.supplier}>{isFA ? I18n.t('goodsDetail.donateToDaziZiror') : name}</Text>
-        ) : (
-          <Image source={Images.larchmartDarkLogo} style={styles.logo} />
-        )}
-        {!!supplierRemark && <Text style={styles.remark}>{supplierRemark}</Text>}
-      </View>
-      {entries.map((line, place) => (
+  return getDeliveriesGroup({ entries: rows }).map((group, at) => (
+    <ShadowCard key={`${group.name}${at}`} elevation={4} style={styles.card}>
+      <GroupHeaderCheckbox group={group} />
+      {group.entries.map((line, place) => (
         <ProductRow key={line.product?.code ?? place} {...itemOfLine(line)} />
       ))}
     </ShadowCard>
@@ -74,24 +68,28 @@ function Products({ isWishlist, rows, wishes }: Shared) {
 /** A cart or a list that somebody else has shared. All of it can be taken over. */
 export default function CartShare() {
   const { params } = useRoute<RouteProp<RouteParams, 'CartShare'>>();
-  const { id, shareType } = params;
+  const { id, shareType, onClickWishList = false } = params;
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const shared = useSharedList(params);
-  const { errorCode, isWishlist, wishes } = shared;
-  const [isSheetOpen, setSheetOpen] = useState(false);
-  const closeSheet = () => setSheetOpen(false);
+  const { errorCode, isWishlist, rows, wishes } = shared;
+  const [sheet, setSheet] = useState<'closed' | 'open' | 'due'>(onClickWishList ? 'due' : 'closed');
+  const closeSheet = () => setSheet('closed');
 
   const addAllToWishlist = () => {
-    if (isLogin) return setSheetOpen(true);
+    if (isLogin) return setSheet('open');
     AppStore.dispatch(CartActions.setShareId(id));
     navigation.navigate('Login', { onSuccess: () => navigation.goBack() });
   };
   const isExpired = errorCode === EXPIRED;
   // Of a list of products those are saved that are shown, so they have to be there.
   const isEmpty = Boolean(errorCode) || (isWishlist && !wishes.length);
-  const edge = { height: 56 + bottom, paddingBottom: bottom, borderRadius: 0 };
+  const half = {
+    id: TestIds.btnCartlistCartshareTouchableOpacity1,
+    disabled: isEmpty,
+    btnStyle: { flex: 1, height: 56 + bottom, paddingBottom: bottom, borderRadius: 0 },
+  };
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -116,23 +114,21 @@ export default function CartShare() {
       {!isExpired && (
         <View style={styles.buttons}>
           <HalfBtn
+            {...half}
             type="cancel"
             title={I18n.t('cart$.shareListAddAllToWishlist')}
-            disabled={isEmpty}
             onPress={addAllToWishlist}
-            btnStyle={edge}
           />
           <HalfBtn
+            {...half}
             type="ok"
             title={I18n.t('cart$.shareListAddAllToMyCart')}
-            disabled={isEmpty}
             onPress={() => addAllToCart(id, isWishlist)}
-            btnStyle={edge}
           />
         </View>
       )}
       <ShareCartBottomSheet
-        show={isSheetOpen}
+        show={sheet === 'open' || (sheet === 'due' && isLogin === true && rows.length + wishes.length > 0)}
         shareId={id}
         shareType={shareType}
         shareWishList={wishes}
@@ -158,10 +154,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#E9EAEC',
   },
   card: { paddingTop: 12, paddingHorizontal: 14 },
-  group: { marginBottom: 10 },
   logo: { width: 40, height: 40 },
-  supplier: { ...font('Roboto-Medium'), fontSize: 15, lineHeight: 22, color: '#3E3E3E' },
-  remark: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 17, color: '#737373' },
   failed: { minHeight: 200 },
   buttons: { flexDirection: 'row' },
   shopNow: {

@@ -69,6 +69,8 @@ export interface Product extends Named {
   /** For members. */
   zuduMarkDownMemPrice?: PriceValue;
   zuduOldPrice?: PriceValue;
+  /** What it is said to cost elsewhere. */
+  strikeThroughPrice?: number;
   priceData?: PriceValue;
   basePriceWithDiscount?: PriceValue;
   flashSalePrice?: { flashSalePriceData?: PriceValue; remainingQuota?: number };
@@ -138,6 +140,9 @@ export interface Product extends Named {
   baseOptions?: readonly { options?: readonly ProductOption[]; selected?: { stock?: StockLevel } }[];
   /** Why there is no such product: the answer has no code then. */
   errorMessage?: string;
+
+  /** What was found for a receipt, whose lines are one record. */
+  products?: readonly Product[];
 
   // Added by the app.
   /** The code once more. Products of a list have it, recommended ones do not. */

@@ -2,11 +2,11 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiResult, CallOptions } from '@/services/http/options';
+import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
 import type { ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/http/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { SharedWishlist, WishlistInfo } from './records';
+import type { NotifyMePage, NotifyMeQuery, SharedWishlist, WishlistInfo } from './records';
 
 /** Codes may come from a link; each stays one part of the path. */
 const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
@@ -29,8 +29,20 @@ export const WishlistApi = {
       at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
+  /** Makes the list that every member has, where there is none yet. */
+  getDefaultWishList: () =>
+    ApiClient.get<ApiResult<WishlistInfo | undefined>>(
+      at('wishlist') + '?curr=HKD',
+      options({ newApi: true, action: '获取wishlist列表' }),
+    ),
   createWishlist: async (name: string) =>
     send<WishlistInfo>('post', at('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
+  addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>
+    ApiClient.json<ApiResult<{ errors?: readonly HybrisError[] } | undefined>>(
+      at('wishlist', wishlistCode, 'entries', productCode),
+      options({ newApi: true, action: '新增wishlist' }),
+      { method: 'post' },
+    ),
   /** A list's products go to another list; one single product goes by its own address. */
   moveToWishlist: async (
     oriWishListId: string,
@@ -70,6 +82,20 @@ export const WishlistApi = {
       ),
   }),
 
+  /** The products that the member waits for. */
+  getNotifyMe: ({ userId, queryParam = {} }: { userId: string; queryParam?: NotifyMeQuery }) => {
+    const { maxNoOfProducts, currentPage, pageSize } = queryParam;
+    return ApiClient.get<ApiResult<NotifyMePage | undefined>>(at('users', userId, 'productinterests'), {
+      params: {
+        fields: 'ASIA_DEFAULT',
+        sort: 'stockLevelStatus',
+        ...(maxNoOfProducts && { maxNoOfProducts }),
+        ...(currentPage !== undefined && { currentPage }),
+        ...(pageSize && { pageSize }),
+        $config: { newApi: true, action: '获取notifyme列表' },
+      },
+    });
+  },
   /** Has the shop tell the member when a product is back in stock. */
   createProductInterest: async (userId: string, productCode: string) =>
     send('post', interests(userId, productCode), { action: 'createProductInterest' }),

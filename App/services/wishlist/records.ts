@@ -15,3 +15,26 @@ export interface WishlistEntry {
 export interface SharedWishlist extends WishlistInfo {
   entries?: readonly WishlistEntry[];
 }
+
+/** A product that the member wants to hear of when it is back. */
+export interface ProductInterest {
+  product?: Product;
+  /** Added by the app: the product's code. */
+  itemCode?: string;
+}
+export interface NotifyMeQuery {
+  maxNoOfProducts?: number;
+  /** Counts from 0. */
+  currentPage?: number;
+  pageSize?: number;
+}
+export interface NotifyMePageInfo {
+  count?: number;
+  page?: number;
+  totalCount?: number;
+  totalPages?: number;
+}
+export interface NotifyMePage {
+  results?: readonly ProductInterest[];
+  pagination?: NotifyMePageInfo;
+}

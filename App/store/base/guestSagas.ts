@@ -18,7 +18,6 @@ import CustomModuleActions from '../home/slice';
 import NewsActions from '../news/slice';
 import OrderActions from '../orders/slice';
 import GoodsActions from '../product/slice';
-import WishListActions from '../wishlist/slice';
 import { quietly } from './quietly';
 import { clearUserIdentifier } from './reports';
 import BaseActions from './slice';
@@ -44,8 +43,6 @@ const forgotten = () => [
   OrderActions.resetOrder(),
   AccountActions.setHasDefaultAddress(false),
   VipActions.getCouponListSuccess({ list: [] }),
-  WishListActions.getWishListSuccess([]),
-  WishListActions.updateWishListMap({}),
   GoodsActions.updateSubscribeMap([]),
   NewsActions.resetNews(),
   AccountActions.setAddressList(null),

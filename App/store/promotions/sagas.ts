@@ -28,3 +28,11 @@ export const getFlashSalePromotion = quietly(function* () {
   const { zuduFlashSales } = yield* call(PromotionApi.getFlashSalePromotion);
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
+
+/** A promotion without a banner is none the worse for it. */
+export const getSingleBrandPromotionBanner = quietly(function* ({
+  categoryCode,
+}: Action<'getSingleBrandPromotionBanner'>) {
+  const { contentSlots } = yield* call(PromotionApi.getSingleBrandPromotion, categoryCode);
+  yield* put(PromotionActions.getSingleBrandPromotionBannerSuccess(categoryCode, contentSlots));
+});

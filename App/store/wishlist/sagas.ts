@@ -1,11 +1,14 @@
-import { call, put } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
+import { userId } from '../base/slice';
 import { changeCart } from '../cart/changes';
 import { refreshCart } from '../cart/loading';
 import { conclude } from '../cart/outcomes';
+import GoodsActions from '../product/slice';
+import type { RootState } from '../reducers';
 import WishListActions from './slice';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
@@ -24,6 +27,43 @@ export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishLi
   if (answer?.success) onSuccess?.(answer);
   else onFailure?.();
 }
+
+export function* getDefaultWishList() {
+  yield* put(WishListActions.setFetching(true));
+  const answer = yield* quietly(function* () {
+    return yield* call(WishlistApi.getDefaultWishList);
+  })();
+  if (answer?.success) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
+  else yield* put(WishListActions.getWishListFailure());
+  yield* put(WishListActions.setFetching(false));
+}
+
+const FIRST_PAGE = { currentPage: 0, pageSize: 20, maxNoOfProducts: 100 };
+
+export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
+  // Whoever says only that something has changed keeps the page that the list's own screen has loaded.
+  if (!param) return yield* put(WishListActions.setFetching(false));
+  Loading.show(true, true);
+  if (param.page === 0) yield* put(WishListActions.setFetching(true));
+  yield* quietly(function* () {
+    const queryParam = refresh ? { ...param, ...FIRST_PAGE } : param;
+    const { data, success } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
+    if (!success) return;
+    const results = data?.results?.map((interest) => ({ ...interest, itemCode: interest.product?.code }));
+    if (param.onSuccess) param.onSuccess({ ...data, results });
+    else yield* put(WishListActions.getNotifyMeListSuccess(results, data?.pagination));
+  })();
+  Loading.hidden();
+  yield* put(WishListActions.setFetching(false));
+}
+
+/** Has the products' pages know which ones the member waits for. */
+export const syncGoodsListOutOfStock = quietly(function* () {
+  const state = yield* select((all: RootState) => all);
+  if (!state.base.isLogin) return;
+  const { data, success } = yield* call(WishlistApi.getNotifyMe, { userId: userId(state) });
+  if (success && data) yield* put(GoodsActions.updateSubscribeMap(data));
+});
 
 /** The list that was opened last is the one on screen. */
 export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {

@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import WishListActions from './slice';
 
@@ -113,6 +114,12 @@ it('the products that a member waits for are known', async () => {
   session.dispatch({ type: 'GET_PERSONALIZED_DATA' });
   const awaited = () => session.store.getState().account.personalizedData?.productInterestsProductCodeList;
   await vi.waitFor(() => expect(awaited()).toEqual([MILK]));
+  session.dispatch(BaseActions.setIsLogin(true));
+  session.dispatch(WishListActions.syncGoodsListOutOfStock());
+  await vi.waitFor(() => expect(session.store.getState().goods.subscribeMap).toEqual({ [MILK]: 1 }));
+  session.dispatch(WishListActions.getNotifyMe({ page: 0 }, true));
+  await vi.waitFor(() => expect(lists()).toMatchObject({ notifyMeList: [{}], notifyMePageInfo: { totalCount: 1 } }));
+  expect([lists().fetching, session.overlay.isOpen]).toEqual([false, false]);
   expect((await WishlistApi.removeItemFromProductInterest({ userId: 'current', productCode: MILK })).success).toBe(
     true,
   );

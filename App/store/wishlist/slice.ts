@@ -1,11 +1,25 @@
-import type { SharedWishlist, WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
+import type { Product } from '@/services/product/records';
+import type {
+  NotifyMePage,
+  NotifyMePageInfo,
+  NotifyMeQuery,
+  ProductInterest,
+  SharedWishlist,
+  WishlistEntry,
+  WishlistInfo,
+} from '@/services/wishlist/records';
 import { defineActions, storing } from '../defineActions';
 
 export interface WishListState {
   /** The member's lists, the oldest first. */
   wishList: readonly WishlistInfo[];
-  /** Which products are in a list, by code. */
-  wishListMap: Readonly<Record<string, unknown>>;
+  /** The member has been given the list that everybody has, or will be: one request does for all screens. */
+  isDefaultListAsked: boolean;
+  /** The products of the list that was opened last. */
+  wishlistMap: readonly Product[];
+  /** What the member waits for. */
+  notifyMeList: readonly ProductInterest[];
+  notifyMePageInfo: NotifyMePageInfo;
   /** What is in the list of somebody else that a link has opened. */
   shareWishList: readonly WishlistEntry[];
   fetching: boolean;
@@ -13,7 +27,10 @@ export interface WishListState {
 }
 export const INITIAL_STATE: WishListState = {
   wishList: [],
-  wishListMap: {},
+  isDefaultListAsked: false,
+  wishlistMap: [],
+  notifyMeList: [],
+  notifyMePageInfo: { count: 0, page: 0, totalCount: 0, totalPages: 0 },
   shareWishList: [],
   fetching: false,
   error: null,
@@ -22,10 +39,20 @@ export const INITIAL_STATE: WishListState = {
 const setters = {
   getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList, error: null }),
   getWishListFailure: () => ({ error: true as const }),
-  updateWishListMap: (wishListMap: WishListState['wishListMap']) => ({ wishListMap }),
+  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList, error: null }),
+  getNotifyMeListSuccess: (notifyMeList: readonly ProductInterest[] = [], notifyMePageInfo: NotifyMePageInfo = {}) => ({
+    notifyMeList,
+    notifyMePageInfo,
+    error: null,
+  }),
   getShareWishListSuccess: ({ entries = [] }: SharedWishlist) => ({ shareWishList: entries }),
   setFetching: (fetching: boolean) => ({ fetching }),
 } satisfies Record<string, (...args: never[]) => Partial<WishListState>>;
+
+export interface NotifyMeParam extends NotifyMeQuery {
+  page?: number;
+  onSuccess?: (answer: NotifyMePage) => void;
+}
 
 type Lists = readonly WishlistInfo[];
 
@@ -38,6 +65,13 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: (answer: { data?: { wishlists?: Lists } }) => void,
     onFailure?: () => void,
   ) => ({ data, logout, deviceId, onSuccess, onFailure }),
+  /** Gives a member without any list the one that everybody has. */
+  getDefaultWishList: () => ({}),
+  getDefaultWishListSuccess: (data?: WishlistInfo) => ({ data }),
+  /** Told that a product has gone onto a list; which one it is shows when that list is opened. */
+  addItemToWishListMap: (itemCode: string) => ({ itemCode }),
+  /** Loads a page of what the member waits for, for `onSuccess` or else into the store. */
+  getNotifyMe: (param?: NotifyMeParam, refresh?: boolean) => ({ param, refresh }),
   getShareWishList: (
     data: { wishListId: string; page: number; pageSize: number },
     onFailure?: (errorCode: string) => void,
@@ -49,8 +83,22 @@ const { creators, types, reducerOf } = defineActions({
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
   syncGoodsListOutOfStock: () => ({}),
+  // Said to several slices: the next member must not see what the last one has kept.
+  resetAccount: () => ({}),
 });
 export default creators;
 export const WishListTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  RESET_ACCOUNT: () => INITIAL_STATE,
+  GET_DEFAULT_WISH_LIST: (state) => ({ ...state, isDefaultListAsked: true }),
+  GET_DEFAULT_WISH_LIST_SUCCESS: (state, { data }) => ({
+    ...state,
+    wishList: [
+      ...(data ? [data] : []),
+      ...state.wishList.filter(({ isDefault, code }) => !isDefault && (!data?.code || code !== data.code)),
+    ],
+    error: null,
+  }),
+});

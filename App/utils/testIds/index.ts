@@ -14,6 +14,7 @@ import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
+import { wishlistTestIds } from './wishlist';
 
 const keys = [
   ...accountTestIds,
@@ -32,6 +33,7 @@ const keys = [
   ...shellTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,
+  ...wishlistTestIds,
 ] as const;
 
 /** The identifiers by which tests find elements. Each is the text of its own key. */

@@ -7,15 +7,20 @@ interface Props {
   type: 'ok' | 'cancel' | 'expressOk' | 'expressCancel';
   title: string;
   onPress: () => void;
+  disabled?: boolean;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
+  /** Identifies it for tests, where it is not a popup's. */
+  id?: string;
 }
 
-export const HalfBtn = ({ type, title, onPress, btnStyle, titleStyle }: Props) => (
+/** One of two buttons that share the lower edge of a popup or a screen. */
+export const HalfBtn = ({ type, title, onPress, disabled, btnStyle, titleStyle, id = TestIds.btnHalf }: Props) => (
   <Touchable
-    {...testID(TestIds.btnHalf)}
+    {...testID(id)}
+    disabled={disabled}
     onPress={onPress}
-    style={[PopupStyles.halfBtn, PopupStyles[`${type}Btn`], btnStyle]}
+    style={[PopupStyles.halfBtn, PopupStyles[`${type}Btn`], btnStyle, disabled && { opacity: 0.5 }]}
   >
     <Text style={[PopupStyles.halfBtnText, PopupStyles[`${type}Text`], titleStyle]}>{title}</Text>
   </Touchable>

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
@@ -48,8 +48,7 @@ export default memo(function DetailDescription({
   isAdditional = false,
   onLayout,
 }: Props) {
-  const pane = usePane();
-  const width = Math.max(0, pane.width - BESIDE);
+  const width = Math.max(0, usePaneWidth() - BESIDE);
   const sisterChain = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.halvardStoreCode);
   const blocks = useMemo(
     () => describeProduct(data, activeFlashSale, sisterChain),

@@ -51,12 +51,13 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
         )}
       </View>
       <View
-        {...testID(TestIds.enlargeImagePageIndicator)}
+        {...testID(TestIds.enlargeImageViewPagination)}
         style={[styles.dots, dotsAbove > 0 && [styles.over, { bottom: dotsAbove }]]}
       >
         {pages.map((_, at) => (
           <Touchable
             key={at}
+            {...testID(TestIds.enlargeImagePageIndicator)}
             drawn={SIDE}
             accessibilityLabel={I18n.t('accessibility_page_of', { n: at + 1, m: pages.length })}
             aria-current={at === index}

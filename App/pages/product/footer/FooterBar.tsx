@@ -1,6 +1,10 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
 import type { GoodsDetail } from '@/services/product/records';
+import { testID } from '@/utils/testIds';
 import FooterCartBrand from './FooterCartBrand';
 
 export interface FooterProps {
@@ -18,6 +22,38 @@ export const FooterBar = ({ data, style, children }: PropsWithChildren<FooterPro
   </View>
 );
 
+interface PanelProps extends Pick<TouchableProps, 'disabled' | 'pressedOpacity'> {
+  text: string;
+  icon?: number;
+  color: string;
+  backgroundColor: string;
+  /** Makes it a button. */
+  onPress?: () => void;
+  /** It is one that stays down. */
+  isPressed?: boolean;
+  /** Identifies it for tests. */
+  id?: string;
+}
+
+/** What a foot says, or offers to do. */
+export function FooterPanel({ text, icon, color, backgroundColor, onPress, isPressed, id, ...touch }: PanelProps) {
+  const style = [styles.panel, { backgroundColor }, touch.disabled && styles.off];
+  const content = (
+    <>
+      {icon !== undefined && <Image source={icon} color={color} style={styles.icon} />}
+      <Text numberOfLines={2} style={[styles.text, { color }]}>
+        {text}
+      </Text>
+    </>
+  );
+  if (!onPress) return <View style={style}>{content}</View>;
+  return (
+    <Touchable {...testID(id)} {...touch} aria-pressed={isPressed} onPress={onPress} style={style}>
+      {content}
+    </Touchable>
+  );
+}
+
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', height: 50 },
   brand: {
@@ -29,4 +65,16 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 35,
     backgroundColor: 'white',
   },
+  panel: {
+    flex: 3,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderTopRightRadius: 35,
+  },
+  off: { opacity: 0.5 },
+  icon: { width: 24, height: 24 },
+  text: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 16, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,17 +1,13 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { StyleSheet, Text } from 'react-native';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
-import { Image } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
 import type { NumberStepProps } from '@/components/stepper';
-import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { showTooMax } from '@/utils/cart/tooMax';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { maximumOf } from './adding';
 import { CartOption, type Selection } from './CartOption';
-import { FooterBar, type FooterProps } from './FooterBar';
+import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 import type { FooterHandle } from './FooterCart';
 import type { Options } from './options';
 
@@ -37,9 +33,9 @@ function Footer(props: Props & OnAddToCart) {
   // Whoever wants so many pieces has yet to say of which kind.
   useImperativeHandle(ref, () => ({ add: open }));
 
-  const add = ({ option, quantity: pieces }: Selection) => {
+  const add = ({ size, color = size, quantity: pieces }: Selection) => {
     setOpen(false);
-    const itemCode = option?.code;
+    const itemCode = color?.code;
     if (!itemCode || pieces <= 0) return;
     const put = (count: number) => onAddToCart({ itemCode, quantity: count, comeFrom: 'PDP' });
     if (max !== undefined && pieces > max) showTooMax(() => max > 0 && put(max));
@@ -47,18 +43,18 @@ function Footer(props: Props & OnAddToCart) {
   };
   return (
     <FooterBar data={data} style={style}>
-      <Touchable
-        {...testID(TestIds.btnProductdetailFootercartoptionsTouchableOpacity1)}
+      <FooterPanel
+        id={TestIds.btnProductdetailFootercartoptionsTouchableOpacity1}
+        text={I18n.t('cart$.addToCart')}
+        icon={Images.cartEmpty}
+        color="white"
+        backgroundColor="#3F5AB5"
         disabled={disabled}
         onPress={() => open()}
-        style={[styles.button, disabled && styles.off]}
-      >
-        <Image source={Images.cartEmpty} color="white" style={styles.icon} />
-        <Text style={styles.label}>{I18n.t('cart$.addToCart')}</Text>
-      </Touchable>
+      />
       <CartOption
         show={isOpen}
-        options={options}
+        {...options}
         max={max}
         imgSource={imgSource}
         quantity={quantity}
@@ -71,18 +67,3 @@ function Footer(props: Props & OnAddToCart) {
 
 /** Where a product with colours or sizes is put into the cart. */
 export const FooterCartOptions = withOnAddToCart<Props>(Footer);
-
-const styles = StyleSheet.create({
-  button: {
-    flex: 3,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderTopRightRadius: 35,
-    backgroundColor: '#3F5AB5',
-  },
-  off: { opacity: 0.5 },
-  icon: { width: 24, height: 24 },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
-});

@@ -1,12 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Image } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useToastAlarm } from '@/components/product-page/alarmToasts';
 import { awaitProduct, forgetProduct, reportNotifyMe } from '@/components/product-page/notifyMe';
-import { font } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -15,8 +11,10 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { TestIds, testID } from '@/utils/testIds';
-import { FooterBar, type FooterProps } from './FooterBar';
+import { TestIds } from '@/utils/testIds';
+import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
+
+const BLUE = '#3F5AB5';
 
 const sayAlreadyAdded = () =>
   Toast.show(I18n.t('stockAlarm.alreadyAddedToAlarm'), {
@@ -57,44 +55,29 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
     await (isAwaited ? forgetProduct(data, code) : awaitProduct(data, code));
     isBusy.current = false;
   };
-  const bell = (source: number) => <Image source={source} color={BLUE} style={styles.icon} />;
   return (
     <FooterBar data={data} style={style}>
       {hasAlarm ? (
-        <Touchable
-          {...testID(TestIds.btnNotifyMe1)}
+        <FooterPanel
+          id={TestIds.btnNotifyMe1}
+          text={I18n.t(data.subscribeInd ? 'goodsDetail.notifyMe' : 'goodsDetail.addedToNotifyMe')}
+          icon={Images.notifyMeOn}
+          color={BLUE}
+          backgroundColor="#EEF1F8"
           pressedOpacity={1}
           onPress={sayAlreadyAdded}
-          style={[styles.button, styles.set]}
-        >
-          {bell(Images.notifyMeOn)}
-          <Text style={styles.label}>
-            {I18n.t(data.subscribeInd ? 'goodsDetail.notifyMe' : 'goodsDetail.addedToNotifyMe')}
-          </Text>
-        </Touchable>
+        />
       ) : (
-        <Touchable {...testID(TestIds.btnNotifyMe2)} aria-pressed={isAwaited} onPress={toggle} style={styles.button}>
-          {bell(isAwaited ? Images.notifyMeOff : Images.notifyMeOn)}
-          <Text style={styles.label}>{I18n.t('goodsDetail.notifyMe')}</Text>
-        </Touchable>
+        <FooterPanel
+          id={TestIds.btnNotifyMe2}
+          text={I18n.t('goodsDetail.notifyMe')}
+          icon={isAwaited ? Images.notifyMeOff : Images.notifyMeOn}
+          color={BLUE}
+          backgroundColor="#D9E5FF"
+          isPressed={isAwaited}
+          onPress={() => void toggle()}
+        />
       )}
     </FooterBar>
   );
 }
-
-const BLUE = '#3F5AB5';
-const styles = StyleSheet.create({
-  button: {
-    flex: 3,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-    borderTopRightRadius: 35,
-    backgroundColor: '#D9E5FF',
-  },
-  set: { backgroundColor: '#EEF1F8' },
-  icon: { width: 24, height: 24 },
-  label: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 16, color: BLUE },
-});

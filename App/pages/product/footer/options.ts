@@ -1,17 +1,15 @@
 import type { GoodsDetail, ProductOption } from '@/services/product/records';
 
 /** What the shopper chooses between. */
-const KINDS = { ColorVariant: 'color', SizeVariant: 'size' } as const;
-export type OptionKind = (typeof KINDS)[keyof typeof KINDS];
-
 export interface Options {
-  kind: OptionKind;
-  list: readonly ProductOption[];
+  colorDescriptions: readonly ProductOption[] | false;
+  itemSizeUnits: readonly ProductOption[] | false;
 }
 
 /** The colours or sizes that a product comes in. */
 export function optionsOf({ variantType, baseOptions }: GoodsDetail): Options | undefined {
-  const kind = variantType && Object.hasOwn(KINDS, variantType) && KINDS[variantType as keyof typeof KINDS];
   const list = baseOptions?.[0]?.options;
-  return kind && list?.length ? { kind, list } : undefined;
+  if (!list?.length) return undefined;
+  if (variantType === 'ColorVariant') return { colorDescriptions: list, itemSizeUnits: false };
+  return variantType === 'SizeVariant' ? { colorDescriptions: false, itemSizeUnits: list } : undefined;
 }

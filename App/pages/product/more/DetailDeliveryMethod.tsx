@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { Image } from '@/components/kit/image';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
@@ -14,7 +14,7 @@ const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
 
 export default function DetailDeliveryMethod(props: Ways) {
-  const { width } = usePane();
+  const width = usePaneWidth();
   const ways = waysOf(props);
   if (!ways.length) return null;
   return (

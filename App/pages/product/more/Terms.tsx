@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 
 const BESIDE = 60;
 
 /** What holds for a voucher, in the shop's own words. */
 export default function Terms({ title, html }: { title: string; html: string }) {
-  const { width } = usePane();
+  const width = usePaneWidth();
   return (
     <View style={styles.section}>
       <Text role="heading" style={styles.title}>

@@ -9,7 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Pager } from '@/components/product-page/gallery/Pager';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, I18N_LANG } from '@/i18n';
 import { Images } from '@/images';
@@ -99,7 +99,7 @@ export default memo(function DetailSwiper({
   activeFlashSale = false,
   flashSaleDetail,
 }: Props) {
-  const { width } = usePane();
+  const width = usePaneWidth();
   const { width: side } = getDetailSwiperImageSize(width);
   const isFocused = useIsFocused();
   const isStill = useReducedMotion();

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { font } from '@/components/theme';
-import { usePane } from '@/components/theme/windowLayout';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { getNow } from '@/utils/dates/DateUtils';
 import { hasQuota } from '../flashSale';
@@ -15,7 +15,7 @@ const BESIDE = 100;
 
 /** How much of a flash sale has been sold. */
 export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota = 0 }: Props) {
-  const { width } = usePane();
+  const width = usePaneWidth();
   const isLeft = hasQuota({ remainingQuota, totalQuota });
   const sold = isLeft ? 1 - remainingQuota / totalQuota : 1;
   const track = width - BESIDE;

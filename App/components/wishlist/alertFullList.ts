@@ -1,0 +1,16 @@
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import type { ApiError } from '@/services/http/options';
+
+const LIST_IS_FULL = '340005';
+
+export const isListFull = ({ errorCode, code = '' }: ApiError) => String(errorCode ?? code) === LIST_IS_FULL;
+
+export const alertFullList = () =>
+  Popup.Alert({
+    animationType: 'fade',
+    title: I18n.t('numberStep.valueTooMaxWishlist'),
+    content: I18n.t('wishlist.overWishlistNotice'),
+    onOk: (hidden) => hidden(),
+    onCancel: (hidden) => hidden(),
+  });

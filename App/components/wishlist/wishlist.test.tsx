@@ -1,0 +1,123 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
+import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { AddToModalForm, Heart } from '.';
+import type { HeartProps } from './Heart';
+
+const TEA = '902600';
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
+function Shelf(heart: Partial<HeartProps>) {
+  const [showModal, setShowModal] = useState(false);
+  const [itemCode, setItemCode] = useState('');
+  return (
+    <>
+      <Heart data={{ code: `BP_${TEA}` }} {...heart} setShowModal={setShowModal} setItemCode={setItemCode} />
+      <AddToModalForm itemCode={itemCode} showModal={showModal} setShowModal={setShowModal} />
+    </>
+  );
+}
+async function open({ isMember = true, ...heart }: Partial<HeartProps> & { isMember?: boolean } = {}) {
+  session = await goShopping(shop, { isMember });
+  session.dispatch(BaseActions.setIsLogin(isMember));
+  render(
+    <Provider store={session.store}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="ProductListing">{() => <Shelf {...heart} />}</BareStack.Screen>
+              <BareStack.Screen name="Login">{() => null}</BareStack.Screen>
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+  await act(async () => fireEvent.click(screen.getByTestId(TestIds.btnPdpWishlist)));
+}
+const rows = () => screen.findAllByTestId(TestIds.btnShowWishlist);
+
+beforeEach(() => vi.restoreAllMocks());
+
+it('shows the lists as they are now, and puts the product onto the one that is picked', async () => {
+  await open();
+  const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
+  expect((await rows()).map(({ textContent }) => textContent)).toEqual(['My list', 'Picnic']);
+  fireEvent.click(screen.getByText('Picnic'));
+  await waitFor(() => expect(session.said).toEqual(['Added to your wishlist']));
+  expect(adding).toHaveBeenCalledWith({ wishlistCode: 'WL1002', productCode: TEA });
+  await waitFor(() => expect(screen.queryByTestId(TestIds.viewAddToWishlist)).toBeNull());
+  expect(session.overlay.isOpen).toBe(false);
+});
+
+it.each([
+  ['that the list is full', { code: 340005, message: '' }, 'Please take something off the list first.'],
+  [
+    'why it was refused',
+    { message: '', data: { errors: [{ msgCode: 'E150110' }] } },
+    expect.stringContaining('150110'),
+  ],
+])('says %s', async (_, refusal, text) => {
+  await open();
+  vi.spyOn(WishlistApi, 'addItemToWishlist').mockRejectedValue(refusal);
+  fireEvent.click((await rows())[0] as HTMLElement);
+  await waitFor(() => expect(session.said).toEqual([text]));
+  expect(session.overlay.isOpen).toBe(false);
+});
+
+it('puts the product onto a new list even when the lists cannot be loaded again', async () => {
+  const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
+  const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
+  await open();
+  fireEvent.click(await screen.findByTestId(TestIds.btnCreateNewList));
+  const hidden = vi.fn();
+  const name = (text: string) => act(async () => asking.mock.lastCall?.[0].onOk(hidden, { name: text }));
+  await name('Picnic');
+  expect([hidden.mock.calls.length, adding.mock.calls.length]).toEqual([0, 0]);
+
+  vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });
+  await name('Soup & 麵');
+  await waitFor(() => expect(adding).toHaveBeenCalledWith({ wishlistCode: expect.any(String), productCode: TEA }));
+  expect(hidden).toHaveBeenCalledOnce();
+  expect(session.said.at(-1)).toBe('You have a new list: "Soup & 麵"');
+});
+
+it.each([
+  ['PromotionBrand', 'BrandProductListPage'],
+  ['ProductDetailPage', 'ProductDetailPage'],
+  [undefined, 'Others'],
+])('sends a guest to the login, which hears of %s as %s', async (cameFrom, told) => {
+  await open({ isMember: false, cameFrom });
+  const { name, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
+  expect([name, params]).toEqual([
+    'Login',
+    { name: 'ProductListing', page: 'ProductListing', itemCode: TEA, cameFrom: told },
+  ]);
+});
+
+it('asks once for the list that every member has, and keeps nothing of one who has left', async () => {
+  const asking = vi.spyOn(WishlistApi, 'getDefaultWishList');
+  await open();
+  await rows();
+  await act(async () => session.dispatch(WishListActions.getWishListSuccess([])));
+  expect(asking).toHaveBeenCalledOnce();
+  await act(async () => session.dispatch(AccountActions.resetAccount()));
+  expect(session.store.getState().wishList).toEqual(INITIAL_STATE);
+});

@@ -1,0 +1,3 @@
+import numberPlusShadow from './numberPlusShadow.svg';
+
+export const wishlistImages = { numberPlusShadow };

@@ -1,0 +1,30 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import type { Product } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  data: readonly Product[];
+  /** Side by side instead of one below the other. */
+  isFlexDirectionRow?: boolean;
+}
+
+const ROOM = 3;
+
+/** The first few products that are offered together with another one. */
+const AddOnOfferCards = ({ data, isFlexDirectionRow = false }: Props) => (
+  <ScrollView
+    horizontal={isFlexDirectionRow}
+    showsHorizontalScrollIndicator={false}
+    contentContainerStyle={styles.list}
+  >
+    {data.slice(0, ROOM).map((product, at) => (
+      <View key={product.code ?? at} {...testID(TestIds.btnProductdetailAddonofferitemTouchableOpacity1)}>
+        <GoodsCard data={product} itemIndex={at} horizontal hideRatingSalesPerPeriod />
+      </View>
+    ))}
+  </ScrollView>
+);
+export default AddOnOfferCards;
+
+const styles = StyleSheet.create({ list: { gap: 10, padding: 12 } });

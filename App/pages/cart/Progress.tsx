@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { formatMoney } from '@/components/kit/Money';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Colors, font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  /** What the order comes to. */
+  value: number;
+  /** What it still lacks. */
+  total: number;
+  isFreeDeliveryCharge?: boolean;
+  isHD?: boolean;
+  /** The shop brings it itself, and has more to offer. */
+  rozoravoDelivery?: boolean;
+  titleStyle?: StyleProp<TextStyle>;
+}
+
+const LEAST = 4.8;
+
+/** How far an order is from being delivered free of charge. */
+export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDelivery, titleStyle }: Props) {
+  const navigation = useAppNavigation();
+  const share = isFreeDeliveryCharge ? 100 : Math.max(LEAST, (100 * value) / (total + value) || 0);
+  const isFree = share >= 100;
+  const way = isHD ? 'HD' : 'CC';
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={[styles.title, isFree && styles.free, titleStyle]}>
+          {isFree
+            ? I18n.t(`cart$.yeahFreeDelivery${way}`)
+            : I18n.t(`cart$.deliveryFeeProgress${way}`, { n: formatMoney(total) })}
+        </Text>
+        <View style={styles.track}>
+          <View style={[styles.fill, isFree && styles.full, { width: `${share}%` }]} />
+        </View>
+      </View>
+      {!isFree && rozoravoDelivery && (
+        <CustomTouchableOpacity
+          {...testID(TestIds.btnAddOnOffers)}
+          drawn={26}
+          onPress={() => navigation.navigate('AddOnOffers')}
+          style={styles.button}
+        >
+          <Text style={styles.label}>{I18n.t(`cart$.buyMoreGetFree${way}`)}</Text>
+        </CustomTouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  texts: { flex: 1, gap: 6 },
+  title: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: Colors.ceruleanBlue },
+  free: { color: '#428200' },
+  track: { height: 5, overflow: 'hidden', borderRadius: 5, backgroundColor: '#DDE3EA' },
+  fill: { height: 5, borderRadius: 5, backgroundColor: Colors.lightBlue },
+  full: { backgroundColor: '#69B917' },
+  button: {
+    height: 26,
+    justifyContent: 'center',
+    paddingHorizontal: 15,
+    borderRadius: 13,
+    backgroundColor: Colors.ceruleanBlue,
+  },
+  label: { ...font('Roboto-Medium'), fontSize: 12, color: 'white' },
+});

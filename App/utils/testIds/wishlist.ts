@@ -1,0 +1,1 @@
+export const wishlistTestIds = ['btnPdpWishlist', 'viewAddToWishlist', 'btnCreateNewList', 'btnShowWishlist'] as const;

@@ -1,5 +1,5 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { memo, useMemo } from 'react';
+import { Fragment, memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import HotBrands from '@/components/category/HotBrands';
@@ -10,6 +10,7 @@ import { Colors, font } from '@/components/theme';
 import { Images } from '@/images';
 import type { CategoryNode, HotBrand } from '@/services/category/records';
 import type { RootState } from '@/store/reducers';
+import { chunks } from '@/utils/chunks';
 import { TestIds, testID } from '@/utils/testIds';
 import { MaterialBanner } from './MaterialBanner';
 import { openListing } from './openListing';
@@ -70,21 +71,28 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
         <Image source={Images.rightIcon} color={Colors.lridium} style={styles.arrow} />
       </PolyfillNativeFeedback>
       <View {...testID(TestIds.viewSubCategoryItemList)} style={styles.grid}>
-        {subCategoryList.map((node, place) => (
-          <View key={node.categoryCode ?? place} style={styles.cell}>
-            <RenderCategory
-              navToCategories={navToCategories}
-              categoryCode={node.categoryCode}
-              name={node.name}
-              url={node.iconUrl}
-              hotBrands={node.hotBrands}
-              configJson={node.configJson}
-              lang={lang}
-            />
-          </View>
-        ))}
-        {Array.from({ length: (ROW - (subCategoryList.length % ROW)) % ROW }, (_, place) => (
-          <View key={place} {...testID(TestIds.viewItemPlaceHolder)} style={styles.cell} />
+        {chunks(subCategoryList, ROW).map((row, line) => (
+          <Fragment key={row[0]?.categoryCode ?? line}>
+            {line > 0 && <View {...testID(TestIds.viewSeperator2)} style={styles.gap} />}
+            <View style={styles.row}>
+              {row.map((node, place) => (
+                <View key={node.categoryCode ?? place} style={styles.cell}>
+                  <RenderCategory
+                    navToCategories={navToCategories}
+                    categoryCode={node.categoryCode}
+                    name={node.name}
+                    url={node.iconUrl}
+                    hotBrands={node.hotBrands}
+                    configJson={node.configJson}
+                    lang={lang}
+                  />
+                </View>
+              ))}
+              {Array.from({ length: ROW - row.length }, (_, place) => (
+                <View key={place} {...testID(TestIds.viewItemPlaceHolder)} style={styles.cell} />
+              ))}
+            </View>
+          </Fragment>
         ))}
       </View>
       {!isExpress && brands.length > 0 && (
@@ -112,8 +120,10 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 12 },
   name: { ...font('Roboto-Bold'), flex: 1, fontSize: 18, color: Colors.lridium },
   arrow: { width: 16, height: 16 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, marginTop: 24 },
-  cell: { width: `${100 / 3}%`, alignItems: 'center' },
+  grid: { marginTop: 24 },
+  row: { flexDirection: 'row' },
+  gap: { height: 8 },
+  cell: { flex: 1, minWidth: 0, alignItems: 'center' },
   dashes: { marginVertical: 24, marginHorizontal: 12 },
   brands: { paddingHorizontal: 9 },
   logo: { width: 76, height: 56 },

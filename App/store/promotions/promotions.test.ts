@@ -29,6 +29,16 @@ it('loads the promotion page and the running flash sale, and keeps both when a l
   expect(promotion()).toEqual(loaded);
 });
 
+it('finds the banner of a category, if that has one', async () => {
+  const load = async (code: string) => {
+    await session.run(workers.getSingleBrandPromotionBanner, PromotionActions.getSingleBrandPromotionBanner(code));
+    const { bannerCode, bannerUrl, urlLink } = promotion();
+    return [bannerCode, Boolean(bannerUrl), urlLink];
+  };
+  expect(await load('03010000')).toEqual(['03010000', true, '/c/03010000']);
+  expect(await load('03010100')).toEqual(['03010100', false, '']);
+});
+
 it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {
   const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
   const milk = [{ code: 'BP_301000' }];

@@ -59,7 +59,7 @@ const { creators, types, reducerOf } = defineActions({
   getPromotionConfig: (configKey: string) => ({ configKey }),
   getOnlinePromotion: (query: string) => ({ query }),
   getFlashSalePromotion: () => ({}),
-  /** By the code of the category or promotion; "1" has the banner of all offers that come with a purchase. */
+  /** By the code of the category or the promotion. */
   getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
   setHomePagePromotionGoods: (
     data: readonly Product[],

@@ -30,6 +30,7 @@ import { useGrace } from './useGrace';
 import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
+import { usePromotionTexts } from './usePromotionTexts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
 
 function useDescription(params: ProductListingParams) {
@@ -49,6 +50,7 @@ export default function ProductListing() {
   const params = useMemo(() => readListingParams(given), [given]);
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
+  const { name, description } = usePromotionTexts(listing);
   const { entry, category, ...list } = useListing(listing, params);
   const sponsored = useSponsoredProducts(category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
@@ -92,11 +94,11 @@ export default function ProductListing() {
       left={
         <View style={styles.page}>
           {params.isExpressDelivery ? (
-            <ExpressModeHeader titleComponent={listing.name} />
+            <ExpressModeHeader titleComponent={name} />
           ) : (
             <SearchHeader
               iconOnly
-              name={listing.name}
+              name={name}
               setTotalCheckedCount={forgetFilterCount}
               extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
             />
@@ -150,8 +152,8 @@ export default function ProductListing() {
                     {isOffer && (
                       <PromotionHeader
                         code={listing.code}
-                        name={listing.name}
-                        description={listing.description}
+                        name={name}
+                        description={description}
                         picture={params.zuduRedemptionsItem}
                       />
                     )}

@@ -61,6 +61,9 @@ const { creators, types, reducerOf } = defineActions({
   getFlashSalePromotion: () => ({}),
   /** By the code of the category or the promotion. */
   getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
+  /** By the code of a promotion, and by that of its tag. */
+  getLDesc: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
+  getTag: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
   setHomePagePromotionGoods: (
     data: readonly Product[],
     /** The list: a category, or "BUYITAGAIN". */

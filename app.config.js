@@ -1,6 +1,6 @@
 const { version } = require('./package.json');
 const english = require('./native/texts/en.json');
-const { environment } = require('./settings.json');
+const { environment, updateUrl, updateCertificate } = require('./settings.json');
 
 const BLUE = '#3f5ab5';
 const ID = 'hk.larchmart.app';
@@ -21,6 +21,24 @@ const fonts = [
   face('Rubik-Regular', 'rubik/400Regular/Rubik_400Regular', 400),
 ];
 
+/** Where phones get new code from. They run only what the owner of the certificate has signed, in the build that it was made for. */
+function updates() {
+  if (!updateUrl) return { updates: { enabled: false } };
+  if (!updateUrl.startsWith('https://')) throw new Error('settings.json: "updateUrl" has to begin with https://');
+  if (!updateCertificate) throw new Error('settings.json: updates need an "updateCertificate"');
+  return {
+    runtimeVersion: { policy: 'nativeVersion' },
+    updates: {
+      url: updateUrl,
+      codeSigningCertificate: updateCertificate,
+      codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      // The app itself looks for them, and fills in the key.
+      checkAutomatically: 'NEVER',
+      requestHeaders: { 'deployment-key': '' },
+    },
+  };
+}
+
 /** @type {import('expo/config').ExpoConfig} */
 module.exports = {
   name: 'Larchmart',
@@ -29,6 +47,7 @@ module.exports = {
   scheme: [schemes[environment] ?? 'lmtuat', 'zuvar'],
   orientation: 'default',
   userInterfaceStyle: 'light',
+  ...updates(),
   icon: './native/icon.png',
   locales: { en: './native/texts/en.json', 'zh-Hant': './native/texts/zh-Hant.json' },
   ios: {

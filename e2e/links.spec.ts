@@ -29,6 +29,48 @@ test('links lead guests to the login where members go on, and write no secrets i
   expect(JSON.stringify(await page.evaluate('recorder.list()'))).not.toContain('secret');
 });
 
+test('a link signs a member in, asks before it puts another in their place, and is written down nowhere', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  const follow = async (member: string) =>
+    open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=secret&cfid=${member}`);
+  await follow('7001000001');
+  await expectScreen(page, { screen_name: 'ProductListing' });
+  await follow('7001000002');
+  await page.getByRole('dialog').getByRole('button', { name: 'Stay logged in' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const traces = await page.evaluate(() =>
+    JSON.stringify([Object(globalThis).recorder.list(), Object.entries(localStorage)]),
+  );
+  expect(traces + page.url()).not.toContain('secret');
+});
+
+test('links lead a member to a voucher, a store and an order that still takes more', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
+  await expectScreen(page, { screen_name: 'ProductListing' });
+  await open(page, 'lmtuat://zuvar/EVOUCHER_DETAIL/THANKYOU');
+  await expectScreen(page, { screen_name: 'ECouponEVoucherDetail' });
+  await open(page, 'lmtuat://zuvar/OPEN_CCE_N_PLOPC/205?100101');
+  await expectScreen(page, { screen_name: 'ProductListing' });
+  await open(page, 'lmtuat://zuvar/ADDT_ORDER_PLP/ZUVAR90012345');
+  await expectScreen(page, { screen_name: 'AdditionalProductList' });
+});
+
+test('only an order that the server calls paid is thanked for', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
+  await page.getByRole('dialog').getByRole('button').click();
+  await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
+  await expect(page.getByText('Order number 4100301')).toBeVisible();
+  await page.getByRole('button', { name: 'Continue shopping' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
 test('a message leads to what it is about', async ({ page }) => {
   await page.goto('/messages');
   await page.getByRole('button', { name: 'Weekend hotpot fair', exact: true }).click();

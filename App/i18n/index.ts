@@ -22,6 +22,8 @@ import newsEn from './news/en.json';
 import newsZh from './news/zh.json';
 import ordersEn from './orders/en.json';
 import ordersZh from './orders/zh.json';
+import paymentEn from './payment/en.json';
+import paymentZh from './payment/zh.json';
 import productEn from './product/en.json';
 import productZh from './product/zh.json';
 import searchEn from './search/en.json';
@@ -51,6 +53,7 @@ const english = {
   ...listingEn,
   ...newsEn,
   ...ordersEn,
+  ...paymentEn,
   ...productEn,
   ...searchEn,
   ...shellEn,
@@ -70,6 +73,7 @@ const chinese: Record<keyof typeof english, string> = {
   ...listingZh,
   ...newsZh,
   ...ordersZh,
+  ...paymentZh,
   ...productZh,
   ...searchZh,
   ...shellZh,

@@ -2,6 +2,7 @@ import { accountImages } from './account';
 import { brandSwitchImages } from './brand-switch';
 import { cartImages } from './cart';
 import { categoryImages } from './category';
+import { checkoutImages } from './checkout';
 import { deliveryImages } from './delivery';
 import { filtersImages } from './filters';
 import { guideImages } from './guide';
@@ -22,6 +23,7 @@ export const Images = {
   ...brandSwitchImages,
   ...cartImages,
   ...categoryImages,
+  ...checkoutImages,
   ...deliveryImages,
   ...filtersImages,
   ...guideImages,

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
 import { linking } from './linking';
 import { MainStack } from './MainStack';
@@ -33,6 +34,8 @@ function follow(next?: NavigationState) {
   AppStore.dispatch(BaseActions.setRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
   measured(({ screenVisited }) => screenVisited(visit));
+  if (route.name === 'CheckoutPaymentGateway') CheckoutReviewHelper.startCheckoutTimeIncrementer();
+  else CheckoutReviewHelper.stopCheckoutTimeIncrementer();
 }
 
 /** Holds the one navigation container and tells the app where the shopper is. */

@@ -27,6 +27,7 @@ export const NavigationService = {
   popTo: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.popTo(name, params)),
   popToTop: () => dispatch(StackActions.popToTop()),
   popToHomeTab: () => dispatch(StackActions.popTo('Tab', { screen: 'Explore' })),
+  popToExpressHomeTab: () => dispatch(StackActions.popTo('ExpressTabs', { screen: 'ExpressHomeScreen' })),
   /** Starts afresh with just these screens, the second one in front. */
   jump: (...routes: { name: RouteName; params?: RouteParams[RouteName] }[]) =>
     dispatch(CommonActions.reset({ index: Math.min(1, routes.length - 1), routes })),

@@ -11,7 +11,7 @@ import type { PickupStore } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
-import type { VoucherInfo } from '@/store/coupons/slice';
+import type { VoucherInfo } from '@/services/coupons/records';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -21,7 +21,7 @@ export type TabParams = {
   Cart: undefined;
   Account: undefined;
 };
-export type TabName = keyof TabParams;
+export type TabRouteName = keyof TabParams;
 
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
@@ -110,6 +110,13 @@ export type RouteParams = {
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
+  /** The order that was paid, and the checkout that it comes from. */
+  CheckoutSuccess: {
+    checkoutOrderNumber: string;
+    cameFrom?: string;
+    isExpressDelivery?: boolean;
+    isAdditional?: boolean;
+  };
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
@@ -146,6 +153,7 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;

@@ -4,6 +4,7 @@ import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
 import { reducer as cart } from './cart/slice';
 import { reducer as category } from './category/slice';
+import { reducer as checkout } from './checkout/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
@@ -53,7 +54,7 @@ export const reducers = combineReducers({
   biometrics: vacant,
   form: vacant,
   vop,
-  checkout: vacant,
+  checkout,
   fa,
   uxcam,
   grabCoupon: vacant,

@@ -9,6 +9,10 @@ import * as CategorySagas from './category/sagas';
 import CategoryActions from './category/slice';
 import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
+import * as VipSagas from './coupons/sagas';
+import VipActions from './coupons/slice';
+import * as StoreSagas from './delivery/sagas';
+import StoreActions from './delivery/storeSlice';
 import * as CustomModuleSagas from './home/sagas';
 import CustomModuleActions from './home/slice';
 import * as NewsSagas from './news/sagas';
@@ -42,6 +46,8 @@ export function* rootWorker() {
     ...watch(OrderActions, OrderSagas),
     ...watch(PromotionActions, PromotionSagas),
     ...watch(SearchActions, SearchSagas),
+    ...watch(StoreActions, StoreSagas),
+    ...watch(VipActions, VipSagas),
     ...watch(WishListActions, WishListSagas),
   ]);
 }

@@ -18,9 +18,9 @@ it('remembers that a tutorial was seen before it closes', () => {
   expect(open.mock.lastCall).toMatchObject(['CartTutorialModal', { lang: 'ZT', marginTop: 1, indicatorMarginTop: 2 }]);
 
   const flag = vi.spyOn(FeatureFlags, 'enableThankYouPageRating').mockReturnValue(false);
-  appRatingColourPopup({ navigation: {} });
+  appRatingColourPopup({ navigation: { push: vi.fn() } });
   expect(open).toHaveBeenCalledTimes(2);
   flag.mockReturnValue(true);
-  appRatingColourPopup({ navigation: {} });
+  appRatingColourPopup({ navigation: { push: vi.fn() } });
   expect(open.mock.lastCall?.[0]).toBe('AppRatingColourPopup');
 });

@@ -50,6 +50,6 @@ export const shouldModalShow = (options: Omit<OptionsOf<'DeliveryMethodModal'>, 
 export const shouldOverlayShow = () => Popup.Overlay(closing());
 export const shouldShowConfirmModal = (options: OptionsOf<'Confirm'>) => Popup.Confirm({ ...options });
 
-export function appRatingColourPopup({ navigation }: { navigation: object }) {
+export function appRatingColourPopup({ navigation }: Pick<OptionsOf<'AppRatingColourPopup'>, 'navigation'>) {
   if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closing() });
 }

@@ -152,6 +152,8 @@ const account = {
   loginFailedEvent: (fields: Fields) => send('Login_Failed', fields),
   passwordFailedEvent: (fields: { error_message?: string }) => send('Password_Failed', fields),
   emailFailedEvent: (fields: { error_message?: string }) => send('Email_Failed', fields),
+  submitCheckoutRating: (fields: { rating_score: number; member_id?: string; order_id?: string }) =>
+    send('Submit_checkout_rating', fields),
   signUpEvent: (fields: { login_method: string }) => send('Sign_Up', fields),
   registrationCompleteEvent: (fields: { registration_method: string }) => send('Registration_Complete', fields),
   logoutEvent: () => send('Logout'),

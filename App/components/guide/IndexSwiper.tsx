@@ -18,7 +18,7 @@ import { askForNotifications } from './askForNotifications';
 import { LanguageGuidePage, type GuideLanguage } from './LanguageGuidePage';
 import { DeliveryOptionsGuidePage, DeliveryServiceGuidePage, LocationGuidePage, NotificationGuidePage } from './pages';
 
-const consentLanguage = () => OneTrustLanguageCode[I18n.currentLanguage() === 'en' ? 'en' : 'zt'];
+const getOneTrustLanguageCode = () => OneTrustLanguageCode[I18n.currentLanguage() === 'en' ? 'en' : 'zt'];
 
 interface Props {
   onStarShopping: () => void;
@@ -50,33 +50,42 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
   ];
   const last = pages.length - 1;
 
-  const arrive = (next: number) => {
+  /** Arrives at a page, or beyond the last one, and then goes on. */
+  async function startSwiper(next: number, then?: () => void) {
     if (next === index) return;
-    setIndex(next);
-    if (next === last) void OneTrustManager.prepareBannerIfNeeded(consentLanguage());
-  };
-  const turnTo = (next: number) => {
-    arrive(next);
-    pager.current?.scrollTo(next);
-  };
-
-  async function finish() {
-    if (isFinished.current) return;
-    isFinished.current = true;
-    const answered = needDetection && askForNotifications();
+    if (next <= last) setIndex(next);
+    if (next === last) void OneTrustManager.prepareBannerIfNeeded(getOneTrustLanguageCode());
+    if (next <= last || !needDetection) {
+      then?.();
+      return;
+    }
+    const answered = askForNotifications();
     // A browser asks in a corner of its window, and many never answer there.
     if (Platform.OS !== 'web') await answered;
+    then?.();
+    OneTrustManager.showBannerIfNeeded(getOneTrustLanguageCode()).catch(() => {});
+  }
+  const onSwiperIndexChanged = (next: number) => void startSwiper(next);
+
+  function finish() {
     onStarShopping();
     AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_TUTORIAL);
     DeviceStore.setItem(IS_DISPLAY_BEGINNER_GUIDE, 'true').catch(() => {});
-    if (needDetection) OneTrustManager.showBannerIfNeeded(consentLanguage()).catch(() => {});
+  }
+  function onCallNextStep() {
+    if (isFinished.current) return;
+    isFinished.current = index === last;
+    void startSwiper(index + 1, index === last ? finish : () => pager.current?.scrollTo(index + 1));
   }
 
+  /** From the last pages, as from the first, the back key leaves the app. */
+  const ableCallLast = () => init && (index === 1 || index === 2);
+  const callLastStep = () => void startSwiper(index - 1, () => pager.current?.scrollTo(index - 1));
+
   useEffect(() => {
-    // From the last pages, as from the first, the key leaves the app.
-    if (!init || (index !== 1 && index !== 2)) return undefined;
+    if (!ableCallLast()) return undefined;
     return onBackKey(() => {
-      turnTo(index - 1);
+      callLastStep();
       return true;
     });
   });
@@ -91,15 +100,11 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
             <IconSet.ICircular key={key} type="mid" mode={page === index ? 'solid' : 'empty'} />
           ))}
         </View>
-        <PageSwiper ref={pager} loop={false} showsPagination={false} onIndexChanged={arrive}>
+        <PageSwiper ref={pager} loop={false} showsPagination={false} onIndexChanged={onSwiperIndexChanged}>
           {pages}
         </PageSwiper>
         <View style={styles.foot}>
-          <GuideNextButton
-            accessibilityLabel={label}
-            click={() => (index === last ? void finish() : turnTo(index + 1))}
-            style={styles.forward}
-          />
+          <GuideNextButton accessibilityLabel={label} click={onCallNextStep} style={styles.forward} />
           <Text aria-hidden style={styles.label}>
             {label}
           </Text>

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import type { AlertOptions } from './bodies/Alert';
+import type { AppRatingOptions } from './bodies/AppRatingColourPopup';
 import type { CartMenuOptions } from './bodies/CartButton';
 import type { ChooseOptions } from './bodies/Choose';
 import type { CodePushUpdateOptions } from './bodies/CodePushUpdatePopUp';
@@ -22,13 +23,6 @@ export interface AlertReport {
   content_group?: string;
 }
 
-interface RatingOptions {
-  navigation: object;
-  orderId?: string;
-  memberID?: string;
-  onOk: (hidden: Hide) => void;
-}
-
 /** Each kind of popup with the options that its body takes. */
 export interface PopupKinds {
   Confirm: ConfirmOptions;
@@ -48,7 +42,7 @@ export interface PopupKinds {
   CartButton: CartMenuOptions;
   Overlay: CartMenuOptions;
   DeletedPopup: DeletedOptions;
-  AppRatingColourPopup: RatingOptions;
+  AppRatingColourPopup: AppRatingOptions;
   DeliveryConsentPopup: DeliveryConsentOptions;
   CodePushUpdatePopUp: CodePushUpdateOptions;
   SlientPushModal: SlientPushOptions;

@@ -4,7 +4,9 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import * as storeReview from '@/platform/storeReview';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { alertError } from './alerts';
@@ -233,4 +235,24 @@ it("opens the cart's menu, and closes it at a tap anywhere", () => {
   }
   expect(navigation.navigate.mock.calls).toEqual([['BuyItAgain'], ['WishList']]);
   expect(showMore).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  { score: 3, pages: [['FeedbackForm']], reviews: 0 },
+  { score: 4, pages: [], reviews: 1 },
+])('asks those who give $score of 5 for more words, or for a review', ({ score, pages, reviews }) => {
+  const review = vi.spyOn(storeReview, 'requestStoreReview').mockResolvedValue(undefined);
+  const report = vi.spyOn(UxcamEvents, 'submitCheckoutRating');
+  const push = vi.fn();
+  const rating = () =>
+    open(() => Popup.AppRatingColourPopup({ navigation: { push }, orderId: 'A1', memberID: '7', onOk: close }));
+  rating();
+  expect(isThere('Maybe later')).toBe(false);
+  vi.spyOn(FeatureFlags, 'enableThankYouPageRating').mockReturnValue(true);
+  rating();
+  press(`Rated ${score} out of 5`);
+  expect(isThere('Maybe later')).toBe(false);
+  expect(report.mock.calls).toEqual([[{ rating_score: score, member_id: '7', order_id: 'A1' }]]);
+  expect([push.mock.calls, review.mock.calls.length]).toEqual([pages, reviews]);
+  vi.restoreAllMocks();
 });

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { Alert } from './bodies/Alert';
+import { AppRatingColourPopup } from './bodies/AppRatingColourPopup';
 import { CartButton } from './bodies/CartButton';
 import { Choose } from './bodies/Choose';
 import { CodePushUpdatePopUp } from './bodies/CodePushUpdatePopUp';
@@ -41,6 +42,7 @@ const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
   CartButton,
   Overlay: CartButton,
   DeletedPopup,
+  AppRatingColourPopup,
   DeliveryConsentPopup,
   CodePushUpdatePopUp,
   SlientPushModal,

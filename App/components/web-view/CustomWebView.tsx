@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { NavigationService } from '@/navigation/NavigationService';
 import { settings } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
-import { webAddressIn } from '@/utils/links/address';
+import { handleDeeplink } from '@/utils/links/address';
 import { isAdmitted } from './admission';
 import { WebPage, type WebPageProps } from './WebPage';
 
@@ -13,7 +13,7 @@ interface Props extends WebPageProps {
 
 function contentOf({ source, addUserAgent = true }: Props) {
   const uri = source && 'uri' in source ? source.uri : '';
-  const address = webAddressIn(uri) ?? uri;
+  const address = handleDeeplink(uri);
   if (source && 'html' in source && !address) return { source: { html: source.html } };
   return { address, source: { ...source, uri: addUserAgent ? address : addQueueItToken(address) } };
 }

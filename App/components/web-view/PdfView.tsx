@@ -1,13 +1,25 @@
-import { WebPage } from './WebPage';
+import { StyleSheet, View } from 'react-native';
+import Pdf from 'react-native-pdf';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { useDocument, type PdfViewProps } from './useDocument';
 
-export interface PdfViewProps {
-  address: string;
-  headers: Readonly<Record<string, string>>;
-  /** What a screen reader calls the document. */
-  title: string;
+/** A document that may stand behind a token. */
+export function PdfView({ title, ...wanted }: PdfViewProps) {
+  const { source, isLost, fail, tryAgain } = useDocument(wanted);
+  if (isLost) return <NetErrorButton onPress={tryAgain} />;
+  if (!source) return renderWaterDrop();
+  return (
+    <View accessibilityLabel={title} style={styles.page}>
+      <Pdf
+        source={{ uri: source }}
+        trustAllCerts={false}
+        renderActivityIndicator={() => renderWaterDrop()}
+        onError={fail}
+        style={styles.page}
+      />
+    </View>
+  );
 }
 
-/** A document that may stand behind a token. iOS draws it itself; Android needs a viewer, which is not installed yet. */
-export const PdfView = ({ address, headers, title }: PdfViewProps) => (
-  <WebPage source={{ uri: address, headers }} accessibilityLabel={title} startInLoadingState />
-);
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });

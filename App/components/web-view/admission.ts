@@ -1,6 +1,6 @@
 import settings from '../../../settings.json';
 import AppStore from '@/store/AppStore';
-import { parseAddress, siteOf, webAddressIn } from '@/utils/links/address';
+import { handleDeeplink, parseAddress, siteOf, webAddressIn } from '@/utils/links/address';
 
 const configuration = () => AppStore.getState().base.buConfig?.config;
 
@@ -9,7 +9,7 @@ const originOf = (address: string) => parseAddress(address)?.origin.toLowerCase(
 /** Whether the shop allows pages of this site. An entry that cannot be read closes the list. */
 function isListed(address: string) {
   for (const entry of String(configuration()?.WEBVIEW_WHITELIST ?? '').split(',')) {
-    const origin = originOf(webAddressIn(entry) ?? entry);
+    const origin = originOf(handleDeeplink(entry));
     if (!origin) return false;
     if (origin === originOf(address)) return true;
   }

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { Linking } from 'react-native';
+import { expect, it, vi } from 'vitest';
 import { mayGo } from './mayGo';
 
 it.each([
@@ -6,8 +7,12 @@ it.each([
   ['https://shop.example', true, true],
   ['https://shop.example', false, false],
   ['about:blank', undefined, true],
-  ['tel:999', true, false],
+  ['tel:999', false, false, 'tel:999'],
+  ['mailto:help@shop.example', undefined, false, 'mailto:help@shop.example'],
+  ['sms:999', true, false],
   ['intent://pay?https://shop.example', undefined, false],
-])('a page that wants to go to %s, which its screen allows (%s)', (url, answer, expected) => {
+])('a page that wants to go to %s, which its screen allows (%s)', (url, answer, expected, ...opened) => {
+  const open = vi.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
   expect(mayGo(url, answer === undefined ? undefined : () => answer)).toBe(expected);
+  expect(open.mock.calls.flat()).toEqual(opened);
 });

@@ -1,9 +1,12 @@
 type Fields = Readonly<Record<string, unknown>>;
 
+/** What a link opens: "PDP" for a product, and so on. Anybody may write one, so unknown kinds have to be expected. */
+export type LinkContentType = string;
+
 /** What a link of the content system, of an advertisement or of a screen leads to. */
 export interface LinkTarget {
-  /** The kind of target, such as "PDP"; a link without one carries it in `path`. */
-  contentType?: string;
+  /** A link without one carries it in `path`. */
+  contentType?: LinkContentType;
   /** A code, a number or an address, as the kind of target asks for. */
   value?: string;
   label?: string;
@@ -90,11 +93,3 @@ export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => router
 export const urlTransform: LinkRouter['urlTransform'] = (link) => router.urlTransform?.(link);
 export const pushNotificationDeepLinkHandle: LinkRouter['pushNotificationDeepLinkHandle'] = (payload) =>
   router.pushNotificationDeepLinkHandle?.(payload);
-
-/** What features do when a link comes back from a payment app or signs somebody in. They put their functions in here. */
-export interface LinkServices {
-  paymentReturn(pspCode: 'Octopus' | 'EFT', linkData: string): void;
-  /** Settles when the link may be followed, and fails when it may not. */
-  ssoLogin(authId: string, memberId: string): Promise<unknown>;
-}
-export const linkServices: Partial<LinkServices> = {};

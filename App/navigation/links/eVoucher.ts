@@ -1,7 +1,8 @@
 import { CommonActions } from '@react-navigation/core';
 import { Loading } from '@/components/loading/Loading';
 import AppStore from '@/store/AppStore';
-import CouponActions, { type VoucherInfo } from '@/store/coupons/slice';
+import type { VoucherInfo } from '@/services/coupons/records';
+import CouponActions from '@/store/coupons/slice';
 import { NavigationService } from '../NavigationService';
 
 /** The list is drawn first, so that the voucher opens over it. */

@@ -11,13 +11,14 @@ import type { CartWsDTO } from '@/services/cart/records';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import type { ChosenStore } from '@/store/cart/deliverySlice';
+import * as LoginUtils from '@/store/account/LoginUtils';
 import CouponActions from '@/store/coupons/slice';
 import NotificationActions from '@/store/notification/slice';
+import * as payment from '@/store/payment/paymentReturn';
 import { NavigationService } from '../NavigationService';
 import {
   handleDeeplinkJump,
   handleModuleLink,
-  linkServices,
   pushNotificationDeepLinkHandle,
   type PushPayload,
 } from './DeepLinkRouter';
@@ -214,8 +215,7 @@ describe('links that sign in', () => {
 
   it('lead on when the login allows it, and otherwise nowhere', async () => {
     configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
-    const ssoLogin = vi.fn(async () => undefined);
-    Object.assign(linkServices, { ssoLogin });
+    const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockResolvedValue(undefined);
     expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
     expect(ssoLogin).toHaveBeenCalledWith('T', 'M1');
     expect(store.getState().account.isSsoLoginInProgress).toBe(true);
@@ -234,8 +234,7 @@ it.each([
   ['paymeSuccess?x=1?payId=7', 'EFT', 'payId=7'],
   ['wechatPaySuccess', 'EFT', ''],
 ])('a payment app that returns with %s is reported', async (link, ...report) => {
-  const paymentReturn = vi.fn();
-  Object.assign(linkServices, { paymentReturn });
+  const paymentReturn = vi.spyOn(payment, 'paymentReturn').mockResolvedValue(undefined);
   expect(await follow(link)).toEqual([]);
   expect(paymentReturn).toHaveBeenCalledWith(...report);
 });
@@ -259,6 +258,11 @@ describe('push messages', () => {
     ]);
     expect(await tap({ action: '5' })).toEqual([]);
     expect(held()).toBe(`${APP}PDP/2`);
+  });
+
+  it('are held without the token that signs somebody in', async () => {
+    await tap({ actionType: 'INAPPURL', action: `INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M&ssotoken=T` });
+    expect(held()).toBe(`${APP}INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M`);
   });
 
   it('tell which campaign they belong to', async () => {

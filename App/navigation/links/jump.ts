@@ -2,8 +2,10 @@ import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import AppStore from '@/store/AppStore';
+import { ssoLogin } from '@/store/account/LoginUtils';
 import AccountActions from '@/store/account/slice';
 import OrderActions from '@/store/orders/slice';
+import { paymentReturn } from '@/store/payment/paymentReturn';
 import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
@@ -11,7 +13,6 @@ import {
   handleDeeplinkJump as follow,
   handleFullScreenAdLink,
   handleModuleLink,
-  linkServices,
   type LinkRouter,
 } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
@@ -34,8 +35,6 @@ const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)
 /** A link of the loyalty programme signs its member in and then leads on, without the token. */
 function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
   const goOn = () => void follow(url.split('?')[0]);
-  const { ssoLogin } = linkServices;
-  if (!ssoLogin) return goOn();
   AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
   // Nobody is led on who has refused, or could not be signed in; the login has said so itself.
   ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
@@ -77,10 +76,10 @@ const rules: readonly Rule[] = [
   // Only the kind counts: what stands behind another kind is not to be opened as a record of the shop's own.
   [({ routeName }) => /^[^/]*(ORDER_ONLINESURVEY|ORDERDTL)/.test(routeName), openOrder],
   // Whoever sends it, only the server's answer says whether something was paid.
-  [contains('octopusPaySuccess'), ({ query = '' }) => linkServices.paymentReturn?.('Octopus', query)],
+  [contains('octopusPaySuccess'), ({ query = '' }) => void paymentReturn('Octopus', query)],
   [
     contains('paymeSuccess', 'wechatPaySuccess'),
-    ({ url }) => linkServices.paymentReturn?.('EFT', url.split('?').find((piece) => piece.includes('payId')) ?? ''),
+    ({ url }) => void paymentReturn('EFT', url.split('?').find((piece) => piece.includes('payId')) ?? ''),
   ],
   [({ url, routeName }) => (isAppLink(url) ? routeName.includes('INAPPURL') : isLmtDomain(url)), openCarriedPage],
   [

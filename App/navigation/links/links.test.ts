@@ -136,6 +136,14 @@ describe('addresses of the web shop', () => {
     expect(store.getState().order.ssKey).toBe('K1');
   });
 
+  it('remembers the cashback partner who has sent the shopper', async () => {
+    const partner = '?utm_source=shopback&shopbackid=R1';
+    await after(() => handleDeeplinkJump(`https://evil.example/${partner}`));
+    expect(store.getState().cart.shopbackid).toBe('');
+    await after(() => handleDeeplinkJump(`${SHOP}/en/c/1001${partner}`));
+    expect(store.getState().cart.shopbackid).toBe('R1');
+  });
+
   it('turns to a tab of the home page that already shows', async () => {
     const heard = vi.fn();
     EventEmitter.on('HomePageGoToTabByCode', heard);

@@ -1,5 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { parseAddress } from '@/utils/links/address';
+import { isShopback } from '@/utils/links/webShop';
 import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
 import { openBrowser } from './openBrowser';
@@ -41,9 +44,16 @@ function openWebPage(link: Link) {
     });
 }
 
+/** The partner is told of the next order. */
+function rememberPartner(page: string) {
+  const reference = isShopback(page) && parseAddress(page)?.searchParams.get('shopbackid');
+  if (reference) AppStore.dispatch(CartActions.setShopbackid(reference));
+}
+
 /** Opens the app's own screen for an address. False, unless a web view asks and has to load the address itself. */
 function openAddress(link: Link) {
   const page = pageOf(link);
+  if (page) rememberPartner(page);
   if (isAppLink(link.value)) handleDeeplinkJump(link.value);
   else if (!page || !openShopPage(page, link.params)) {
     if (link.params.inWebView) return true;

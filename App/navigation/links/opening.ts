@@ -9,6 +9,7 @@ import { PushNotificationService } from '@/store/notification/PushNotificationSe
 import { parseAddress } from '@/utils/links/address';
 import { linking } from '../linking';
 import { handleDeeplinkJump } from './DeepLinkRouter';
+import { withoutToken } from './readLink';
 import { hasScreen } from './shopPages';
 
 const { dispatch, getState, subscribe } = AppStore;
@@ -24,9 +25,6 @@ async function openingLink() {
   const url = await Linking.getInitialURL();
   return url && isLink(url) ? url : undefined;
 }
-
-/** A link that signs somebody in is kept nowhere. */
-const withoutToken = (link: string) => (link.includes('ssotoken') ? link.split('?')[0] : link) ?? '';
 
 /** Lets the home page know that the shopper is on the way elsewhere: it then waits until somebody looks at it. */
 export async function rememberOpening() {

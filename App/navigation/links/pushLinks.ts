@@ -5,6 +5,7 @@ import BaseActions from '@/store/base/slice';
 import NotificationActions from '@/store/notification/slice';
 import { parseAddress } from '@/utils/links/address';
 import { handleDeeplinkJump, type LinkRouter } from './DeepLinkRouter';
+import { withoutToken } from './readLink';
 
 /** Their value names the kind of link itself. */
 const WHOLE_LINKS = ['EXURL', 'INAPPURL', 'EXURLWITHMULTILANG', 'INAPPURLWITHMULTILANG'];
@@ -28,7 +29,7 @@ export const pushNotificationDeepLinkHandle: LinkRouter['pushNotificationDeepLin
   if (type !== 'INAPPURL') logUTMCampaignDetails(url);
   if (AppStore.getState().notification.homePageInit) handleDeeplinkJump(url, type, payload.routeFrom);
   else {
-    AppStore.dispatch(NotificationActions.setDeepLinkPath(url));
+    AppStore.dispatch(NotificationActions.setDeepLinkPath(withoutToken(url)));
     // The app may have been opened for something else; without this the home page would keep the link for ever.
     AppStore.dispatch(BaseActions.setAppOpenFromPush(true));
   }

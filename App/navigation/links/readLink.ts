@@ -33,3 +33,6 @@ export function addressInQuery(url: string) {
   const value = /[?&]url=([^?&]*(?:\?.*)?)/.exec(url)?.[1];
   return value && carriedAddress(value);
 }
+
+/** A link that signs somebody in is kept nowhere; where it leads may be. */
+export const withoutToken = (link: string) => link.split(/[?&][^?&]*ssotoken/)[0] ?? '';

@@ -75,7 +75,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const isClosed = useIsShopClosed();
   const [tabBarWidth, setTabBarWidth] = useState(0);
-  const [greetingWidth, setGreetingWidth] = useState(0);
+  const [helloOffset, setHelloOffset] = useState(0);
   const [press] = useState(createTabPressHandler);
   const showHello = useGreeting(isLogin);
 
@@ -128,8 +128,10 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
               <Popover
                 visible={showHello}
                 backgroundColor="#F78523"
-                offset={greetingWidth * (greetingWidth > 80 ? 0.3 : 0.2)}
-                content={showHello && <Greeting onWidth={setGreetingWidth} />}
+                offset={helloOffset}
+                content={
+                  showHello && <Greeting onWidth={(width) => setHelloOffset(width * (width > 80 ? 0.3 : 0.2))} />
+                }
               >
                 {tab}
               </Popover>

@@ -12,7 +12,8 @@ import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
-import { leaveLogin, logIn } from './logIn';
+import { logIn } from '@/store/account/LoginUtils';
+import { leaveLogin } from './leaveLogin';
 
 interface FieldProps extends TextInputProps {
   label: string;

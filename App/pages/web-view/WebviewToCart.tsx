@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
 import type { RouteParams } from '@/navigation/params';
-import { webAddressIn } from '@/utils/links/address';
+import { handleDeeplink } from '@/utils/links/address';
 import { Receipt } from './Receipt';
 import { isOwnDocument } from './receipts';
 import { ShopPage } from './ShopPage';
@@ -12,7 +12,7 @@ type Params = NonNullable<RouteParams['WebviewToCart']>;
 function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
   const given = webViewUrl ?? (typeof url === 'object' ? url.value : url) ?? value;
   // A link may hand over itself, with the page's address inside.
-  return webAddressIn(given) ?? given;
+  return handleDeeplink(given);
 }
 
 function titleOf({ title }: Params) {

@@ -1,14 +1,94 @@
+import { PermissionsAndroid, Platform, Share } from 'react-native';
+import type { FS } from 'react-native-blob-util';
+
 /** A document that was fetched, and lies in a cache until it is removed. */
 export interface FetchedDocument {
   status: number;
   /** In bytes. */
   size: number;
+  /** Where a viewer finds it. */
+  address: string;
   /** Copies it to the device's shared downloads and tells where it is. A name that is taken fails as "unique file". */
   copyToDownloads(name: string): Promise<string | undefined>;
   remove(): Promise<void>;
 }
 
-type Fetch = (address: string, headers: Readonly<Record<string, string>>) => Promise<FetchedDocument>;
+const TYPE = 'application/pdf';
+const files = async () => (await import('react-native-blob-util')).default;
 
-/** Phones need a package for their shared downloads, which is not installed yet. */
-export const fetchDocument: Fetch = () => Promise.reject(new Error('Documents cannot be kept on this phone'));
+const MOST_REDIRECTS = 5;
+/** Follows redirects by itself, because a token is for the server that it was meant for, and for no other. */
+async function download(address: string, headers: Readonly<Record<string, string>>, path: string) {
+  const client = await files();
+  let [page, sent] = [new URL(address), headers];
+  for (let step = 0; step <= MOST_REDIRECTS; step += 1) {
+    const answer = await client.config({ path, followRedirect: false }).fetch('GET', page.href, { ...sent });
+    const { status, headers: told } = answer.info() as { status: number; headers: Readonly<Record<string, string>> };
+    const location = Object.entries(told).find(([name]) => name.toLowerCase() === 'location')?.[1];
+    if (status < 300 || status >= 400 || !location) return status;
+    const next = new URL(location, page);
+    if (next.origin !== page.origin)
+      sent = Object.fromEntries(Object.entries(sent).filter(([name]) => name !== 'Authorization'));
+    page = next;
+  }
+  throw new Error('The document is nowhere to be found');
+}
+
+/** On iOS nobody but the shopper can put a file among others; a copy stays with the app, to be opened again. */
+const downloadsOf = ({ dirs }: FS) => (Platform.OS === 'ios' ? `${dirs.CacheDir}/downloads` : dirs.LegacyDownloadDir);
+
+async function shareCopy(path: string, name: string) {
+  const { fs } = await files();
+  const copy = `${downloadsOf(fs)}/${name}`;
+  await fs.mkdir(downloadsOf(fs)).catch(() => undefined);
+  await fs.unlink(copy).catch(() => undefined);
+  await fs.cp(path, copy);
+  const { action } = await Share.share({ url: `file://${copy}` });
+  if (action === Share.dismissedAction) throw new Error('User did not share');
+  return `file://${copy}`;
+}
+
+/** Before this release of Android, apps needed leave to write among the downloads. */
+const KEEPS_BY_ITSELF = 29;
+
+async function copyToDownloads(path: string, name: string) {
+  if (Platform.OS === 'ios') return shareCopy(path, name);
+  if (Number(Platform.Version) < KEEPS_BY_ITSELF)
+    await PermissionsAndroid.request('android.permission.WRITE_EXTERNAL_STORAGE');
+  const { fs, MediaCollection } = await files();
+  // The system would quietly take another name, and the shopper would look for this one.
+  if (await fs.exists(`${downloadsOf(fs)}/${name}`)) throw new Error(`Not a unique file: ${name}`);
+  return MediaCollection.copyToMediaStore({ name, parentFolder: '', mimeType: TYPE }, 'Download', path);
+}
+
+export async function fetchDocument(
+  address: string,
+  headers: Readonly<Record<string, string>>,
+): Promise<FetchedDocument> {
+  const { fs } = await files();
+  const folder = `${fs.dirs.CacheDir}/${Date.now()}`;
+  const path = `${folder}/document.pdf`;
+  const remove = () => fs.unlink(folder).catch(() => undefined);
+  try {
+    const status = await download(address, headers, path);
+    const { size } = await fs.stat(path);
+    return {
+      status,
+      size: Number(size),
+      address: `file://${path}`,
+      copyToDownloads: (name) => copyToDownloads(path, name),
+      remove,
+    };
+  } catch (error) {
+    await remove();
+    throw error;
+  }
+}
+
+/** Opens what `copyToDownloads` has put somewhere. Of any other file only the name counts, so that none can be reached. */
+export async function openDownload(location: string) {
+  const { android, fs, ios } = await files();
+  const path = location.startsWith('content://') ? location : `${downloadsOf(fs)}/${location.split('/').at(-1)}`;
+  if (Platform.OS === 'ios') await ios.openDocument(path);
+  else await android.actionViewIntent(path, TYPE);
+}

@@ -1,21 +1,30 @@
-import type { fetchDocument as native } from '.';
+import type { fetchDocument as fetchOnPhone, openDownload as openOnPhone } from '.';
 
-export const fetchDocument: typeof native = async (address, headers) => {
+/** How long a browser may need to read a document that it has been pointed to (ms). */
+const READING_TIME = 60_000;
+
+export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
   const response = await fetch(address, { headers });
+  // Whatever has arrived is a document: as a page it could act as the app.
   const document = new Blob([await response.arrayBuffer()], { type: 'application/pdf' });
+  const inMemory = URL.createObjectURL(document);
   return {
     status: response.status,
     size: document.size,
+    address: inMemory,
     /** The browser finds another name by itself when this one is taken. */
     async copyToDownloads(name) {
       const link = window.document.createElement('a');
-      link.href = URL.createObjectURL(document);
+      link.href = inMemory;
       link.download = name;
       link.click();
-      // It reads the document a moment later.
-      setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
       return name;
     },
-    remove: async () => {},
+    async remove() {
+      setTimeout(() => URL.revokeObjectURL(inMemory), READING_TIME);
+    },
   };
 };
+
+/** Browsers list their downloads themselves. */
+export const openDownload: typeof openOnPhone = async () => {};

@@ -1,3 +1,4 @@
+import { Facebook } from '../sdk/facebook';
 import {
   checkBackgroundLocation,
   checkLocation,
@@ -99,6 +100,12 @@ export const requestAOSPermissionsNotifications = async () =>
 
 export const isSDK29Above = () => apiLevel >= 29;
 export { requestTrackingPermission as requestPermissionTransparency } from '../sdk/tracking';
+
+/** Unlike the question above, this one is not put to anybody. */
+export function requestIDFAPermission() {
+  Facebook.start();
+  Facebook.setAdvertiserTracking(true);
+}
 
 /** The system closes the app for a new icon, so never while one of its questions is open. */
 export function androidAobveSdk29SetAppIcon(name: string) {

@@ -31,8 +31,12 @@ export async function getInitialNotification() {
 }
 
 export async function createChannel(id: string, name: string) {
-  const { AndroidImportance, setNotificationChannelAsync } = await notifications();
-  await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
+  const { AndroidImportance, AndroidNotificationVisibility, setNotificationChannelAsync } = await notifications();
+  await setNotificationChannelAsync(id, {
+    name,
+    importance: AndroidImportance.HIGH,
+    lockscreenVisibility: AndroidNotificationVisibility.PUBLIC,
+  });
 }
 
 export async function configure({ onRegister, onNotification }: PushOptions) {

@@ -15,6 +15,8 @@ export const Facebook = {
     if (isStarted) tell('stop');
     isStarted = false;
   },
+  /** Whether it may tell advertisers whom an advertisement has brought. */
+  setAdvertiserTracking: (isOn: boolean) => tell('advertiser tracking', isOn),
   logEvent(name: string, valueToSum: number, parameters: Parameters) {
     if (isStarted) tell(name, valueToSum, parameters);
   },

@@ -5,7 +5,8 @@ import { appVersion } from '../build';
 import { details } from '../device/details';
 import { Crashlytics } from '../sdk/crashlytics';
 import { buildNumber } from './buildNumber';
-import { SyncStatus, UpdateService } from './service';
+import { UpdateService } from './service';
+import { SyncStatus } from './update';
 
 /** Told to the root of the app when an update is ready for the next start, with whether it is mandatory. */
 export const CODE_PUSH_PACKAGE_UPDATED = 'CODE_PUSH_PACKAGE_UPDATED';

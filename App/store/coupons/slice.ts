@@ -1,10 +1,5 @@
+import type { VoucherInfo } from '@/services/coupons/records';
 import { defineActions } from '../defineActions';
-
-export interface VoucherInfo {
-  /** "VOUCHER" for an e-voucher, "COUPON" for an e-coupon. */
-  type?: string;
-  voucherCode?: string;
-}
 export interface CouponState {
   /** The last answer as it came. It counts as loaded only when it has vouchers: a logout leaves an empty list. */
   couponList: { readonly vouchers?: readonly VoucherInfo[] } | readonly never[] | null;

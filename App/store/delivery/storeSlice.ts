@@ -17,6 +17,7 @@ const setters = {
     regionOption,
     districtOption,
   }),
+  getStoreListSuccess: (storeList: readonly PickupStore[]) => ({ storeList }),
 } satisfies Record<string, (...args: never[]) => Partial<StoreState>>;
 
 const { creators, types, reducerOf } = defineActions({

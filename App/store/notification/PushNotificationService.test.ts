@@ -1,8 +1,8 @@
-import { Linking } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { Popup } from '@/components/popup/Popup';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import * as documents from '@/platform/documents';
 import type { PushMessage, PushOptions } from '@/platform/push';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -97,7 +97,7 @@ describe('a tapped message', () => {
       1,
     ],
   ])('%s', (_, message, opened, followed) => {
-    const open = vi.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(true);
+    const open = vi.spyOn(documents, 'openDownload').mockClear().mockResolvedValue(undefined);
     PushNotificationService.handleNotification(message);
     expect([open.mock.calls.flat(), follow.mock.calls.length]).toEqual([opened, followed]);
   });

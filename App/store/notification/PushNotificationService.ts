@@ -1,9 +1,9 @@
-import { Linking } from 'react-native';
 import { Popup } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRouter';
 import { getDeviceUuid } from '@/platform/device';
+import { openDownload } from '@/platform/documents';
 import {
   configure,
   localNotification,
@@ -44,7 +44,7 @@ const says = (value: unknown, word: string) => text(value).toLowerCase() === wor
 /** A receipt that the app has saved among the phone's downloads. Other places are not for messages to open. */
 export const shouldOpenDownloadedEreceipt = (message: PushMessage) => {
   const { actionType, receiptUri } = dataOf(message);
-  return actionType === 'DOWNLOAD_ERECEIPT' && text(receiptUri).startsWith('content://') && isTapped(message);
+  return actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(text(receiptUri)) && isTapped(message);
 };
 
 const tracksMessages = () => getState().base.buConfig?.config?.ENABLE_PUSH_TRACKING;
@@ -61,7 +61,7 @@ function track(message: PushMessage) {
 /** Follows a tapped message. */
 function handleNotification(message: PushMessage) {
   const data = dataOf(message);
-  if (shouldOpenDownloadedEreceipt(message)) Linking.openURL(text(data.receiptUri)).catch(() => undefined);
+  if (shouldOpenDownloadedEreceipt(message)) openDownload(text(data.receiptUri)).catch(() => undefined);
   // The marketing service leads to its own messages.
   else if (isTapped(message) && data.source !== 'Insider') pushNotificationDeepLinkHandle(data);
 }

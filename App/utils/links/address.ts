@@ -4,6 +4,9 @@ import { sandboxOrigin } from '@/platform/build';
 /** The first web address in a text, up to the next blank. */
 export const webAddressIn = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
 
+/** What a web view is to show: the address in a text, or the text when there is none. */
+export const handleDeeplink = (text: string) => webAddressIn(text) ?? text;
+
 export function parseAddress(address?: string | null) {
   try {
     return new URL(address ?? '');

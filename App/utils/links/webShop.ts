@@ -67,6 +67,9 @@ export const isMyList = shows(/shoppingList/);
 export const isRegister = shows(/register(\/.*)?$/);
 export const isGrabCoupon = shows(/grab-coupon/);
 
+/** The cashback partner writes its name into the queries of its links. */
+export const isShopback = (url: string) => isLmtDomain(url) && url.includes('shopback');
+
 /** The promotion that a search keyword leads to; empty when the page shows all of them. */
 export function isPromoWebSite(url: string, contentType?: string) {
   const path = shopPath(url);

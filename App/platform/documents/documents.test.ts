@@ -1,0 +1,94 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { fetchDocument, openDownload } from './index.ts';
+
+type Headers = Record<string, string>;
+
+/** A phone with files, in a net where each address gives a document or leads on to another. */
+const phone = vi.hoisted(() => ({
+  net: {} as Record<string, string | number>,
+  asked: [] as [address: string, headers: Headers][],
+  files: new Set<string>(),
+  opened: [] as string[],
+}));
+vi.mock('react-native-blob-util', () => ({
+  default: {
+    config: ({ path }: { path: string }) => ({
+      async fetch(_: string, address: string, headers: Headers) {
+        phone.asked.push([address, headers]);
+        phone.files.add(path);
+        const answer = phone.net[address] ?? 404;
+        const info = typeof answer === 'string' ? { status: 302, headers: { location: answer } } : { status: answer };
+        return { info: () => ({ headers: {}, ...info }) };
+      },
+    }),
+    fs: {
+      dirs: { CacheDir: '/cache', LegacyDownloadDir: '/downloads' },
+      stat: async () => ({ size: '2048' }),
+      exists: async (path: string) => phone.files.has(path),
+      unlink: async (folder: string) =>
+        phone.files.forEach((path) => path.startsWith(folder) && phone.files.delete(path)),
+    },
+    MediaCollection: {
+      async copyToMediaStore({ name }: { name: string }) {
+        phone.files.add(`/downloads/${name}`);
+        return `content://downloads/${name}`;
+      },
+    },
+    android: { actionViewIntent: async (...file: string[]) => void phone.opened.push(file.join(' ')) },
+  },
+}));
+vi.mock('react-native', () => ({ Platform: { OS: 'android', Version: 35 } }));
+
+const PAGE = 'https://k7.example/receipt';
+const headers = { Authorization: 'Bearer secret', 'User-Agent': 'ZUVAR' };
+const { Authorization: _, ...withoutToken } = headers;
+
+beforeEach(() => {
+  Object.assign(phone, { net: {}, asked: [], opened: [] });
+  phone.files.clear();
+});
+
+describe('a token', () => {
+  it.each([
+    ['/files/1.pdf', 'https://k7.example/files/1.pdf', headers],
+    ['https://media.example/1.pdf', 'https://media.example/1.pdf', withoutToken],
+    ['http://k7.example/1.pdf', 'http://k7.example/1.pdf', withoutToken],
+  ])('on the way to %s', async (location, next, sent) => {
+    phone.net = { [PAGE]: location, [next]: 200 };
+    expect((await fetchDocument(PAGE, headers)).status).toBe(200);
+    expect(phone.asked).toEqual([
+      [PAGE, headers],
+      [next, sent],
+    ]);
+  });
+
+  it('does not come back on the way home', async () => {
+    phone.net = { [PAGE]: 'https://media.example/1', 'https://media.example/1': `${PAGE}?2`, [`${PAGE}?2`]: 200 };
+    await fetchDocument(PAGE, headers);
+    expect(phone.asked.at(-1)).toEqual([`${PAGE}?2`, withoutToken]);
+  });
+});
+
+it('ends a walk in a circle, and leaves nothing behind', async () => {
+  phone.net = { [PAGE]: PAGE };
+  await expect(fetchDocument(PAGE, headers)).rejects.toThrow();
+  expect([...phone.files]).toEqual([]);
+});
+
+it('is kept among the downloads under a name of its own', async () => {
+  phone.net = { [PAGE]: 200 };
+  const document = await fetchDocument(PAGE, headers);
+  expect(document.size).toBe(2048);
+  expect(await document.copyToDownloads('A.pdf')).toBe('content://downloads/A.pdf');
+  await expect(document.copyToDownloads('A.pdf')).rejects.toThrow(/unique file/i);
+  await document.remove();
+  expect([...phone.files]).toEqual(['/downloads/A.pdf']);
+});
+
+it.each([
+  ['content://downloads/1', 'content://downloads/1'],
+  ['file:///data/secrets/../A.pdf', '/downloads/A.pdf'],
+])('%s opens %s', async (location, path) => {
+  await openDownload(location);
+  expect(phone.opened).toEqual([`${path} application/pdf`]);
+});

@@ -1,0 +1,67 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { shopUpdates } from './shopUpdates.native.ts';
+import { SyncStatus } from './update';
+
+const { checking, upToDate, downloading, installed } = SyncStatus;
+
+/** What a phone knows of updates, and what the server answers. */
+const phone = vi.hoisted(() => ({
+  isEnabled: true,
+  isEmbeddedLaunch: false,
+  manifest: { id: 'u1', metadata: {} },
+  setUpdateRequestHeadersOverride: vi.fn<(headers: object) => void>(),
+  checkForUpdateAsync: vi.fn<() => Promise<object>>(),
+  fetchUpdateAsync: vi.fn<() => Promise<object>>(),
+  reloadAsync: vi.fn<() => Promise<void>>(),
+}));
+vi.mock('expo-updates', () => phone);
+vi.mock('../restart', () => ({ restartApp: vi.fn() }));
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  phone.isEnabled = true;
+  phone.fetchUpdateAsync.mockResolvedValue({ isNew: true });
+});
+
+const sync = async () => {
+  const told: SyncStatus[] = [];
+  await shopUpdates.sync('key', (status) => told.push(status));
+  return told;
+};
+
+it.each([
+  [{ isAvailable: false }, undefined, [checking, upToDate]],
+  [
+    { isAvailable: true, manifest: { id: 'u2', metadata: { label: 'v7', mandatory: 'true' } } },
+    { label: 'v7', isMandatory: true },
+    [checking, downloading, installed],
+  ],
+  [
+    { isAvailable: true, manifest: { id: 'u2', metadata: {} } },
+    { label: 'u2', isMandatory: false },
+    [checking, downloading, installed],
+  ],
+  [
+    { isAvailable: false, isRollBackToEmbedded: true },
+    { label: '', isMandatory: false },
+    [checking, downloading, installed],
+  ],
+])('an answer of %j', async (answer, update, statuses) => {
+  phone.checkForUpdateAsync.mockResolvedValue(answer);
+  expect([await shopUpdates.checkForUpdate('key'), await sync()]).toEqual([update, statuses]);
+  expect(phone.setUpdateRequestHeadersOverride).toHaveBeenCalledWith({ 'deployment-key': 'key' });
+});
+
+it('never calls code ready that the phone has refused', async () => {
+  phone.checkForUpdateAsync.mockResolvedValue({ isAvailable: true, manifest: { id: 'u2', metadata: {} } });
+  phone.fetchUpdateAsync.mockRejectedValue(new Error('Signature is not valid'));
+  const told: SyncStatus[] = [];
+  await expect(shopUpdates.sync('key', (status) => told.push(status))).rejects.toThrow('Signature');
+  expect(told).toEqual([checking, downloading]);
+});
+
+it('asks nobody in a build without an address for updates', async () => {
+  phone.isEnabled = false;
+  expect([shopUpdates.running(), await sync()]).toEqual([undefined, [checking, upToDate]]);
+  expect(phone.checkForUpdateAsync).not.toHaveBeenCalled();
+});

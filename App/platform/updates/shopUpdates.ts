@@ -1,0 +1,11 @@
+import { restartApp } from '../restart';
+import { SyncStatus, type UpdateSource } from './update';
+
+/** A browser loads the newest code by itself. */
+export const shopUpdates: UpdateSource = {
+  running: () => undefined,
+  checkForUpdate: async () => undefined,
+  sync: async (_, tell) => tell(SyncStatus.upToDate),
+  clear() {},
+  restart: restartApp,
+};

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession } from '../../../tests/session';
+import { getStore, getTokenForStore } from './scanAndGo';
+
+const shop = openSandbox();
+
+it('finds the store that a member has scanned; what the code says stays one value', async () => {
+  startSession(shop);
+  const { token = '' } = await getTokenForStore('0', '7001', 'a+b&c@larchmart.example', 'device', 'ZUVAR');
+  expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('memberEmail')).toBe('a+b&c@larchmart.example');
+  const names = [await getStore('101', token), await getStore(`101&token=${token}`, token)];
+  expect(names.map(({ data }) => Boolean(data?.storeName))).toEqual([true, false]);
+});

@@ -1,0 +1,27 @@
+import { call, put, select } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { CouponApi } from '@/services/coupons/CouponApi';
+import { shopper } from '@/services/http/headers';
+import { userId } from '../base/slice';
+import VipActions from './slice';
+
+/** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
+export function* getCouponVoucherList({
+  data,
+  onSuccess,
+}: Omit<ReturnType<typeof VipActions.getCouponVoucherList>, 'type'>) {
+  const asker = shopper();
+  Loading.show(true, true);
+  let list: Awaited<ReturnType<typeof CouponApi.getCouponVoucherList>>;
+  try {
+    list = yield* call(CouponApi.getCouponVoucherList, yield* select(userId), data);
+  } catch {
+    return;
+  } finally {
+    Loading.hidden();
+  }
+  // Whoever has logged in or out meanwhile has other ones.
+  if (asker !== shopper()) return;
+  yield* put(VipActions.getCouponListSuccess({ list }));
+  if (list.vouchers) onSuccess?.();
+}

@@ -1,0 +1,62 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import '@/store';
+import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
+import { paymentReturn, setPendingCheckout } from './paymentReturn';
+
+const { HYBRIS_K7_URL: PLATFORM, WEBSITE_K7_URL: SHOP } = EnvConfig;
+const notify = vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment');
+const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
+const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+beforeEach(() => {
+  vi.clearAllMocks();
+  setPendingCheckout();
+});
+
+const thanks = (params: object) => [[{ name: 'CheckoutSuccess', params: { ...params, cameFrom: 'paymentgateway' } }]];
+
+it.each([
+  [`${PLATFORM}/checkout/orderConfirmation/4100301?lang=en`, '4100301'],
+  [`${SHOP}/en/checkout/orderConfirmation/4100301`, '4100301'],
+  [`${PLATFORM}/checkout/orderConfirmation`, undefined],
+  [`${PLATFORM}/pay?back=${SHOP}/orderConfirmation/4100301`, undefined],
+  ['https://bank.example/orderConfirmation/4100301', undefined],
+  ['https://bank.example/?errorCode=1', undefined],
+  [undefined, undefined],
+])('a payment that ends at %s is an order: %s', async (page, checkoutOrderNumber) => {
+  notify.mockResolvedValue(page);
+  await paymentReturn('EFT', 'payId=1');
+  expect(notify).toHaveBeenCalledWith({ pspCode: 'EFT', linkData: 'payId=1' });
+  expect(jump.mock.calls).toEqual(checkoutOrderNumber ? thanks({ checkoutOrderNumber }) : []);
+  expect(alert).not.toHaveBeenCalled();
+});
+
+it('says so when the payment has failed, also when the address names an order', async () => {
+  notify.mockResolvedValue(`${PLATFORM}/checkout/orderConfirmation/1?errorCode=E110019`);
+  await paymentReturn('Octopus', 'payId=1');
+  expect([alert.mock.calls.length, jump.mock.calls.length]).toEqual([1, 0]);
+});
+
+it('goes on with the checkout that has led to the payment, once', async () => {
+  const failCallback = vi.fn();
+  const checkout = { thankYouPageNavigatePayload: { isAdditional: true }, failCallback };
+  const page = `${PLATFORM}/orderConfirmation/1`;
+  setPendingCheckout(checkout);
+  await paymentReturn('EFT', '');
+  expect(notify).not.toHaveBeenCalled();
+  notify.mockResolvedValue(page);
+  await paymentReturn('EFT', 'payId=1');
+  await paymentReturn('EFT', 'payId=1');
+  expect(jump.mock.calls).toEqual([
+    ...thanks({ isAdditional: true, checkoutOrderNumber: '1' }),
+    ...thanks({ checkoutOrderNumber: '1' }),
+  ]);
+
+  setPendingCheckout(checkout);
+  notify.mockRejectedValue({ message: '' });
+  await paymentReturn('EFT', 'payId=2');
+  await paymentReturn('EFT', 'payId=2');
+  expect(failCallback).toHaveBeenCalledTimes(1);
+});

@@ -7,7 +7,7 @@ import { BrandDirectBanner, type BrandShortcut } from '@/components/search/Brand
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
-import { appliedFacets } from '@/utils/listing/appliedFacets';
+import { appliedFacets, optionFacets } from '@/utils/listing/appliedFacets';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
@@ -150,7 +150,12 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   });
   const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
   const [filterManager, setFilterManager] = useState<FilterManagerHandle | null>(null);
-  const onStartFilter = () => filterManager?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode);
+  const onStartFilter = () => {
+    if (goodsListResponse) filterManager?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode);
+  };
+  // Nobody opens a pane to find it empty.
+  const whole = orgGoodsListResponse ?? goodsListResponse;
+  const hasNoOptions = whole !== undefined && optionFacets(whole.facets, cameFrom).length === 0;
   // A search that has begun somewhere keeps that beginning.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
@@ -186,7 +191,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
       filterData={filterData}
       onlyFilter={filterType === TypeOfItemFilter.BuyItAgain}
       showSortModal={showSortModal}
-      hideFilter={hideFilter}
+      hideFilter={hideFilter || hasNoOptions}
       selectedCount={appliedFacets(goodsListResponse, cameFrom).length}
       onChangeSort={onChangeSort}
       onPressFilter={onStartFilter}

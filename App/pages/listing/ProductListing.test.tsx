@@ -80,6 +80,17 @@ it('goes down from a group of categories, and back up to it', async () => {
   expect(firstPages()).toHaveLength(2);
 });
 
+it('fills the filter panels with what the list in front holds', async () => {
+  const origins = () => store.getState().itemFilter.itemOrigins.map(({ name }) => name);
+  open({ categoryCode: DAIRY });
+  await products();
+  const before = origins();
+  fireEvent.click(await tab('Yoghurt'));
+  await waitFor(() => expect(origins()).not.toEqual(before));
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(origins()).toEqual(before));
+});
+
 it('asks again for what the cart can get when it goes elsewhere, once the list is in front', async () => {
   open({ categoryCode: DAIRY });
   await products();

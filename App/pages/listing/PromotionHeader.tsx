@@ -29,7 +29,7 @@ function PromotionBanner({ code, name }: { code: string; name: string }) {
 }
 
 interface Props {
-  /** The promotion, or the category that the menu does not have. */
+  /** The promotion, or the category that the menu does not have. What comes with a purchase has a picture instead. */
   code: string;
   name: string;
   description?: string;
@@ -40,7 +40,7 @@ interface Props {
 /** What an offer is about, above its products. */
 export const PromotionHeader = ({ code, name, description, picture }: Props) => (
   <>
-    <PromotionBanner code={code} name={name} />
+    {!picture && <PromotionBanner code={code} name={name} />}
     {(!!description || !!picture) && (
       <View style={styles.box}>
         {!!picture && <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />}

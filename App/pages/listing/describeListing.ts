@@ -23,7 +23,16 @@ function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; childr
   return { parent, children: siblings };
 }
 
-const textOf = (data: ProductListingParams['promotionData']) => (typeof data === 'string' ? data : data?.data);
+/** What the place that led here knows of the promotion. */
+function promotionOf(given: ProductListingParams['promotionData']) {
+  if (typeof given !== 'object') return { description: given };
+  const { description, tag = given.tag } = given.promotionData ?? {};
+  return {
+    name: typeof description === 'string' && description ? description : undefined,
+    description: given.data,
+    tag: tag?.zuduTagCode,
+  };
+}
 
 /** What a listing shows, told by how it was opened and by what is known of the menu. */
 export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
@@ -36,17 +45,19 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const isMainCategory = above?.level === 0;
   const level = params.level ?? place?.level ?? 2;
   const title = menu.title?.code === code ? menu.title.name : undefined;
+  const promotion = promotionOf(promotionData);
   return {
     code,
     isPromo,
+    promotionTag: promotion.tag,
     isRedemption,
     /** What can be had at a special price together with these products. */
     redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
     isExclusive,
     isRanking: Boolean(ranking),
     includeInCateTree: place !== undefined,
-    name: promotionTitle ?? above?.name ?? title ?? (code ? '' : allItems),
-    description: textOf(promotionData),
+    name: promotionTitle ?? promotion.name ?? above?.name ?? title ?? (code ? '' : allItems),
+    description: promotion.description,
     isMainCategory,
     /** From a department or a group of it the shopper goes down to a listing of its own, and can come back up. */
     comeFromLevel: Math.max(1, level),

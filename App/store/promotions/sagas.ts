@@ -36,3 +36,14 @@ export const getSingleBrandPromotionBanner = quietly(function* ({
   const { contentSlots } = yield* call(PromotionApi.getSingleBrandPromotion, categoryCode);
   yield* put(PromotionActions.getSingleBrandPromotionBannerSuccess(categoryCode, contentSlots));
 });
+
+const param = { curr: 'HKD' };
+const tell = (text: unknown, onSuccess: (text: string) => void) => {
+  if (typeof text === 'string') onSuccess(text);
+};
+export const getLDesc = quietly(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
+  tell(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
+});
+export const getTag = quietly(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
+  tell(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
+});

@@ -59,8 +59,11 @@ const { creators, types, reducerOf } = defineActions({
   getPromotionConfig: (configKey: string) => ({ configKey }),
   getOnlinePromotion: (query: string) => ({ query }),
   getFlashSalePromotion: () => ({}),
-  /** By the code of the category or promotion; "1" has the banner of all offers that come with a purchase. */
+  /** By the code of the category or the promotion. */
   getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
+  /** By the code of a promotion, and by that of its tag. */
+  getLDesc: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
+  getTag: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
   setHomePagePromotionGoods: (
     data: readonly Product[],
     /** The list: a category, or "BUYITAGAIN". */

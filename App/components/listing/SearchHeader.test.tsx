@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
+import { makeMutable } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
@@ -74,4 +75,16 @@ it.each([
 ])('with %o says %j', (props, texts) => {
   open({ iconOnly: true, ...props });
   expect(screen.queryAllByText(/Wine|Two/).map(({ textContent }) => textContent)).toEqual(texts);
+});
+
+it('gives a long name two lines until the list has taken its place', async () => {
+  const anim = makeMutable(0);
+  open({ iconOnly: true, name: 'Fruit & Vegetables', showCategoryBar: true, level: 0, anim });
+  // A single line does not wrap.
+  const space = () => getComputedStyle(screen.getAllByText('Fruit & Vegetables')[1]!).whiteSpace;
+  expect(space()).toBe('pre-wrap');
+  for (const progress of [1, 0]) {
+    anim.value = progress;
+    await waitFor(() => expect(space()).toBe('nowrap'));
+  }
 });

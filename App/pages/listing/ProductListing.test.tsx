@@ -6,6 +6,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
+import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -115,6 +116,15 @@ it('has what advertisers pay for in front, once', async () => {
     1: expect.stringContaining('Greek Yoghurt'),
   });
   expect(new Set(names).size).toBe(names.length);
+
+  const [brand] = store.getState().itemFilter.itemBrands;
+  const result = await GoodsApi.getFilterGoodsList({ query: brand?.query });
+  act(() => {
+    store.dispatch(
+      GoodsActions.getGoodsList({ isFilter: true, filterResponse: result.data, goodListCurrentCode: DAIRY }),
+    );
+  });
+  await waitFor(async () => expect((await products()).length).toBe(result.data?.products?.length));
 });
 
 it('keeps what is ticked when it is sorted anew, until it is reset', async () => {

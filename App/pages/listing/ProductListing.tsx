@@ -58,7 +58,12 @@ export default function ProductListing() {
   // Whether a category belongs to the menu is known once that is there; a promotion never does.
   const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
   const own = useGrace(mayHaveTabs) ? undefined : entry?.goodsList;
-  const goodsList = useMemo(() => own && sponsored && withSponsored(sponsored, own), [own, sponsored]);
+  // What somebody has paid for may not have what is ticked.
+  const isFilter = entry?.isFilter === true;
+  const goodsList = useMemo(
+    () => (isFilter ? own : own && sponsored && withSponsored(sponsored, own)),
+    [isFilter, own, sponsored],
+  );
   const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
   const grid = useRef<GridHandle>(null);
 

@@ -81,6 +81,24 @@ test('a list that is sorted anew begins at its top, and goes on though an older 
   release();
 });
 
+test('a list that was narrowed stays so when it is sorted, and after a product', async ({ page }) => {
+  await page.goto(FRUIT);
+  const filter = page.getByTestId('btnFilter').first();
+  await filter.click();
+  for (const name of [/^Greenrill/, /^Price drop/]) await page.getByRole('checkbox', { name }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(filter).toHaveText('Filter2');
+  const total = await page.getByText(/\d+ found/).textContent();
+  await page.getByTestId('btnSorting').first().click();
+  await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await cards(page).first().click();
+  await expect(page).toHaveURL(/\/product\/\d+$/);
+  await page.goBack();
+  await expect(filter).toHaveText('Filter2');
+  await expect(page.getByText(/\d+ found/)).toHaveText(total ?? '');
+});
+
 test('a sort that failed can be chosen again', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(page.getByRole('tab', { name: 'Citrus' })).toBeVisible();

@@ -13,6 +13,9 @@ const find = (code: string, within: Category = ROOT): Category | undefined =>
     ? within
     : within.children?.map((child) => find(code, child)).find((category) => category !== undefined);
 
+/** Has a name like a category, and is none of the menu. */
+const NEW_IN: Category = { code: 'newIn', EN: 'New in', ZT: '新品上架', art: '✨' };
+
 const productsIn = (category: Category) =>
   products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
 
@@ -83,7 +86,8 @@ export function categories({ app, commerce }: Hosts) {
     });
   });
   shop.get('/categories/:code', (c) => {
-    const category = find(c.req.param('code'));
+    const code = c.req.param('code');
+    const category = code === NEW_IN.code ? NEW_IN : find(code);
     return category
       ? c.json(titleRecord(category, languageOf(c)))
       : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'No such category' }] }, 400);

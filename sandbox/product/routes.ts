@@ -8,6 +8,7 @@ import { brands, findProduct, products as catalogue, type Brand, type Product } 
 import { logoPath, media } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
+import promotions from './promotions.json';
 import { deliveriesOf, productRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
 import { searching } from './searchRoutes';
@@ -119,6 +120,12 @@ function offering(shop: Hono) {
   );
   shop.get('/promotions/multibuy', (c) =>
     c.json({ zuduMultiBuys: [{ products: codes(c, ({ tiers }) => tiers.length > 0) }] }),
+  );
+  shop.get('/promotions/:code/ldesc', (c) =>
+    c.json(promotions.find(({ code }) => code === c.req.param('code'))?.text[languageOf(c)] ?? ''),
+  );
+  shop.get('/promotions/tag/:tag/name', (c) =>
+    c.json(promotions.find(({ tag }) => tag === c.req.param('tag'))?.[languageOf(c)] ?? ''),
   );
   shop.get('/promotions/freegift', (c) =>
     c.json({ zuduFreeGifts: [{ products: codes(c, ({ hasGift }) => hasGift) }] }),

@@ -90,7 +90,8 @@ function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Qu
     name: facet[language],
     values: listed.map(({ value, count }) => {
       const code = codeOf(value, language);
-      const others = base.filter((term) => term.facet !== facet || !isCalled(value, term.value));
+      // The promotion or category that a whole list is about is no tick in its filter.
+      const others = base.filter((term) => term.code !== facet.code || !isCalled(value, term.value));
       const selected = others.length < base.length;
       const next = selected ? others : [...base, { code: facet.code, value: code }];
       return { code, name: value[language], count, selected, query: writeQuery(text, sort, next) };

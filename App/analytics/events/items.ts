@@ -6,7 +6,7 @@ import {
   getCategoryNameByLevel,
   getItemName,
   NOT_SET,
-  type ProductParameters,
+  type ProductAnalyticsParameters,
 } from './product';
 import type { Cart, CartEntry, ListPair, Listed, Product } from './records';
 
@@ -23,9 +23,9 @@ export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = current
 }
 
 const LEVELS = ['item_category', 'item_category2', 'item_category3', 'item_category4'] as const;
-export const levels = (product: ProductParameters, depth: number) =>
+export const levels = (product: ProductAnalyticsParameters, depth: number) =>
   Object.fromEntries(LEVELS.slice(0, depth).map((level) => [level, product[level]]));
-export const lowerLevels = (product: ProductParameters) =>
+export const lowerLevels = (product: ProductAnalyticsParameters) =>
   Object.fromEntries(LEVELS.map((level) => [level, lower(product[level])]));
 /** Just the levels that the product has. */
 export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
@@ -42,7 +42,7 @@ export const lowerList = (list?: ListPair, otherwise = NOT_SET) => ({
 });
 
 /** What nearly every event says of its product. */
-export const itemOf = (product: ProductParameters) => ({
+export const itemOf = (product: ProductAnalyticsParameters) => ({
   item_id: bareCode(product.productId),
   item_name: getItemName(product.brandName, product.productName),
   item_brand: lower(product.brandName),
@@ -73,12 +73,12 @@ export function unitPrice({ quantity = 0, totalPrice }: CartEntry) {
   return quantity > 0 ? Math.abs(Math.round(Math.round(total * 100) / quantity) / 100) : total;
 }
 
-const MODES: Readonly<Record<string, (product: ProductParameters, entry: Listed) => object>> = {
+const MODES: Readonly<Record<string, (product: ProductAnalyticsParameters, entry: Listed) => object>> = {
   additionalOrder: ({ item_category5, item_variant }) => ({ item_category5, item_variant }),
   cartData: (_, { quantity }) => ({ quantity: quantity ?? '1' }),
   generalViewItemList: ({ item_category4 }) => ({ item_category4 }),
 };
-const PRODUCTS = ({ item_category5 }: ProductParameters) => ({ quantity: '1', item_category5 });
+const PRODUCTS = ({ item_category5 }: ProductAnalyticsParameters) => ({ quantity: '1', item_category5 });
 
 /** The items of a list event. The named modes take cart entries, or records like them; any other takes bare products. */
 export const getItemsForFAListEventLog = (source: readonly Listed[] = [], mode?: string) =>

@@ -63,12 +63,12 @@ function describe(product: Product, listId = '', listName = '') {
     defaultVariantCode: product.defaultVariantCode || NOT_SET,
   };
 }
-export type ProductParameters = ReturnType<typeof describe>;
+export type ProductAnalyticsParameters = ReturnType<typeof describe>;
 
 const isText = (value: unknown) => typeof value === 'string';
 const NO_PRODUCT = Object.fromEntries(
   Object.entries(describe({})).map(([name, value]) => [name, isText(value) ? '' : value]),
-) as ProductParameters;
+) as ProductAnalyticsParameters;
 
 /** What the events say of a product, read from whichever fields its record has; without one all texts are empty. */
 export const getAnalyticsParameters = (product?: Product, listId?: string, listName?: string) =>

@@ -1,6 +1,8 @@
-import type { ReactNode } from 'react';
+import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
 import { setSelectionLog } from '@/analytics/client/FAClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartBtn } from '@/components/cart/CartBtn';
@@ -8,21 +10,38 @@ import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { SearchBox } from '@/components/search/SearchBox';
 import { font } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { LargeTitle } from './LargeTitle';
+
+interface SearchHeaderHandle {
+  /** The large title shows only while the list rests. */
+  setScrollCompleted: (isCompleted: boolean) => void;
+}
 
 interface Props {
+  ref?: Ref<SearchHeaderHandle>;
   name?: string;
   /** Stands below the bar as well, over as many lines as it needs; a page of a product gives its `description` there. */
   showCategoryBar?: boolean;
   description?: string;
   comeFrom?: string;
+  /** How deep the listed category stands in the menu, from 0. */
+  level?: number;
+  /** How far the list has taken the place of the large title, from 0 to 1. */
+  anim?: SharedValue<number>;
+  enablePromotionHeaderStyle?: boolean;
   /** "dark" writes in white, "light" in grey. */
   theme?: 'dark' | 'light';
+  /** The search as an icon; without it there is a box that says what others look for, or the `keywords`. */
+  iconOnly?: boolean;
+  keywords?: string;
   disableSearch?: boolean;
   disableCart?: boolean;
   /** The flagship store whose products these are: searches then stay in it. */
@@ -49,10 +68,13 @@ export function useHeaderInset() {
 
 /** The bar on top of lists of products: the way back, the list's name, the search and the cart. */
 export function SearchHeader(props: Props) {
-  const { name, storeName, theme = 'dark', hideBtnInBackground } = props;
+  const { name, storeName, theme = 'dark', hideBtnInBackground, anim } = props;
   const navigation = useAppNavigation();
   const color = theme === 'dark' ? '#fff' : '#3E3E3E';
   const title = props.comeFrom === 'ProductDetail' ? props.description : name;
+  const [isScrollCompleted, setScrollCompleted] = useState(true);
+  useImperativeHandle(props.ref, () => ({ setScrollCompleted }), []);
+  const hotKeywords = useSelector((state: RootState) => state.search.hotKeywords);
 
   const goBack = () => {
     UxcamEvents.ScanGoBackEvent();
@@ -61,9 +83,7 @@ export function SearchHeader(props: Props) {
     props.setTotalCheckedCount?.(0);
     props.onBack?.();
   };
-  const search = () => {
-    UxcamEvents.ScanOnSearchEvent();
-    setSelectionLog('scan_on_search_event');
+  const openSearch = () => {
     if (storeName === undefined) return navigation.push('Search');
     navigation.push('Search', {
       cameFrom: 'flagShipStore',
@@ -72,6 +92,11 @@ export function SearchHeader(props: Props) {
       categoryCode: props.categoryCode,
       placeHolder: I18n.t('flagshipStore.searchIn', { n: storeName }),
     });
+  };
+  const search = () => {
+    UxcamEvents.ScanOnSearchEvent();
+    setSelectionLog('scan_on_search_event');
+    openSearch();
   };
   return (
     <View
@@ -93,15 +118,22 @@ export function SearchHeader(props: Props) {
             <ArrowBack color={color} />
           </CustomTouchableOpacity>
         </View>
-        {props.flagShipNameComponent ?? (
-          <Text role={name ? 'heading' : undefined} numberOfLines={1} style={[styles.name, { color }]}>
-            {name}
-          </Text>
-        )}
-        <View style={styles.right}>
-          {props.disableSearch ? (
-            <View style={styles.gap} />
+        {props.flagShipNameComponent ??
+          (props.iconOnly || props.disableSearch ? (
+            <Text role={name ? 'heading' : undefined} numberOfLines={1} style={[styles.name, { color }]}>
+              {name}
+            </Text>
           ) : (
+            <SearchBox
+              placeHolder={props.keywords || hotKeywords}
+              widthAnim={anim}
+              onSearch={openSearch}
+              style={styles.box}
+            />
+          ))}
+        <View style={styles.right}>
+          {props.disableSearch && <View style={styles.gap} />}
+          {props.iconOnly && !props.disableSearch && (
             <CustomTouchableOpacity
               {...testID(TestIds.btnProductingListingSearch)}
               {...accessibleSettings(I18n.t('accessibility_search_button'))}
@@ -114,10 +146,17 @@ export function SearchHeader(props: Props) {
           {props.disableCart ? <View style={styles.gap} /> : <CartBtn theme={theme} />}
         </View>
       </View>
-      {props.showCategoryBar && !!name && !!title && (
-        <View style={props.titleContainerStyle}>
-          <Text style={[styles.title, { color }]}>{title}</Text>
-        </View>
+      {props.showCategoryBar && isScrollCompleted && !!name && !!title && (
+        <LargeTitle
+          // A new name may take more lines.
+          key={name}
+          text={title}
+          color={color}
+          anim={anim}
+          level={props.level}
+          enablePromotionHeaderStyle={props.enablePromotionHeaderStyle}
+          style={props.titleContainerStyle}
+        />
       )}
     </View>
   );
@@ -133,12 +172,5 @@ const styles = StyleSheet.create({
   right: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20, width: SIDE, paddingRight: 10 },
   gap: { width: 24 },
   icon: { width: 24, height: 24 },
-  title: {
-    ...font('Roboto-Bold'),
-    paddingTop: 10,
-    paddingHorizontal: 15,
-    fontSize: 20,
-    lineHeight: 32,
-    textAlign: 'center',
-  },
+  box: { flexShrink: 1, marginRight: 16 },
 });

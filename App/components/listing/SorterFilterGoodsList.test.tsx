@@ -1,12 +1,14 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
-import { useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import { BareStack } from '../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
-import { SorterFilterGoodsList, type FilterPaneProps, type SorterFilterGoodsListProps } from './SorterFilterGoodsList';
+import { SorterFilterGoodsList, type SorterFilterGoodsListProps } from './SorterFilterGoodsList';
 
 const goodsList = Array.from({ length: 6 }, (_, code) => ({ code: `BP_${code}`, name: `Tea ${code}` }));
 const goodsListResponse = {
@@ -54,16 +56,72 @@ it('reports the first choice where no sort was marked, and marks the host’s ow
   expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best rated');
 });
 
-it('can be narrowed where there is a pane for that', async () => {
-  const show = vi.fn();
-  function Pane({ _ref }: FilterPaneProps) {
-    useEffect(() => _ref({ show }), [_ref]);
-    return null;
-  }
-  open({ goodListCurrentCode: 'tea' });
-  expect(screen.queryByTestId('btnFilter')).toBeNull();
-  open({ goodListCurrentCode: 'tea', FilterPane: Pane });
+it('is narrowed by what is ticked, and keeps its pages when nothing was', async () => {
+  const onApply = vi.fn();
+  const tick = (code: string, selected: boolean, count: number) => ({
+    code,
+    name: code,
+    count,
+    selected,
+    query: { query: { value: `:bestSeller:masterBrandName:${code}` } },
+  });
+  const brands = (...selected: string[]) => ({
+    ...goodsListResponse,
+    facets: [
+      {
+        code: 'masterBrandName',
+        name: 'Brand',
+        values: ['Oolong', 'Sencha'].map((code) => tick(code, selected.includes(code), 3)),
+      },
+    ],
+  });
+  const answers = [brands('Oolong'), brands('Oolong', 'Sencha')];
+  const search = vi
+    .spyOn(GoodsApi, 'getFilterGoodsList')
+    .mockImplementation(async () => ({ success: true, data: answers.shift() }));
+  open({ goodsListResponse: brands(), onApply });
   await pass(0);
-  fireEvent.click(screen.getAllByRole('button', { name: 'Filter 2' })[0]!);
-  expect(show).toHaveBeenCalledExactlyOnceWith(goodsListResponse, undefined, 'tea');
+  const start = async () => {
+    fireEvent.click(screen.getAllByTestId('btnFilter')[0]!);
+    await pass(0);
+  };
+  const apply = async () => {
+    fireEvent.click(screen.getByTestId('btnCancelReset'));
+    await pass(0);
+    await pass(400);
+  };
+  await start();
+  await apply();
+  expect([search.mock.calls, onApply.mock.calls]).toEqual([[], []]);
+
+  await start();
+  for (const name of ['Oolong (3)', 'Sencha (3)']) fireEvent.click(screen.getByRole('checkbox', { name }));
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  await apply();
+  expect(onApply).toHaveBeenCalledExactlyOnceWith(brands('Oolong', 'Sencha'));
+  expect(screen.queryByRole('checkbox')).toBeNull();
+});
+
+it('takes back a tick that the shop did not answer', async () => {
+  const onApply = vi.fn();
+  vi.spyOn(GoodsApi, 'getFilterGoodsList').mockRejectedValue({ message: 'down' });
+  const query = { query: { value: 'q' } };
+  const facets = [{ code: 'masterBrandName', name: 'Brand', values: [{ code: 'A', name: 'A', count: 2, query }] }];
+  open({ goodsListResponse: { facets }, onApply });
+  await pass(0);
+  fireEvent.click(screen.getAllByTestId('btnFilter')[0]!);
+  await pass(0);
+  fireEvent.click(screen.getByRole('checkbox'));
+  fireEvent.click(screen.getByTestId('btnCancelReset'));
+  await pass(400);
+  expect(screen.getByRole('checkbox')).not.toBeChecked();
+  expect(onApply).not.toHaveBeenCalled();
+});
+
+it('leads to the pages of the brands that a search names', () => {
+  const handleDeeplinkJump = vi.fn();
+  setLinkRouter({ handleDeeplinkJump });
+  open({ brandDirectDetails: [{ name: 'Newmoor', brandUrl: 'b/newmoor' }] });
+  fireEvent.click(screen.getByRole('button', { name: 'Newmoor' }));
+  expect(handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith(`${EnvConfig.WEBSITE_K7_URL}/b/newmoor`);
 });

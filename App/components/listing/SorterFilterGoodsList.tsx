@@ -1,11 +1,13 @@
-import { useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
+import { useEffect, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
+import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
+import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
-import { countAppliedFacets } from '@/utils/listing/appliedFacets';
+import { appliedFacets, optionFacets } from '@/utils/listing/appliedFacets';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
@@ -21,31 +23,11 @@ export interface SorterFilterParams {
   allPromotionCodes?: string;
 }
 
-interface FilterPaneHandle {
-  show: (response?: ProductSearchResult, orgResponse?: ProductSearchResult, goodListCurrentCode?: string) => void;
-}
-/** What the pane that narrows the list is told, and how its choice comes back. */
-export interface FilterPaneProps {
-  _ref: (pane: FilterPaneHandle | null) => void;
-  cameFrom?: string;
-  /** The search of the whole list. */
-  query?: string;
-  initialQuery?: string;
-  currentStoreCode?: string;
-  ignoreSort?: boolean;
-  rankingRequestOptions?: object;
-  onApply?: (result: ProductSearchResult) => void;
-  getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
-  /** Also when the shopper has left the pane as it was. */
-  onCompleted?: () => void;
-  setQueryCallback?: (query?: string) => void;
-}
-
 type Passed = Omit<
   GoodsListProps,
   'dataList' | 'filter' | 'secondItemComponent' | 'onLoadMore' | 'total' | 'autoColumns' | 'nexoClickSearchResultDetail'
 >;
-export interface SorterFilterGoodsListProps extends Passed, Omit<FilterPaneProps, '_ref'> {
+export interface SorterFilterGoodsListProps extends Passed, Omit<FilterManagerProps, '_ref'> {
   goodsList?: readonly Product[];
   goodsListResponse?: ProductSearchResult;
   /** The answer before anything was ticked. */
@@ -74,13 +56,13 @@ export interface SorterFilterGoodsListProps extends Passed, Omit<FilterPaneProps
   filterData?: { sortType?: string };
   keywordRedirectUrl?: string;
   secondItemComponent?: ReactNode;
+  /** Pages of brands that the words name. */
+  brandDirectDetails?: readonly BrandShortcut[];
   /** Puts the bar below the second item instead of above it. */
   changeFilterInSecondItem?: boolean;
 
   onChangeSorterFilter?: (params: SorterFilterParams) => void;
   onLoadMore?: (params: SorterFilterParams) => void;
-  /** Without it the list cannot be narrowed. */
-  FilterPane?: ComponentType<FilterPaneProps>;
 }
 
 const queryOf = (response?: ProductSearchResult) => response?.currentQuery?.query?.value;
@@ -147,13 +129,12 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     filterData,
     keywordRedirectUrl,
     secondItemComponent,
+    brandDirectDetails,
     changeFilterInSecondItem,
     onChangeSorterFilter,
     onLoadMore,
-    FilterPane,
     query,
     initialQuery,
-    currentStoreCode,
     ignoreSort,
     rankingRequestOptions,
     onApply,
@@ -168,7 +149,13 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     index: number;
   });
   const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
-  const [pane, setPane] = useState<FilterPaneHandle | null>(null);
+  const [filterManager, setFilterManager] = useState<FilterManagerHandle | null>(null);
+  const onStartFilter = () => {
+    if (goodsListResponse) filterManager?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode);
+  };
+  // Nobody opens a pane to find it empty.
+  const whole = orgGoodsListResponse ?? goodsListResponse;
+  const hasNoOptions = whole !== undefined && optionFacets(whole.facets, cameFrom).length === 0;
   // A search that has begun somewhere keeps that beginning.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
@@ -182,7 +169,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
 
   const withPlace = (params: SorterFilterParams): SorterFilterParams =>
     subCategoryCode ? { ...params, [isPromo ? 'allPromotionCodes' : 'categoryCode']: subCategoryCode } : params;
-  const changeSort = ([type]: [string | undefined], index: number) => {
+  const onChangeSort = ([type]: [string | undefined], index: number) => {
     const params = {
       ...chosen,
       sortType: type,
@@ -204,15 +191,16 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
       filterData={filterData}
       onlyFilter={filterType === TypeOfItemFilter.BuyItAgain}
       showSortModal={showSortModal}
-      hideFilter={hideFilter || !pane}
-      selectedCount={countAppliedFacets(goodsListResponse, cameFrom)}
-      onChangeSort={changeSort}
-      onPressFilter={() => pane?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode)}
+      hideFilter={hideFilter || hasNoOptions}
+      selectedCount={appliedFacets(goodsListResponse, cameFrom).length}
+      onChangeSort={onChangeSort}
+      onPressFilter={onStartFilter}
     />
   );
   const isBelow = changeFilterInSecondItem && secondItemComponent !== undefined;
   return (
     <>
+      <BrandDirectBanner brandDirectDetails={brandDirectDetails} />
       <GoodsList
         endDesc
         {...grid}
@@ -233,13 +221,12 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
         }
         onLoadMore={() => onLoadMore?.(withPlace(chosen))}
       />
-      {FilterPane && (
-        <FilterPane
-          _ref={setPane}
+      {!noFilter && !hideFilter && (
+        <FilterManager
+          _ref={setFilterManager}
           cameFrom={cameFrom}
-          query={queryOf(orgData)}
+          query={queryOf(orgData ?? orgGoodsListResponse ?? goodsListResponse)}
           initialQuery={firstQuery}
-          currentStoreCode={currentStoreCode}
           ignoreSort={ignoreSort}
           rankingRequestOptions={rankingRequestOptions}
           onApply={onApply}

@@ -1,1 +1,3 @@
-export const listingImages = {};
+import redeemDazAzu from './redeemDazAzu.svg';
+
+export const listingImages = { redeemDazAzu };

@@ -67,6 +67,7 @@ export default function AddOnOffers() {
   return (
     <View style={styles.page}>
       <SearchHeader
+        iconOnly
         name={I18n.t('cart$.moreFromLMT')}
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
         onBack={tellCart}

@@ -5,9 +5,8 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import MainHeader from '@/components/header/MainHeader';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Colors } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -75,15 +74,7 @@ export default function CategoryMenuScreen() {
 
   return (
     <View style={styles.screen}>
-      {isExpress ? (
-        <PrimaryHeader
-          title={I18n.t('categoryTab')}
-          theme="light"
-          extraComponent={<HeaderBackground type="express" style={styles.header} />}
-        />
-      ) : (
-        <MainHeader comeFrom="Category" />
-      )}
+      {isExpress ? <ExpressModeHeader titleComponent={I18n.t('categoryTab')} /> : <MainHeader comeFrom="Category" />}
       {status === 'loading' ? (
         <>
           <TabsSkeleton mode={mode} />
@@ -117,7 +108,4 @@ export default function CategoryMenuScreen() {
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.white },
-  header: { height: '100%' },
-});
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.white } });

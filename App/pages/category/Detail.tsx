@@ -1,5 +1,5 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { memo } from 'react';
+import { Fragment, memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import HotBrands from '@/components/category/HotBrands';
@@ -8,25 +8,32 @@ import { DashLine } from '@/components/kit/Lines';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { Colors, font } from '@/components/theme';
 import { Images } from '@/images';
-import type { CategoryNode } from '@/services/category/records';
+import type { CategoryNode, HotBrand } from '@/services/category/records';
 import type { RootState } from '@/store/reducers';
+import { chunks } from '@/utils/chunks';
 import { TestIds, testID } from '@/utils/testIds';
 import { MaterialBanner } from './MaterialBanner';
 import { openListing } from './openListing';
 import { RenderCategory } from './RenderCategory';
-import { useAdvertisement, useSponsoredBrands } from './useAdvertisement';
+import { countClick, useAdvertisement, useSponsoredBrands, useSteady } from './useAdvertisement';
 
 const SPONSORED = 3;
+const none: readonly HotBrand[] = [];
 const BRANDS = 8;
+
+const ROW = 3;
 
 interface Props {
   data: CategoryNode;
   mode?: string;
+  /** Its place among the groups, and whether the shopper sees what stands there. */
+  at: number;
+  isInSight: (at: number) => boolean;
 }
 
 /** A category of the second level: its small categories, its brands, and what advertisers have placed there. */
-export const Detail = memo(({ data, mode }: Props) => {
-  const { categoryCode = '', name, subCategoryList = [], hotBrands = [] } = data;
+export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
+  const { categoryCode = '', name, subCategoryList = [], hotBrands = none, configJson } = data;
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const bannerBid = useSelector(
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryBanners?.[categoryCode],
@@ -35,24 +42,27 @@ export const Detail = memo(({ data, mode }: Props) => {
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryHotBrands?.[categoryCode],
   );
   const hasSponsors = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true);
-  const banner = useAdvertisement(bannerBid);
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isSeen = () => isInSight(at);
+  const banner = useAdvertisement(useSteady(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
   const sponsored = useSponsoredBrands(brandsBid);
 
   const isExpress = mode === 'express';
-  const placed = hasSponsors ? sponsored.slice(0, SPONSORED) : [];
-  const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
-  const brands = [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(
-    0,
-    BRANDS,
-  );
+  const joined = useMemo(() => {
+    const placed = hasSponsors ? sponsored.slice(0, SPONSORED) : [];
+    const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
+    return [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(0, BRANDS);
+  }, [hasSponsors, sponsored, hotBrands]);
+  const brands = useSteady(joined, ({ length }) => Math.ceil(length / ROW), isSeen);
+  const navToCategories = openListing(navigation, mode);
 
   return (
     <View {...testID(TestIds.viewMaterialBanner)} style={styles.section}>
-      {banner?.adm && <MaterialBanner banner={banner} isHidden={isExpress} />}
+      {banner?.adm && <MaterialBanner materialBanner={banner} mode={mode} onClick={countClick} />}
       <PolyfillNativeFeedback
         {...testID(TestIds.btnTabSubCategoryTitle)}
         accessibilityLabel={name}
-        onPress={() => openListing(navigation, data, 1, mode)}
+        onPress={() => navToCategories(categoryCode, 1, data.hotBrands, configJson)}
         style={styles.title}
       >
         <Text {...testID(TestIds.txtSubCategoryItemTitle)} numberOfLines={1} style={styles.name}>
@@ -61,14 +71,28 @@ export const Detail = memo(({ data, mode }: Props) => {
         <Image source={Images.rightIcon} color={Colors.lridium} style={styles.arrow} />
       </PolyfillNativeFeedback>
       <View {...testID(TestIds.viewSubCategoryItemList)} style={styles.grid}>
-        {subCategoryList.map((node, at) => (
-          <View key={node.categoryCode ?? at} style={styles.cell}>
-            <RenderCategory
-              name={node.name}
-              iconUrl={node.iconUrl}
-              onPress={() => openListing(navigation, node, 2, mode)}
-            />
-          </View>
+        {chunks(subCategoryList, ROW).map((row, line) => (
+          <Fragment key={row[0]?.categoryCode ?? line}>
+            {line > 0 && <View {...testID(TestIds.viewSeperator2)} style={styles.gap} />}
+            <View style={styles.row}>
+              {row.map((node, place) => (
+                <View key={node.categoryCode ?? place} style={styles.cell}>
+                  <RenderCategory
+                    navToCategories={navToCategories}
+                    categoryCode={node.categoryCode}
+                    name={node.name}
+                    url={node.iconUrl}
+                    hotBrands={node.hotBrands}
+                    configJson={node.configJson}
+                    lang={lang}
+                  />
+                </View>
+              ))}
+              {Array.from({ length: ROW - row.length }, (_, place) => (
+                <View key={place} {...testID(TestIds.viewItemPlaceHolder)} style={styles.cell} />
+              ))}
+            </View>
+          </Fragment>
         ))}
       </View>
       {!isExpress && brands.length > 0 && (
@@ -77,7 +101,13 @@ export const Detail = memo(({ data, mode }: Props) => {
             <DashLine len={24} backgroundColor="#D8D8D8" />
           </View>
           <View style={styles.brands}>
-            <HotBrands data={brands} numColumns={3} separateInterval={6} imageStyle={styles.logo} cameFrom="Category" />
+            <HotBrands
+              data={brands}
+              numColumns={ROW}
+              separateInterval={6}
+              imageStyle={styles.logo}
+              cameFrom="Category"
+            />
           </View>
         </>
       )}
@@ -90,8 +120,10 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 12 },
   name: { ...font('Roboto-Bold'), flex: 1, fontSize: 18, color: Colors.lridium },
   arrow: { width: 16, height: 16 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, marginTop: 24 },
-  cell: { width: `${100 / 3}%`, alignItems: 'center' },
+  grid: { marginTop: 24 },
+  row: { flexDirection: 'row' },
+  gap: { height: 8 },
+  cell: { flex: 1, minWidth: 0, alignItems: 'center' },
   dashes: { marginVertical: 24, marginHorizontal: 12 },
   brands: { paddingHorizontal: 9 },
   logo: { width: 76, height: 56 },

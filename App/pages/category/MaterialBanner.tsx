@@ -2,11 +2,9 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NOT_SET } from '@/analytics/events/product';
-import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import type { MaterialBid } from '@/services/home/advertising';
-import AppStore from '@/store/AppStore';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -14,7 +12,14 @@ type Creative = MaterialBid['adm'] & { startDate?: string; endDate?: string; lad
 
 /** What reports call the advertisement; the address that counts its views names its plan. */
 function promotionOf({ adm, pm }: MaterialBid) {
-  const { startDate = '', endDate = '', ladingTarget, page_category, page_index } = (adm ?? {}) as Creative;
+  const {
+    startDate = '',
+    endDate = '',
+    ladingTarget,
+    page_category,
+    page_type_code,
+    page_index,
+  } = (adm ?? {}) as Creative;
   const plan = pm?.[0]
     ?.split('&')
     .find((part) => part.startsWith('l='))
@@ -25,6 +30,8 @@ function promotionOf({ adm, pm }: MaterialBid) {
     startDate,
     endDate,
     pageType: page_category,
+    // The category's name would differ from language to language.
+    categoryName: page_type_code,
     slotPosition: page_category,
     bannerPosition: page_index,
   });
@@ -36,33 +43,24 @@ function promotionOf({ adm, pm }: MaterialBid) {
   };
 }
 
-function countClick({ adm, cm }: MaterialBid) {
-  const url = cm?.[0];
-  const { materialToken } = AppStore.getState().base;
-  if (url)
-    callWhenMaterialFullScreenAdOnclick(
-      url,
-      materialToken,
-      FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
-    );
-}
-
 interface Props {
-  banner: MaterialBid;
+  materialBanner: MaterialBid;
   /** The express menu has no room for the picture. */
-  isHidden: boolean;
+  mode?: string;
+  /** A tap has been reported, and is to be counted. */
+  onClick: (banner: MaterialBid) => void;
 }
 
 /** An advertiser's picture above a part of the menu. */
-export function MaterialBanner({ banner, isHidden }: Props) {
-  const promotion = useMemo(() => promotionOf(banner), [banner]);
+export function MaterialBanner({ materialBanner, mode, onClick }: Props) {
+  const promotion = useMemo(() => promotionOf(materialBanner), [materialBanner]);
   useEffect(() => FAEventLogger.sendFAViewPromotionEventlog([promotion]), [promotion]);
-  if (isHidden) return null;
+  if (mode === 'express') return null;
 
-  const { pic_urls: [picture] = [], title, landing_page } = banner.adm ?? {};
+  const { pic_urls: [picture] = [], title, landing_page } = materialBanner.adm ?? {};
   const open = () => {
     FAEventLogger.sendSelectPromotionEventLog(promotion);
-    countClick(banner);
+    onClick(materialBanner);
     handleDeeplinkJump(landing_page);
   };
   return (

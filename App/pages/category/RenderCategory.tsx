@@ -2,32 +2,28 @@ import { StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { Colors, font } from '@/components/theme';
-import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
+import type { NavToCategories } from './openListing';
 
-interface Props {
-  name?: string;
-  iconUrl?: string;
-  onPress: () => void;
+interface Props extends Pick<CategoryNode, 'categoryCode' | 'name' | 'hotBrands' | 'configJson'> {
+  navToCategories: NavToCategories;
+  /** Its picture. */
+  url?: string;
+  lang?: string;
 }
 
 /** One of the small categories, with its picture. */
-export const RenderCategory = ({ name, iconUrl, onPress }: Props) => (
+export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBrands, configJson, lang }: Props) => (
   <PolyfillNativeFeedback
     {...testID(TestIds.viewSubCategoryItem)}
     accessibilityLabel={name}
-    onPress={onPress}
+    onPress={() => navToCategories(categoryCode, 2, hotBrands, configJson, url)}
     style={styles.tile}
   >
     <Image
-      source={
-        iconUrl
-          ? { uri: iconUrl }
-          : I18n.currentLanguage() === 'en'
-            ? Images.unavailableProductImageEN
-            : Images.unavailableProductImageZT
-      }
+      source={url ? { uri: url } : lang === 'ZT' ? Images.unavailableProductImageZT : Images.unavailableProductImageEN}
       resizeMode="contain"
       style={styles.picture}
     />

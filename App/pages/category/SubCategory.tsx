@@ -68,7 +68,15 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
     });
   }, [mode, navigation, choose]);
 
+  /** What of the list is in sight. */
+  const window = useRef({ top: 0, height: Infinity });
+  const isInSight = useCallback((at: number) => {
+    const { top, height } = window.current;
+    return (tops.current[at] ?? 0) < top + height;
+  }, []);
+
   const follow = (offset: number) => {
+    window.current.top = offset;
     if (Date.now() < settledAt.current) return;
     setActiveIndex(
       Math.max(
@@ -91,6 +99,7 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={50}
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+        onLayout={({ nativeEvent }) => void (window.current.height = nativeEvent.layout.height)}
         contentContainerStyle={styles.sections}
         style={[styles.list, aboveFoot]}
       >
@@ -103,7 +112,7 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
             }}
             style={at > 0 && styles.separated}
           >
-            <Detail data={group} mode={mode} />
+            <Detail data={group} mode={mode} at={at} isInSight={isInSight} />
           </View>
         ))}
       </ScrollView>

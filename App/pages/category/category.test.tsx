@@ -137,6 +137,7 @@ describe('what advertisers place in it', () => {
     pm: [`https://ads.example/${page_category}/show?e=1&l=7`],
     cm: [`https://ads.example/${page_category}/click`],
   });
+  const banner = bid('SubCategoryBanner', { pic_urls: ['https://ads.example/a.png'], title: 'Fresh today' });
   const place = (...bids: ReturnType<typeof bid>[]) => dispatch(CustomModuleActions.setSubCategoryMaterialData(bids));
 
   beforeEach(() => {
@@ -155,14 +156,24 @@ describe('what advertisers place in it', () => {
       vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog'),
       vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog'),
     ];
-    open();
-    const banner = bid('SubCategoryBanner', { pic_urls: ['https://ads.example/a.png'], title: 'Fresh today' });
     place(banner);
+    open();
     place({ ...banner });
     press('button', 'Fresh today');
     expect(counted.mock.calls.flat()).toEqual([banner.pm[0], banner.cm[0]]);
-    const promotion = expect.objectContaining({ promotion_name: '__7' });
+    const slot = 'subcategorybanner_0301_subcategorybanner_1';
+    const promotion = expect.objectContaining({ promotion_name: '__7', creative_slot: slot });
     expect([seen.mock.calls, selected.mock.calls]).toEqual([[[[promotion]]], [[promotion]]]);
+  });
+
+  it('pushes nothing aside that the shopper looks at', () => {
+    open();
+    place(banner);
+    expect(screen.queryByRole('button', { name: 'Fresh today' })).toBeNull();
+    press('button', 'Milk');
+    pass(500);
+    expect(opened).toHaveBeenCalledOnce();
+    expect(screen.getByRole('button', { name: 'Fresh today', hidden: true })).toBeInTheDocument();
   });
 
   it('comes before the other brands, up to three of eight', async () => {

@@ -1,15 +1,31 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
 import type { HotBrand } from '@/services/category/records';
 import type { MaterialBid } from '@/services/home/advertising';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import AppStore from '@/store/AppStore';
 
+/**
+ * What a place on the screen shows. Something newer that takes another room would push aside what the shopper looks at,
+ * so it waits until that is out of sight, or another screen in front.
+ */
+export function useSteady<Content>(
+  newest: Content,
+  roomOf: (content: Content) => number,
+  isInSight: () => boolean,
+): Content {
+  const [shown, show] = useState(newest);
+  if (shown !== newest && (roomOf(newest) === roomOf(shown) || !isInSight())) show(newest);
+  const latest = useRef(newest);
+  useEffect(() => void (latest.current = newest), [newest]);
+  useFocusEffect(useCallback(() => () => show(latest.current), []));
+  return shown;
+}
+
 /** The first advertisement that comes for a place stays there, and its view is counted once. */
 export function useAdvertisement(bid?: MaterialBid) {
-  // One that is known already stands there from the beginning, and pushes nothing away.
   const [placed, setPlaced] = useState(bid);
   if (!placed && bid) setPlaced(bid);
   const isCounted = useRef(false);
@@ -50,4 +66,15 @@ export function useSponsoredBrands(bid?: MaterialBid) {
     );
   }, [placed]);
   return brands;
+}
+
+export function countClick({ adm, cm }: MaterialBid) {
+  const url = cm?.[0];
+  const { materialToken } = AppStore.getState().base;
+  if (url)
+    callWhenMaterialFullScreenAdOnclick(
+      url,
+      materialToken,
+      FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
+    );
 }

@@ -132,7 +132,7 @@ function Sale({ retry }: { retry: () => void }) {
   };
   return (
     <View style={styles.page}>
-      <SearchHeader extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />} />
+      <SearchHeader iconOnly extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />} />
       {body()}
     </View>
   );

@@ -15,12 +15,18 @@ interface FlashSaleTabState {
   flashSaleDetailList: readonly FlashSaleDetail[];
   productPaging?: Pagination;
   categoryPaging?: Pagination;
+  /** The last request found no further page. */
+  isComplete?: boolean;
   /** The last request did not arrive. */
   hasFailed?: boolean;
 }
 
 const PAGE = 10;
 const empty: FlashSaleTabState = { flashSaleDetailList: [] };
+
+/** Whether there may be more behind a page; whoever is beyond the first finds out by asking. */
+const goesOn = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
+  currentPage > 0 || pageSize < totalResults;
 
 /** What each tab of the sale shows, as far as it has been loaded. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
@@ -49,7 +55,9 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
     const tab = tabs[active];
     const state = states[active];
     if (!tab || !state) return;
-    const isNewest = isRefresh ? loads.begin(active) : loads.follow(active);
+    const isNewest = isRefresh ? loads.begin(active) : undefined;
+    // A further page goes on with the list that it was asked for, and once.
+    const isWanted = ({ goodsList }: FlashSaleTabState) => (isNewest ? isNewest() : goodsList === state.goodsList);
     const codes = inSale(tab).join(' ');
     const categories = (tab.categoryCodes ?? '').split(' ').filter(Boolean);
     const inCategories = handleFilterParams<{ query?: string }>({ categoryArr: categories } as object).query ?? '';
@@ -63,30 +71,28 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
           query: inCategories.replace(SortType.Popularity, ''),
         },
         PAGE,
-        ({ goodsList, paginations }) => {
-          if (!isNewest()) return;
+        ({ goodsList, paginations }) =>
           change(active, (before) => {
-            // The end of the list may have been reached twice before the page came.
-            if (!isRefresh && before.productPaging !== state.productPaging) return {};
+            if (!isWanted(before)) return {};
+            const { productPaging, categoryPaging } = isRefresh ? empty : before;
             return {
               hasFailed: false,
+              isComplete: Object.keys(paginations).length === 0,
               goodsList: isRefresh ? goodsList : [...(before.goodsList ?? []), ...goodsList],
-              productPaging: paginations.productCodes,
-              categoryPaging: paginations.categoryCodes,
+              // What was not asked this time stays where it was.
+              productPaging: paginations.productCodes ?? productPaging,
+              categoryPaging: paginations.categoryCodes ?? categoryPaging,
             };
-          });
-        },
-        () => isNewest() && change(active, () => ({ hasFailed: true })),
+          }),
+        () => change(active, (before) => (isWanted(before) ? { hasFailed: true } : {})),
       ),
     );
   };
   const refresh = useEffectEvent(() => load(true));
   useEffect(() => refresh(), [active, lang]);
 
-  const { goodsList, productPaging: paging, hasFailed } = states[active] ?? empty;
-  const hasMore =
-    paging !== undefined &&
-    (paging.currentPage ?? 0) + 1 < Math.ceil((paging.totalResults ?? 0) / (paging.pageSize ?? PAGE));
+  const { goodsList, productPaging, categoryPaging, isComplete, hasFailed } = states[active] ?? empty;
+  const hasMore = !isComplete && (goesOn(productPaging) || goesOn(categoryPaging));
   return {
     states,
     goodsList,

@@ -3,8 +3,10 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
+import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -46,12 +48,14 @@ const open = (params: ProductListingParams) =>
   render(
     <Provider store={store}>
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
-            <BareStack.Screen name="ProductDetail" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
+              <BareStack.Screen name="ProductDetail" component={Elsewhere} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
       </SafeAreaInsetsContext>
     </Provider>,
   );
@@ -75,6 +79,17 @@ it('goes down from a group of categories, and back up to it', async () => {
   act(() => NavigationService.goBack());
   expect(await screen.findByRole('heading', { name: 'Popular brands' })).toBeInTheDocument();
   expect(firstPages()).toHaveLength(2);
+});
+
+it('fills the filter panels with what the list in front holds', async () => {
+  const origins = () => store.getState().itemFilter.itemOrigins.map(({ name }) => name);
+  open({ categoryCode: DAIRY });
+  await products();
+  const before = origins();
+  fireEvent.click(await tab('Yoghurt'));
+  await waitFor(() => expect(origins()).not.toEqual(before));
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(origins()).toEqual(before));
 });
 
 it('asks again for what the cart can get when it goes elsewhere, once the list is in front', async () => {
@@ -101,6 +116,36 @@ it('has what advertisers pay for in front, once', async () => {
     1: expect.stringContaining('Greek Yoghurt'),
   });
   expect(new Set(names).size).toBe(names.length);
+
+  const [brand] = store.getState().itemFilter.itemBrands;
+  const result = await GoodsApi.getFilterGoodsList({ query: brand?.query });
+  act(() => {
+    store.dispatch(
+      GoodsActions.getGoodsList({ isFilter: true, filterResponse: result.data, goodListCurrentCode: DAIRY }),
+    );
+  });
+  await waitFor(async () => expect((await products()).length).toBe(result.data?.products?.length));
+});
+
+it('keeps what is ticked when it is sorted anew, until it is reset', async () => {
+  open({ categoryCode: DAIRY });
+  await products();
+  const queries = () => shop.requests.flatMap(({ url }) => new URL(url).searchParams.get('query') ?? []);
+  const press = async (testID: string) => fireEvent.click((await screen.findAllByTestId(testID))[0]!);
+  const apply = () => press('btnCancelReset');
+  await press('btnFilter');
+  fireEvent.click((await screen.findAllByRole('checkbox'))[0]!);
+  await apply();
+  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+  await press('btnSorting');
+  fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
+  await waitFor(() => expect(searches().at(-1)).toMatchObject({ sort: 'price-asc' }));
+  expect(queries().at(-1)).toContain(':masterBrandName:');
+  await press('btnFilter');
+  await press('btnFilterReset');
+  await apply();
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Filter' })).not.toHaveLength(0));
+  expect(searches().at(-1)).toMatchObject({ sort: 'price-asc', category: DAIRY });
 });
 
 it('offers another try when the products do not arrive', async () => {

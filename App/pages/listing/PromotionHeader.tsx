@@ -1,46 +1,35 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import type { CmsPage } from '@/services/product/pageRecords';
-import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
+import PromotionActions from '@/store/promotions/slice';
+import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
-interface Banner {
-  mediaForMobile?: { url?: string };
-  urlLink?: string;
-}
-const bannerOf = ({ contentSlots }: CmsPage) =>
-  contentSlots?.contentSlot
-    ?.filter(({ slotId }) => slotId?.includes('PLPHeaderBannerSlot'))
-    .flatMap(({ components }) => components?.component ?? [])
-    .at(-1) as Banner | undefined;
-
 function PromotionBanner({ code, name }: { code: string; name: string }) {
-  const [banner, setBanner] = useState<Banner>();
+  const { bannerUrl, urlLink, bannerCode } = useSelector(({ promotion }: RootState) => promotion);
+  const isFocused = useIsFocused();
+  // Another listing may have asked for its own meanwhile.
+  const isMissing = isFocused && bannerCode !== code;
   useEffect(() => {
-    let isWanted = true;
-    PromotionApi.getSingleBrandPromotion(code).then(
-      (page) => isWanted && setBanner(bannerOf(page)),
-      // A promotion without a banner is none the worse for it.
-      () => undefined,
-    );
-    return () => void (isWanted = false);
-  }, [code]);
-  const { mediaForMobile, urlLink } = banner ?? {};
-  if (!mediaForMobile?.url) return null;
+    if (isMissing) AppStore.dispatch(PromotionActions.getSingleBrandPromotionBanner(code));
+  }, [code, isMissing]);
+  if (bannerCode !== code || !bannerUrl) return null;
   const open = () => handleModuleLink({ params: { contentType: 'HQUERY', value: urlLink } });
   return (
     <Touchable accessibilityLabel={name} disabled={!urlLink} onPress={open}>
-      <Image source={{ uri: mediaForMobile.url }} style={styles.banner} />
+      <Image source={{ uri: bannerUrl }} style={styles.banner} />
     </Touchable>
   );
 }
 
 interface Props {
-  /** The promotion, or the category that the menu does not have. */
+  /** The promotion, or the category that the menu does not have. What comes with a purchase has a picture instead. */
   code: string;
   name: string;
   description?: string;
@@ -51,7 +40,7 @@ interface Props {
 /** What an offer is about, above its products. */
 export const PromotionHeader = ({ code, name, description, picture }: Props) => (
   <>
-    <PromotionBanner code={code} name={name} />
+    {!picture && <PromotionBanner code={code} name={name} />}
     {(!!description || !!picture) && (
       <View style={styles.box}>
         {!!picture && <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />}

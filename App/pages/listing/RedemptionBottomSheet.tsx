@@ -1,79 +1,92 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { GoodsCard } from '@/components/product/GoodsCard';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Image } from '@/components/kit/image';
+import { RedemptionItemList, type RedemptionItemListProps } from '@/components/promotions/RedemptionItemList';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { ProductDetailParams } from '@/navigation/params';
+import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
-import type { RootState } from '@/store/reducers';
-import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
-import { isCC, isHD } from '@/utils/cart/modes';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { getProductName } from '@/utils/cart/products';
 
-interface Props {
-  products: readonly Product[];
-  isExpressDelivery?: boolean;
-  goToPdpCallBack: (product: ProductDetailParams) => void;
+interface Props extends Pick<
+  RedemptionItemListProps,
+  'navigation' | 'isExpressDelivery' | 'isAllNotSupportDelivery' | 'goToBrandPageCallBack'
+> {
+  redemptionList?: { products?: readonly Product[] };
+  isAllSupportDeliveryArray: readonly { isSupport: boolean }[];
+  goToPdpCallBack: (product: Product) => void;
 }
 
 const list = FAEventLogger.getGeneralItemListData('promotionRedemptionPopup');
+const uxcamEventLabel = AddToCartSourceLabels.REDEMPTION_BOTTOM_SHEET;
+const none: readonly Product[] = [];
 
-/** "The <b>important</b> part": every second piece is important. */
+/** "The <b>important</b> part". */
 const Emphasised = ({ text }: { text: string }) =>
-  text.split(/<\/?b>/).map((piece, index) => (
-    <Text key={index} style={index % 2 === 1 && styles.bold}>
-      {piece}
+  text.split(/(?=<b>)|<\/b>/).map((piece, index) => (
+    <Text key={index} style={piece.startsWith('<b>') && styles.bold}>
+      {piece.replace('<b>', '')}
     </Text>
   ));
 
 /** Says whether the products can come the way that the cart goes. */
-function DeliveryBand({ products, isExpressDelivery }: Pick<Props, 'products' | 'isExpressDelivery'>) {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const supported = products.filter((product) =>
-    checkZuduSupportedDeliveryMethod(product, isHD(cart), isCC(cart), isExpressDelivery),
-  ).length;
-  if (supported === products.length)
-    return <Text style={[styles.band, styles.calm]}>{I18n.t('redemption.reminder')}</Text>;
+function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery }: Omit<Props, 'goToPdpCallBack'>) {
+  if (all.every(({ isSupport }) => isSupport))
+    return (
+      <View style={[styles.band, styles.calm]}>
+        <Image source={Images.redeemDazAzu} style={styles.icon} />
+        <Text style={[styles.message, styles.white]}>{I18n.t('redemption.reminder')}</Text>
+      </View>
+    );
+  const isNone = isAllNotSupportDelivery || !all.some(({ isSupport }) => isSupport);
   return (
-    <Text style={[styles.band, styles.warning]}>
-      <Emphasised text={I18n.t(supported ? 'redemption.someProductNoCC' : 'redemption.SwitchtoHDWarning')} />
-    </Text>
+    <View style={[styles.band, styles.warning]}>
+      <Text style={styles.message}>
+        <Emphasised text={I18n.t(isNone ? 'redemption.SwitchtoHDWarning' : 'redemption.someProductNoCC')} />
+      </Text>
+    </View>
   );
 }
 
 /** What can be had at a special price together with the products of a listing. */
-export function RedemptionBottomSheet({ products, isExpressDelivery, goToPdpCallBack }: Props) {
+export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack, ...row }: Props) {
+  const products = redemptionList?.products ?? none;
   useEffect(() => {
     const { item_list_id, item_list_name } = list;
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products]);
-  const remarks = ['redemption.remark1', 'redemption.remark2'].map((key) => I18n.t(key)).filter(Boolean);
+  const open = (product: Product, index: number) => {
+    productEvents().didSelectProducts(product, list, { index });
+    UxcamEvents.viewProductEvent({ productName: getProductName(product) }, uxcamEventLabel);
+    goToPdpCallBack(product);
+  };
+  const remarks = [I18n.t('redemption.remark1'), I18n.t('redemption.remark2')];
   return (
     <BottomSheetScrollView contentContainerStyle={styles.sheet}>
       <Text role="heading" style={styles.title}>
         {I18n.t('redemption.bottomSheet.title')}
       </Text>
-      <DeliveryBand products={products} isExpressDelivery={isExpressDelivery} />
+      <DeliveryBand {...row} />
       {products.map((product, index) => (
-        <GoodsCard
+        <RedemptionItemList
           key={product.code}
-          data={product}
-          itemIndex={index}
-          horizontal
+          {...row}
           redemptionItem={product}
-          isExpressDelivery={isExpressDelivery}
+          index={index}
           itemListData={list}
-          uxcamEventLabel="redemption_bottom_sheet"
-          onOpen={goToPdpCallBack}
-          containerStyle={styles.card}
+          uxcamEventLabel={uxcamEventLabel}
+          goToPdpCallBack={() => open(product, index)}
         />
       ))}
       <View style={styles.remarks}>
-        {remarks.map((remark, index) => (
-          <Text key={remark} style={styles.remark}>{`${index + 1}. ${remark}`}</Text>
-        ))}
+        {remarks.map(
+          (remark, index) => !!remark && <Text key={index} style={styles.remark}>{`${index + 1}. ${remark}`}</Text>,
+        )}
       </View>
     </BottomSheetScrollView>
   );
@@ -82,11 +95,14 @@ export function RedemptionBottomSheet({ products, isExpressDelivery, goToPdpCall
 const styles = StyleSheet.create({
   sheet: { gap: 10, paddingHorizontal: 10 },
   title: { ...font('Roboto-Bold'), fontSize: 18, textAlign: 'center', color: '#3E3E3E' },
-  band: { ...font('Roboto-Regular'), padding: 12, fontSize: 14, lineHeight: 20, borderRadius: 12, overflow: 'hidden' },
-  calm: { color: 'white', backgroundColor: '#3F5AB5' },
-  warning: { color: '#B85800', backgroundColor: '#FFFAE6' },
+  band: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, borderRadius: 12 },
+  calm: { backgroundColor: '#3F5AB5' },
+  warning: { backgroundColor: '#FFFAE6' },
+  icon: { width: 24, height: 24 },
+  // A lighter orange can't be read on yellow.
+  message: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#B85800' },
+  white: { color: 'white' },
   bold: font('Roboto-Bold'),
-  card: { borderWidth: 1, borderColor: '#F1F1F1' },
   remarks: { minHeight: 88, gap: 4 },
   remark: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 17, color: '#737373' },
 });

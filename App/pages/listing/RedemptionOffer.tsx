@@ -2,15 +2,20 @@ import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { PlpPdpSplitState } from '@/components/listing/split/usePlpPdpSplit';
+import type { BrandRoute } from '@/components/promotions/RedemptionItemList';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
-import { RedemptionBottomSheet } from './RedemptionBottomSheet';
+import type { RootState } from '@/store/reducers';
+import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import RedemptionBottomSheet from './RedemptionBottomSheet';
 
 interface Props {
   products: readonly Product[];
@@ -26,12 +31,18 @@ export function RedemptionOffer({ products, isExpressDelivery = false, split }: 
   const sheet = useRef<BottomSheetModal>(null);
   const navigation = useAppNavigation();
   const screen = useContext(NavigationContext);
-  const open = (product: ProductDetailParams) => {
-    sheet.current?.dismiss();
-    const page = { ...product, isExpressDelivery };
-    if (split.canSplitHere) split.selectPdp(page);
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const support = products.map((product) => ({
+    isSupport: checkZuduSupportedDeliveryMethod(product, isHD(cart), isCC(cart), isExpressDelivery),
+  }));
+
+  const open = (product: Product) => {
+    const page = { itemCode: getPlpCardItemCode(product), isExpressDelivery, baseProductData: product };
+    if (split.canSplitHere && product.code) split.selectPdp(page);
     else setTimeout(() => navigation.singlePush('ProductDetail', page), CLOSING);
   };
+  const openBrand = ({ masterBrand }: Product, routeName: BrandRoute) =>
+    setTimeout(() => navigation.singlePush(routeName, { brandCode: masterBrand?.code ?? '' }), CLOSING);
   return (
     <>
       <Touchable
@@ -43,7 +54,15 @@ export function RedemptionOffer({ products, isExpressDelivery = false, split }: 
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
         {/* Sheets are drawn beside the screens, and their cards lead to other ones. */}
         <NavigationContext value={screen}>
-          <RedemptionBottomSheet products={products} isExpressDelivery={isExpressDelivery} goToPdpCallBack={open} />
+          <RedemptionBottomSheet
+            navigation={navigation}
+            redemptionList={{ products }}
+            isExpressDelivery={isExpressDelivery}
+            isAllSupportDeliveryArray={support}
+            isAllNotSupportDelivery={!support.some(({ isSupport }) => isSupport)}
+            goToPdpCallBack={open}
+            goToBrandPageCallBack={openBrand}
+          />
         </NavigationContext>
       </AppBottomSheetModalDark>
     </>

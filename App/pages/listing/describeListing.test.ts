@@ -27,8 +27,8 @@ const describe = (params: object) => describeListing(readListingParams(params), 
 
 it.each([
   ['01', 'Drinks', ['Wine'], true, false],
-  ['0101', 'Wine', ['All', 'Red', 'White'], false, true],
-  ['010102', 'Wine', ['All', 'Red', 'White'], false, true],
+  ['0101', 'Wine', ['Red', 'White'], false, true],
+  ['010102', 'Wine', ['Red', 'White'], false, true],
   ['99', '', [], false, false],
 ])('shows %s as "%s" with the tabs %j', (categoryCode, name, tabs, isMainCategory, showWarning) => {
   const listing = describe({ categoryCode });

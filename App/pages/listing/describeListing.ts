@@ -23,7 +23,16 @@ function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; childr
   return { parent, children: siblings };
 }
 
-const textOf = (data: ProductListingParams['promotionData']) => (typeof data === 'string' ? data : data?.data);
+/** What the place that led here knows of the promotion. */
+function promotionOf(given: ProductListingParams['promotionData']) {
+  if (typeof given !== 'object') return { description: given };
+  const { description, tag = given.tag } = given.promotionData ?? {};
+  return {
+    name: typeof description === 'string' && description ? description : undefined,
+    description: given.data,
+    tag: tag?.zuduTagCode,
+  };
+}
 
 /** What a listing shows, told by how it was opened and by what is known of the menu. */
 export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
@@ -35,25 +44,28 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const above = menu.categoriesReverseMap[parent];
   const isMainCategory = above?.level === 0;
   const level = params.level ?? place?.level ?? 2;
-  const all = { categoryCode: parent, name: allItems, iconUrl: above?.iconUrl };
   const title = menu.title?.code === code ? menu.title.name : undefined;
+  const promotion = promotionOf(promotionData);
   return {
     code,
     isPromo,
+    promotionTag: promotion.tag,
     isRedemption,
     /** What can be had at a special price together with these products. */
     redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
     isExclusive,
     isRanking: Boolean(ranking),
     includeInCateTree: place !== undefined,
-    name: promotionTitle ?? above?.name ?? title ?? (code ? '' : allItems),
-    description: textOf(promotionData),
+    name: promotionTitle ?? promotion.name ?? above?.name ?? title ?? (code ? '' : allItems),
+    description: promotion.description,
     isMainCategory,
     /** From a department or a group of it the shopper goes down to a listing of its own, and can come back up. */
-    leadsDown: level < 2,
-    categories: (isMainCategory || children.length === 0
-      ? children
-      : [all, ...children]) as readonly CategoryBarEntry[],
+    comeFromLevel: Math.max(1, level),
+    /** The category that the tabs belong to, with its place in the menu. */
+    levelTwoCateCode: parent,
+    level: above?.level ?? level,
+    iconUrl: above?.iconUrl,
+    categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
     /** The law wants a warning on lists with alcohol. */
     showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
       hasAlcoholModule,

@@ -10,6 +10,7 @@ import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import type { Listing } from './describeListing';
+import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
 /** Listings may lie over each other and show the same category; each keeps its own pages. */
 function useListName() {
@@ -28,8 +29,8 @@ function selectDestination({ cart: { currentCart }, goods }: RootState) {
 
 /** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
 export function useListing(listing: Listing, params: ProductListingParams) {
-  const [category, setCategory] = useState(listing.code);
-  const [sorting, setSorting] = useState<SorterFilterParams>({});
+  const [category, selectCategory] = useState(listing.code);
+  const [selectedSorting, selectSorting] = useState<SorterFilterParams>({});
   const [failed, setFailed] = useState<string>();
   const [moreFailed, setMoreFailed] = useState<string>();
   const isFocused = useIsFocused();
@@ -41,26 +42,31 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const [destination, setDestination] = useState(wanted);
   if (isFocused && destination !== wanted) setDestination(wanted);
 
-  const sort = sorting.sort ?? listing.defaultSortType;
+  const { defaultSortType } = listing;
+  const { originalPathValue } = params;
+  const options = buildTabRequestOptions({
+    categoryCode: category,
+    defaultSortType,
+    selectedSorting,
+    originalPathValue,
+  });
+  const { sort } = options;
   /** What the next page is on its way for. Another list, or the same one sorted anew, asks for its own. */
   const continued = useRef<typeof entry>(undefined);
   const request = (more: GoodsListRequest, onSuccess?: () => void, onFailure?: () => void) =>
     AppStore.dispatch(
       GoodsActions.getGoodsList(
         {
-          categoryCode: category,
+          ...options,
           goodListCurrentCode: key,
           includeInCateTree: listing.includeInCateTree,
-          sortType: sort,
-          sort,
-          allPromotionCodes: listing.isPromo && sorting.sort ? category : undefined,
+          allPromotionCodes: listing.isPromo && selectedSorting.sort ? category : undefined,
           promotionData: params.promotionData,
           isRedemption: listing.isRedemption,
           isExclusive: listing.isExclusive,
           productCodes: params.productCodes,
           ignoreSort: params.ignoreSort,
           ranking: params.ranking,
-          originalPathValue: params.originalPathValue,
           ...more,
         },
         onSuccess,
@@ -68,9 +74,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
       ),
     );
 
-  // What each list was last loaded for.
+  // Where the cart went when each list was last loaded.
   const loaded = useRef(new Map<string, string>());
-  const occasion = `${destination}/${sort}`;
   const loadFirst = () => {
     const trace = params.isExpressDelivery ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {
@@ -78,16 +83,30 @@ export function useListing(listing: Listing, params: ProductListingParams) {
       if (hasFailed) loaded.current.delete(key);
       setFailed(hasFailed ? key : undefined);
     };
-    loaded.current.set(key, occasion);
+    loaded.current.set(key, destination);
     AppTrace.startTrace(trace);
-    request({ currentPage: 0 }, end(false), end(true));
+    // What is ticked in the filter stays ticked when the list is sorted anew.
+    const query = entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined;
+    const filter = query ? { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true } : {};
+    request(filter, end(false), end(true));
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));
-  // Whoever chooses the same sort again wants another try, if the first one failed.
   useEffect(() => {
-    if (isFocused && loaded.current.get(key) !== occasion) load.current();
-  }, [isFocused, key, occasion, sorting]);
+    if (isFocused && loaded.current.get(key) !== destination) load.current();
+  }, [isFocused, key, destination, selectedSorting]);
+
+  const setSorting = (next: SorterFilterParams) => {
+    loaded.current.delete(key);
+    selectSorting(next);
+  };
+  const setCategory = (code: string) => {
+    if (code === category) return;
+    const name = nameOf(code);
+    const cachedData = normalizeCachedTabData(AppStore.getState().goods.categoryCodeToGoodsListMap[name]);
+    if (shouldRequestTab({ cachedData, currentSortType: sort })) loaded.current.delete(name);
+    selectCategory(code);
+  };
 
   const loadMore = () => {
     // A list that has gone is loaded anew when the listing is in front again.
@@ -101,11 +120,14 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     // The further pages belong to the search that the first one was found with.
     const query = entry.response?.currentQuery?.query?.value;
-    request(
-      { currentPage: entry.currentPage + 1, cameFrom: 'category', query, isFilter: query },
-      end(false),
-      end(true),
-    );
+    const page = {
+      currentPage: entry.currentPage + 1,
+      cameFrom: 'category',
+      query,
+      isFilter: query,
+      setIsFilterWhenSuccess: entry.isFilter,
+    };
+    request(page, end(false), end(true));
   };
   const applyFilter = useCallback(
     (filterResponse: ProductSearchResult) =>

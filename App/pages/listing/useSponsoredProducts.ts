@@ -8,10 +8,9 @@ import HomeActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { stockPlace } from '@/utils/listing/stockPlace';
+import { PATIENCE } from './useGrace';
 
 const none: readonly Product[] = [];
-/** What comes later would push away what the shopper is looking at. */
-const PATIENCE = 500;
 
 const bidsFor = (category: string) =>
   new Promise<readonly MaterialBid[]>((resolve, reject) => {

@@ -38,7 +38,7 @@ function whereTo(ignoresDistrict?: boolean) {
   const code = deliveryMode?.code;
   if ([expressPickUp, selfPickUp, HDE].some((mode) => mode === code))
     return determineDeliveryMode(pickupStore) === selfPickUp ? {} : { storeNumber: pickupStore?.zuduStoreNumber };
-  return code === homeDelivery && !ignoresDistrict ? { district: selectedDistrict } : {};
+  return code === homeDelivery && selectedDistrict && !ignoresDistrict ? { district: selectedDistrict } : {};
 }
 
 /** Receipts have a rule of their own. */

@@ -1,7 +1,7 @@
 import { ProductApi } from './ProductApi';
 import type { ProductSearchResult } from './records';
 
-/** The best sellers of each brand, in the brands' order. A brand whose search fails has none. */
+/** The best sellers of each brand, in the brands' order. It fails when one of the searches does. */
 export const getProductsByBrand = (codes: readonly string[]): Promise<ProductSearchResult[]> =>
   Promise.all(
     codes.map((code) =>
@@ -12,6 +12,6 @@ export const getProductsByBrand = (codes: readonly string[]): Promise<ProductSea
         sort: 'bestSeller',
         curr: 'HKD',
         fields: 'FULL',
-      }).catch(() => ({})),
+      }),
     ),
   );

@@ -33,6 +33,11 @@ export const PromotionApi = {
       ...labelled('Get Single Brand Promotion'),
     }),
 
+  /** What a promotion is about, and the name of its tag: plain texts. */
+  getLDesc: ({ promoCode, param }: { promoCode: string; param: object }) =>
+    get<unknown>(['promotions', promoCode, 'ldesc'], param),
+  getTag: ({ tag, param }: { tag: string; param: object }) => get<unknown>(['promotions', 'tag', tag, 'name'], param),
+
   getFlashSalePromotion: () =>
     get<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
       numberOfRecord: 1,

@@ -5,6 +5,7 @@ import type { BuConfig } from '@/services/base/records';
 import type { MaterialAdResponse, MaterialBid } from '@/services/home/advertising';
 import { CmsApi } from '@/services/home/CmsApi';
 import { formMaterialHomeContentData, hasMaterialAds } from '@/services/home/materialRequest';
+import { chunks } from '@/utils/chunks';
 import { quietly } from '../base/quietly';
 import { BaseTypes } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -76,9 +77,6 @@ export function* getMaterialProduct({ categoryCode, componentId, onSuccess, onFa
     callWhenMaterialFullScreenAdShow(pm?.[0], token, slot);
   }
 }
-
-const chunks = <Item>(items: readonly Item[], size: number) =>
-  Array.from({ length: Math.ceil(items.length / size) }, (_, index) => items.slice(index * size, (index + 1) * size));
 
 type ForCategories = Omit<Action<'getMaterialSubCategoryBanner'>, 'type'>;
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
@@ -27,6 +27,28 @@ it('loads the promotion page and the running flash sale, and keeps both when a l
   shop.failure = 'status=500';
   await load();
   expect(promotion()).toEqual(loaded);
+});
+
+it('finds the banner of a category, if that has one', async () => {
+  const load = async (code: string) => {
+    await session.run(workers.getSingleBrandPromotionBanner, PromotionActions.getSingleBrandPromotionBanner(code));
+    const { bannerCode, bannerUrl, urlLink } = promotion();
+    return [bannerCode, Boolean(bannerUrl), urlLink];
+  };
+  expect(await load('03010000')).toEqual(['03010000', true, '/c/03010000']);
+  expect(await load('03010100')).toEqual(['03010100', false, '']);
+});
+
+it('finds what a promotion is about and what it is called', async () => {
+  const [text, name] = [vi.fn(), vi.fn()];
+  await session.run(workers.getLDesc, PromotionActions.getLDesc('70010', text));
+  await session.run(workers.getTag, PromotionActions.getTag('80010', name));
+  shop.failure = 'status=500';
+  await session.run(workers.getTag, PromotionActions.getTag('80010', name));
+  expect([text.mock.calls, name.mock.calls]).toEqual([
+    [['A lower price for everybody, while stocks last.']],
+    [['Price drop']],
+  ]);
 });
 
 it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {

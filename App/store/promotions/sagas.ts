@@ -28,3 +28,22 @@ export const getFlashSalePromotion = quietly(function* () {
   const { zuduFlashSales } = yield* call(PromotionApi.getFlashSalePromotion);
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
+
+/** A promotion without a banner is none the worse for it. */
+export const getSingleBrandPromotionBanner = quietly(function* ({
+  categoryCode,
+}: Action<'getSingleBrandPromotionBanner'>) {
+  const { contentSlots } = yield* call(PromotionApi.getSingleBrandPromotion, categoryCode);
+  yield* put(PromotionActions.getSingleBrandPromotionBannerSuccess(categoryCode, contentSlots));
+});
+
+const param = { curr: 'HKD' };
+const tell = (text: unknown, onSuccess: (text: string) => void) => {
+  if (typeof text === 'string') onSuccess(text);
+};
+export const getLDesc = quietly(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
+  tell(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
+});
+export const getTag = quietly(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
+  tell(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
+});

@@ -1,4 +1,5 @@
 import type { CustomModuleConfig } from '@/services/home/records';
+import type { CmsPage } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { FlashSale } from '@/services/promotions/records';
 import { defineActions, storing } from '../defineActions';
@@ -19,10 +20,26 @@ export const INITIAL_STATE = {
   loading: false,
   /** Empty when there is none. */
   flashSaleInfo: {} as FlashSale,
+  /** The banner above a promotion's products, and the page that it belongs to. */
+  bannerUrl: '',
+  urlLink: '',
+  bannerCode: '',
   /** Today is the day of the partner bank's cards. */
   bankDay: undefined as unknown,
 };
 export type PromotionState = typeof INITIAL_STATE;
+
+interface Banner {
+  mediaForMobile?: { url?: string };
+  urlLink?: string;
+}
+function bannerOf(contentSlots: CmsPage['contentSlots']) {
+  const banner = contentSlots?.contentSlot
+    ?.filter(({ slotId }) => slotId?.includes('PLPHeaderBannerSlot'))
+    .flatMap(({ components }) => components?.component ?? [])
+    .at(-1) as Banner | undefined;
+  return { bannerUrl: banner?.mediaForMobile?.url ?? '', urlLink: banner?.urlLink ?? '' };
+}
 
 const setters = {
   setBankDay: (bankDay: unknown) => ({ bankDay }),
@@ -30,6 +47,10 @@ const setters = {
   setOnlinePromotion: (onlinePromotion: PromotionState['onlinePromotion'] = []) => ({ onlinePromotion }),
   setPromotionLoading: (loading: boolean) => ({ loading }),
   getFlashSalePromotionSuccess: (flashSaleInfo: FlashSale = {}) => ({ flashSaleInfo }),
+  getSingleBrandPromotionBannerSuccess: (bannerCode: string, contentSlots?: CmsPage['contentSlots']) => ({
+    bannerCode,
+    ...bannerOf(contentSlots),
+  }),
 } satisfies Record<string, (...args: never[]) => Partial<PromotionState>>;
 
 const { creators, types, reducerOf } = defineActions({
@@ -38,6 +59,11 @@ const { creators, types, reducerOf } = defineActions({
   getPromotionConfig: (configKey: string) => ({ configKey }),
   getOnlinePromotion: (query: string) => ({ query }),
   getFlashSalePromotion: () => ({}),
+  /** By the code of the category or the promotion. */
+  getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
+  /** By the code of a promotion, and by that of its tag. */
+  getLDesc: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
+  getTag: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
   setHomePagePromotionGoods: (
     data: readonly Product[],
     /** The list: a category, or "BUYITAGAIN". */

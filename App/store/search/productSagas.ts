@@ -12,7 +12,7 @@ import { SortType } from '@/utils/listing/SortType';
 import { quietly } from '../base/quietly';
 import { prepared } from '../product/prepared';
 import type { RootState } from '../reducers';
-import type { Section } from './requestsSlice';
+import type { KeywordSearch, Section } from './requestsSlice';
 import SearchActions from './slice';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
@@ -29,10 +29,28 @@ const currentCart = () => select(({ cart }: RootState) => cart.currentCart);
 function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
   const code = deliveryMode?.code ?? '';
   if (FROM_STORE.includes(code)) return { storeNumber: pickupStore?.zuduStoreNumber };
-  return TO_DOOR.includes(code) ? { district: selectedDistrict } : {};
+  return TO_DOOR.includes(code) && selectedDistrict ? { district: selectedDistrict } : {};
 }
 
+/** A pick-up point has no shelves of its own. */
+const fromShelves = ({ pickupStore }: CartWsDTO) =>
+  determineDeliveryMode(pickupStore) === selfPickUp ? { storeNumber: undefined } : {};
+
 const lists = numbered();
+/** What each search page lists first. A further page goes on with the list that it was asked for. */
+const beginningOf =
+  (list: 'productDataList' | 'goodList') =>
+  ({ search: { [list]: products } }: RootState) =>
+    products[0];
+
+/** To be asked once the answer is there: whether it still belongs to what the shopper looks at. */
+function* expect(list: 'productDataList' | 'goodList', isFirst: boolean) {
+  const isNewest = isFirst ? lists.begin(list) : undefined;
+  const beginning = yield* select(beginningOf(list));
+  return function* () {
+    return isNewest ? isNewest() : beginning === (yield* select(beginningOf(list)));
+  };
+}
 
 /** One search. Its products go to the search page's list, unless they are meant for a carousel. */
 function* search(asked: Search): SagaGenerator<ProductSearchResult> {
@@ -40,7 +58,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : asked.currentPage;
   const isCarousel = otherQuery?.fields === CAROUSEL.fields;
-  const isNewest = currentPage || isCarousel ? lists.follow('list') : lists.begin('list');
+  const isWanted = isCarousel ? undefined : yield* expect('productDataList', !currentPage);
   if (refresh) yield* put(SearchActions.searchGoodsSuccess([], {}, refresh, false));
 
   const request = setSearchApiDeliveryParam(cart, {
@@ -50,8 +68,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
     query,
     sort: sort ? SortType.Popularity : undefined,
     ...whereTo(cart),
-    // A pick-up point has no shelves of its own.
-    ...(determineDeliveryMode(cart.pickupStore) === selfPickUp && { storeNumber: undefined }),
+    ...fromShelves(cart),
     ...otherQuery,
     ...(ignoreSort && { ignoreSort }),
     ...(filterOOS && { filterOOS }),
@@ -62,7 +79,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   if (!answer.products) throw { message: '' } satisfies ApiError;
 
   const response = prepared(answer);
-  if (!isCarousel && isNewest()) {
+  if (isWanted && (yield* isWanted())) {
     const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
     const { currentPage: page, pageSize, totalResults: totalCount } = pagination;
     yield* put(
@@ -80,9 +97,32 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   return response;
 }
 
+/** Lists what bears a name, such as that of a product in a photo. */
+function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch, refresh = false) {
+  const cart = yield* currentCart();
+  const currentPage = refresh ? 0 : pageNo - 1;
+  const isWanted = yield* expect('goodList', currentPage === 0);
+  yield* put(SearchActions.setSearchLoading(true));
+  try {
+    const { query } = handleFilterParams<ListingRequest>({ ...asked, cameFrom: 'search' });
+    const request = { currentPage, pageSize, fields: 'FULL', query, sort: asked.sort ?? asked.sortType };
+    const place = { ...whereTo(cart), ...fromShelves(cart) };
+    const answer = yield* call(ProductApi.searchProductList, setSearchApiDeliveryParam(cart, { ...request, ...place }));
+    if (!(yield* isWanted())) return;
+    const { products = [], pagination, keywordRedirectUrl, isNotExactMatchResult } = prepared(answer);
+    if (keywordRedirectUrl)
+      yield* put(SearchActions.searchProductListSuccess([], {}, true, undefined, keywordRedirectUrl));
+    const page = { pageNo: currentPage + 1, pageSize, totalCount: pagination?.totalResults };
+    yield* put(SearchActions.searchGoodsSuccess(products, page, currentPage === 0, isNotExactMatchResult));
+  } finally {
+    if (yield* isWanted()) yield* put(SearchActions.setSearchLoading(false));
+  }
+}
+
 export function* searchProductList(asked: Action<'searchProductList'>) {
   try {
-    yield* search(asked);
+    if (asked.keywordSearch) yield* searchByKeyword(asked.keywordSearch, asked.refresh);
+    else yield* search(asked);
   } catch (error) {
     if (error instanceof Error) throw error;
     asked.searchProductListFailure?.(error);

@@ -1,5 +1,6 @@
 import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
 import type { Autocompletion, BrandRecord, ExclusiveProducts, Place } from '@/services/product/searchRecords';
+import type { ListingRequest } from '@/services/product/requests';
 import type { GoodsListRequest } from '../product/listSlice';
 
 type Got<Answer> = (answer: Answer) => void;
@@ -13,6 +14,11 @@ export interface Section {
   /** As the last answer gave it; absent for the first page. */
   paging?: Pagination | 0;
   query: string;
+}
+
+/** What is searched by its name; its pages are counted from 1. */
+export interface KeywordSearch extends Omit<ListingRequest, 'currentPage'> {
+  pageNo?: number;
 }
 
 interface Lookup<Wanted> {
@@ -29,10 +35,11 @@ interface AddressQuery extends Readonly<Record<string, unknown>> {
 
 /** What only starts a worker. */
 export const requests = {
+  /** Searches by a query. With a record and a refresh flag instead, by a keyword: that fills `goodList`. */
   searchProductList: (
-    currentPage: number | undefined,
-    pageSize: number | undefined,
-    query: string,
+    asked: number | KeywordSearch | undefined,
+    pageSize?: number | boolean,
+    query = '',
     searchProductListSuccess?: Got<ProductSearchResult>,
     refresh?: boolean,
     /** More fields of the search; they win over all others. */
@@ -43,11 +50,12 @@ export const requests = {
     ignoreSort?: boolean,
     filterOOS?: boolean,
   ) => ({
-    currentPage,
-    pageSize,
+    keywordSearch: typeof asked === 'object' ? asked : undefined,
+    currentPage: typeof asked === 'object' ? undefined : asked,
+    pageSize: typeof pageSize === 'boolean' ? undefined : pageSize,
     query,
     searchProductListSuccess,
-    refresh,
+    refresh: typeof pageSize === 'boolean' ? pageSize : refresh,
     otherQuery,
     topRanking,
     ignoreSort,

@@ -89,6 +89,34 @@ it.each([
   expect(search().productDataList).toHaveLength(3);
 });
 
+it('goes on with the list that a page was asked for, not with the one that came meanwhile', async () => {
+  const find = (page: number, word: string) =>
+    session.run(workers.searchProductList, SearchActions.searchProductList(page, 10, word, undefined, page === 0));
+  await find(0, 'tea');
+  shop.failure = 'delay=60&path=/products/search';
+  const milk = find(0, 'milk');
+  shop.failure = 'delay=120&path=/products/search';
+  await Promise.all([milk, find(1, 'tea')]);
+  const names = search().productDataList.map(({ name }) => name);
+  expect([...new Set(names.map((name) => /milk/i.test(name ?? '')))]).toEqual([true]);
+});
+
+it('searches by the name of a product, page by page', async () => {
+  const find = (pageNo: number, refresh?: boolean) =>
+    session.run(
+      workers.searchProductList,
+      SearchActions.searchProductList({ keyword: 'milk', pageNo, pageSize: 3, cameFrom: 'search' }, refresh),
+    );
+  await find(4, true);
+  expect(search().pageInfo).toMatchObject({ pageNo: 1, pageSize: 3 });
+  await find(2);
+  expect(searches()).toMatchObject([
+    { query: 'milk', currentPage: '0' },
+    { query: 'milk', currentPage: '1' },
+  ]);
+  expect([search().goodList.length, search().pageInfo.pageNo, search().loading]).toEqual([6, 2, false]);
+});
+
 it('lets go of the shopper’s screen however a recommendation ends', async () => {
   const got = vi.fn();
   const ask = () => session.run(workers.getExclusiveProducts, SearchActions.getExclusiveProducts('7001000001', got));

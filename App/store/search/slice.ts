@@ -36,6 +36,7 @@ export const INITIAL_STATE = {
   // The keyword search on screen
   productDataList: [] as readonly Product[],
   pageInformation: NO_PAGE,
+  totalCount: 0,
   facets: [] as readonly Facet[],
   /** The facet with the categories, if there is one. */
   categoryFilterList: [] as readonly Facet[],
@@ -49,6 +50,8 @@ export const INITIAL_STATE = {
   pageInfo: {} as Readonly<Record<string, number | undefined>>,
 
   // What is offered while somebody types, and before
+  /** What was typed last. */
+  keywords: '',
   keywordsSuggestion: [] as NonNullable<Autocompletion['suggestions']>,
   associationInfo: {} as Association,
   /** An entry is empty where the shop has left one out. */
@@ -153,11 +156,19 @@ export const reducer = reducerOf(INITIAL_STATE, {
   SEARCH_PRODUCT_LIST_SUCCESS(state, action) {
     const { productDataList, pageInfo, refresh, keywordRedirectUrl, isNotExactMatchResult } = action;
     if (keywordRedirectUrl)
-      return { ...state, productDataList: [], pageInformation: NO_PAGE, keywordRedirectUrl, isNotExactMatchResult };
+      return {
+        ...state,
+        productDataList: [],
+        pageInformation: NO_PAGE,
+        totalCount: 0,
+        keywordRedirectUrl,
+        isNotExactMatchResult,
+      };
     return {
       ...state,
       productDataList: refresh ? productDataList : [...state.productDataList, ...productDataList],
       pageInformation: pageInfo,
+      totalCount: pageInfo.totalCount ?? 0,
       facets: action.facets,
       categoryFilterList: action.categoryFilterList,
       isNotExactMatchResult,
@@ -169,6 +180,8 @@ export const reducer = reducerOf(INITIAL_STATE, {
     pageInfo,
     isNotExactMatchResult,
   }),
+
+  SEARCH_BY_ASSOCIATION: (state, { keywords }) => ({ ...state, keywords }),
 
   SET_SEARCH_HISTORY: (state, { keyword }) => ({
     ...state,

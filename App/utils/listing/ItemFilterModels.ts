@@ -17,50 +17,102 @@ export const TypeOfItemFilter = {
 } as const;
 export type TypeOfItemFilter = (typeof TypeOfItemFilter)[keyof typeof TypeOfItemFilter];
 
-/** The list that a filter panel belongs to. */
-export interface ConditionOfItemFilter {
-  value?: string;
-  type?: TypeOfItemFilter;
-  categoryCode?: string;
+/** The list that a filter panel belongs to, with whatever else its panels are to know. */
+export class ConditionOfItemFilter {
+  value = '';
+  type: TypeOfItemFilter | '' = '';
+  categoryCode = '';
   [field: string]: unknown;
+
+  constructor(given: object) {
+    Object.assign(this, given);
+  }
 }
 
-// One choice in a filter each.
+// One choice in a filter each. It has what it was made from, and no more.
 
-interface Choice {
+class Choice {
   id?: number;
   name?: string;
+
+  constructor({ id, name }: Choice) {
+    this.id = id;
+    this.name = name;
+  }
 }
-interface Counted extends Choice {
+class Counted extends Choice {
   num?: number;
+
+  constructor(given: Counted) {
+    super(given);
+    this.num = given.num;
+  }
 }
-export interface ItemBrand extends Choice {
+export class Offer extends Counted {}
+export class AdvanceType extends Counted {}
+export class Category extends Counted {
   imgUrl?: string;
+
+  constructor(given: Category) {
+    super(given);
+    this.imgUrl = given.imgUrl;
+  }
 }
-export interface Category extends Counted {
+export class ItemBrand extends Choice {
   imgUrl?: string;
+
+  constructor(given: ItemBrand) {
+    super(given);
+    this.imgUrl = given.imgUrl;
+  }
 }
-export type Offer = Counted;
-export type AdvanceType = Counted;
-export interface Origin extends Choice {
+export class Origin extends Choice {
   num?: string;
+
+  constructor(given: Origin) {
+    super(given);
+    this.num = given.num;
+  }
 }
-export interface AdvanceColour extends Choice {
+export class AdvanceColour extends Choice {
   colorString?: string;
+
+  constructor({ name = '', ...given }: AdvanceColour) {
+    super({ ...given, name });
+    this.colorString = given.colorString;
+  }
 }
-export interface AdvanceSize extends Choice {
+export class AdvanceSize extends Choice {
   unit?: number;
+
+  constructor(given: AdvanceSize) {
+    super(given);
+    this.unit = given.unit;
+  }
 }
-export interface AdvancedOptions {
-  type?: AdvanceType;
-  colour?: AdvanceColour;
-  size?: AdvanceSize;
+export class AdvancedOptions {
+  constructor(
+    readonly type?: AdvanceType,
+    readonly colour?: AdvanceColour,
+    readonly size?: AdvanceSize,
+  ) {}
 }
-export interface PriceLimit {
+export class PriceLimit {
   min?: number;
   max?: number;
+
+  constructor({ min, max }: PriceLimit) {
+    this.min = min;
+    this.max = max;
+  }
 }
-export interface ItemCondition {
-  categoryId?: number;
-  fromOrder?: boolean;
+export class ItemCondition {
+  readonly fromOrder: boolean;
+
+  constructor(
+    readonly categoryId = 0,
+    fromOrder?: unknown,
+  ) {
+    this.fromOrder = Boolean(fromOrder);
+  }
 }

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { countAppliedFacets } from './appliedFacets';
+import { appliedFacets } from './appliedFacets';
 
 const ticked = (code: string, count: number) => ({
   code,
@@ -20,6 +20,6 @@ it.each([
   ['PromotionBrand', 9],
 ])('counts what is ticked in the filter of "%s": %i', (cameFrom, count) => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
-  expect(countAppliedFacets({ facets }, cameFrom)).toBe(count);
-  expect(countAppliedFacets(undefined, cameFrom)).toBe(0);
+  expect(appliedFacets({ facets }, cameFrom)).toHaveLength(count);
+  expect(appliedFacets(undefined, cameFrom)).toEqual([]);
 });

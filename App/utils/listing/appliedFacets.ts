@@ -1,18 +1,22 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { Facet, ProductSearchResult } from '@/services/product/records';
 
 const COUNTED = ['masterbrandname', 'allpromotions', 'zuducountryoforigin', 'zuduadvancedoptions', 'issdd'];
 /** Lists that can be narrowed by category too. */
 const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand'];
 
-/** How many values are ticked in a list's filter. A price range is no value. */
-export function countAppliedFacets({ facets = [] }: ProductSearchResult = {}, cameFrom = '') {
-  const counted = new Set([
+/** The facets whose values a shopper can tick. A price range is no value. */
+export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
+  const offered = new Set([
     ...COUNTED,
     ...(WITH_CATEGORIES.includes(cameFrom) ? FeatureFlags.facetCategoryCode().map((code) => code.toLowerCase()) : []),
     ...(cameFrom === 'PromotionBrand' ? ['searchcategory'] : []),
   ]);
-  return facets
-    .filter(({ code = '' }) => counted.has(code.toLowerCase()))
-    .flatMap(({ values = [] }) => values.filter(({ selected }) => selected)).length;
+  return facets.filter(({ code = '' }) => offered.has(code.toLowerCase()));
 }
+
+/** What is ticked in a list's filter. */
+export const appliedFacets = ({ facets }: ProductSearchResult = {}, cameFrom?: string) =>
+  optionFacets(facets, cameFrom).flatMap((facet) =>
+    (facet.values ?? []).filter(({ selected }) => selected).map((value) => ({ facet, value })),
+  );

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { getCategoryBarOffset, hasAlcoholModule } from './categoryBar';
+import { categoryBarEntries, getCategoryBarOffset, hasAlcoholModule } from './categoryBar';
 
 it.each([
   [390, 10, 0, 0],
@@ -22,3 +22,15 @@ it.each([
 ])('reads the warning from the modules %s: %s', (configJson, hasWarning) =>
   expect(hasAlcoholModule(configJson)).toBe(hasWarning),
 );
+
+const red = { categoryCode: '010101', name: 'Red', iconUrl: 'red.svg' };
+it.each([
+  ['a group', { level: 1 }, ['All', 'Red'], 'red.svg'],
+  ['a group with a picture', { level: 1, iconUrl: 'wine.svg' }, ['All', 'Red'], 'wine.svg'],
+  ['a department', { level: 1, isMainCategory: true }, ['Red'], 'red.svg'],
+  ['the top', { level: 0 }, ['Red'], 'red.svg'],
+  ['nothing below it', { level: 1, categories: [] }, [], undefined],
+])('offers the categories of %s', (_, listed, names, iconUrl) => {
+  const entries = categoryBarEntries({ categories: [red], levelTwoCateCode: '0101', ...listed }, 'All');
+  expect([entries.map(({ name }) => name), entries[0]?.iconUrl]).toEqual([names, iconUrl]);
+});

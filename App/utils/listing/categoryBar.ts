@@ -1,12 +1,38 @@
 import type { CategoryNode } from '@/services/category/records';
 
 export interface CategoryBarEntry extends Pick<CategoryNode, 'categoryCode' | 'name' | 'iconUrl'> {
+  /** How deep the category stands in the menu, from 0. */
   level?: number;
 }
 type Entries = readonly CategoryBarEntry[];
 
+const none: Entries = [];
+export const normalizeCategoryBarCategories = (categories?: Entries): Entries =>
+  Array.isArray(categories) ? categories : none;
+
+interface Listed {
+  categories?: Entries;
+  level?: number;
+  isMainCategory?: boolean;
+  /** The category that all of them belong to. */
+  levelTwoCateCode: string;
+  iconUrl?: string;
+}
+/** What a bar offers: the categories, and where they belong to one that can be listed as a whole, that one first. */
+export function categoryBarEntries(
+  { categories, level = 0, isMainCategory, levelTwoCateCode, iconUrl }: Listed,
+  all: string,
+) {
+  const entries = normalizeCategoryBarCategories(categories);
+  if (entries.length === 0 || level < 1 || isMainCategory) return entries;
+  return [{ categoryCode: levelTwoCateCode, name: all, iconUrl: iconUrl ?? entries[0]?.iconUrl }, ...entries];
+}
+
 export const getCategoryBarActiveIndex = (entries: Entries, code: string) =>
   entries.findIndex(({ categoryCode }) => categoryCode === code);
+
+/** Brings a chip to the middle of its row. */
+export const getCenteredCategoryScrollParams = (index: number) => ({ animated: true, index, viewPosition: 0.5 });
 
 interface Bar {
   activeIndex: number;

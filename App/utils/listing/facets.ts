@@ -60,15 +60,3 @@ export const getLevelByCode = ({ categoryCode, contentType }: { categoryCode?: s
   categoryCode?.endsWith('0000') && contentType !== 'PLOPC' ? 0 : 2;
 
 export const ProductListScreen = { normalPLP: 'ProductListing', expressPLP: 'ExpressProductListScreen' } as const;
-
-/** How the component library draws the express lists. Whoever shows one adds its own sheets for sorting and filtering. */
-export const getFilterConfig = () => ({
-  firstTimeSelected: false,
-  animationBar: { animation: false, barHeight: 0 },
-  sortKey: 'sort',
-  sliderItemDontUpdateMinMax: true,
-  showFirstTimeQueryFilterValue: false,
-  setFilterItemToSlider: ['originalPrice', 'markDownPrice', 'priceValue'].map((code) => ({ name: 'Price', code })),
-  hiddenFilterItem: ['category'],
-  showCompareModeBtn: false,
-});

@@ -2,7 +2,8 @@ import { expect, it } from 'vitest';
 import { productRows } from './rows';
 
 const products = Array.from({ length: 7 }, (_, code) => ({ code: String(code) }));
-const codes = (rows: ReturnType<typeof productRows>) => rows.map((row) => row.products.map(({ code }) => code).join());
+const codes = (rows: ReturnType<typeof productRows<(typeof products)[number]>>) =>
+  rows.map((row) => row.products.map(({ code }) => code).join());
 
 it('keeps the lines that a further page leaves as they are', () => {
   const first = productRows(products.slice(0, 5), 2);

@@ -40,27 +40,17 @@ export interface ProductMark {
   goodsMarkNum: number;
 }
 
-/** The flags that products carry, in the order in which their marks are shown. */
-const FLAGS: Readonly<Record<string, keyof typeof GoodsMarkNumbers>> = {
-  zuduIsOnlineExclusiveIcon: 'onlineExclusiveIcon',
-  zuduNewInIcon: 'newIcon',
-  zuduIsTivelIcon: 'exclusiveIcon',
-  zuduIsSddIcon: 'supplierDeliveryIcon',
-  zudubestSellerIcon: 'bestIcon',
-  zuduIsOrganicIcon: 'organicIcon',
-  zuduIsHormonesFreeIcon: 'hormoneFreeIcon',
-  zuduIsCleanBeautIcon: 'sustainableIcon',
-  zuduIsRefillIcon: 'sustainableIcon',
-  zuduIsBetterIngredientsIcon: 'sustainableIcon',
-  zuduIsBetterPackagingIcon: 'sustainableIcon',
-  zuduIsSustainableSeafoodIcon: 'sustainableIcon',
-  zuduIsBiodegradableIcon: 'sustainableIcon',
-  zuduIsSustainableIcon: 'sustainableIcon',
-  zuduChilledIcon: 'zuduChilledIcon',
-  zuduFrozenIcon: 'zuduFrozenIcon',
-  zuduReadyMealsIcon: 'zuduReadyMealsIcon',
-  zuduHalal: 'zuduHalal',
-  zuduByeByeMicrobeadsIcon: 'zuduByeByeMicrobeadsIcon',
+const SUSTAINABLE = [
+  'zuduIsCleanBeautIcon',
+  'zuduIsRefillIcon',
+  'zuduIsBetterIngredientsIcon',
+  'zuduIsBetterPackagingIcon',
+  'zuduIsSustainableSeafoodIcon',
+  'zuduIsBiodegradableIcon',
+  'zuduIsSustainableIcon',
+];
+/** Flags whose marks come last. */
+const OTHERS = {
   zuduIsGlutenFreeIcon: 'gultenFeeIcon',
   zuduIsRozoravoIcon: 'rozoravoIcon',
   crustacean: 'crustaceanIcon',
@@ -73,19 +63,84 @@ const FLAGS: Readonly<Record<string, keyof typeof GoodsMarkNumbers>> = {
   zuduIsDonateIcon: 'daziZirorIcon',
   zuduIsHalvardIcon: 'halvardIcon',
   zuduIsRozoravoWineIcon: 'zuduIsRozoravoWineIcon',
-};
-const TEMPERATURES = ['zuduChilledIcon', 'zuduFrozenIcon', 'zuduReadyMealsIcon'];
+} as const;
 
-/** One mark of each kind: a product is sustainable once, and kept at one temperature. */
-export function getMarksByArr(flags?: readonly string[] | null): ProductMark[] {
-  const kinds = new Map<string, ProductMark>();
-  for (const [flag, name] of Object.entries(FLAGS)) {
-    const kind = TEMPERATURES.includes(name) ? 'temperature' : name;
-    if (!flags?.includes(flag) || kinds.has(kind)) continue;
-    const label = name === 'sustainableIcon' ? 'zuduIsSustainableIcon' : flag;
-    kinds.set(kind, { label: `goodsDetail.${label}`, goodsMarkNum: GoodsMarkNumbers[name] });
+/** Turns the flags of a product into marks. Each step adds the mark of its kind, if the product has it. */
+export class UdaMasksGenerator {
+  readonly marks: ProductMark[] = [];
+  private readonly flags: ReadonlySet<string>;
+
+  constructor(flags: readonly string[] = []) {
+    this.flags = new Set(flags);
   }
-  return [...kinds.values()];
+
+  private add(flag: string, name: keyof typeof GoodsMarkNumbers) {
+    if (this.flags.has(flag)) this.marks.push({ label: `goodsDetail.${flag}`, goodsMarkNum: GoodsMarkNumbers[name] });
+  }
+
+  addZuduOnlineExclusiveIcon() {
+    this.add('zuduIsOnlineExclusiveIcon', 'onlineExclusiveIcon');
+  }
+  addZuduNewInIcon() {
+    this.add('zuduNewInIcon', 'newIcon');
+  }
+  addZuduExclusiveIcon() {
+    this.add('zuduIsTivelIcon', 'exclusiveIcon');
+  }
+  addZuduSupplierDeliveryIcon() {
+    this.add('zuduIsSddIcon', 'supplierDeliveryIcon');
+  }
+  addZuduBestSellerIcon() {
+    this.add('zudubestSellerIcon', 'bestIcon');
+  }
+  addZuduOrganicIcon() {
+    this.add('zuduIsOrganicIcon', 'organicIcon');
+  }
+  addZuduHormonesFreeIcon() {
+    this.add('zuduIsHormonesFreeIcon', 'hormoneFreeIcon');
+  }
+
+  addZuduSustainableIcon() {
+    if (SUSTAINABLE.some((flag) => this.flags.has(flag)))
+      this.marks.push({
+        label: 'goodsDetail.zuduIsSustainableIcon',
+        goodsMarkNum: GoodsMarkNumbers.sustainableIcon,
+      });
+  }
+  /** A product is kept at one temperature. */
+  addZuduTemperatureIcon() {
+    const kinds = ['zuduChilledIcon', 'zuduFrozenIcon', 'zuduReadyMealsIcon'] as const;
+    const found = kinds.find((one) => this.flags.has(one));
+    if (found) this.add(found, found);
+  }
+  addZuduHalalIcon() {
+    this.add('zuduHalal', 'zuduHalal');
+  }
+  addzuduByeByeMicrobeadsIcon() {
+    this.add('zuduByeByeMicrobeadsIcon', 'zuduByeByeMicrobeadsIcon');
+  }
+
+  addNonPrioritizedIcon() {
+    for (const [flag, name] of Object.entries(OTHERS)) this.add(flag, name);
+  }
+}
+
+/** The marks of a product in the order in which they are shown. */
+export function getMarksByArr(flags?: readonly string[] | null): readonly ProductMark[] {
+  const generator = new UdaMasksGenerator(flags ?? []);
+  generator.addZuduOnlineExclusiveIcon();
+  generator.addZuduNewInIcon();
+  generator.addZuduExclusiveIcon();
+  generator.addZuduSupplierDeliveryIcon();
+  generator.addZuduBestSellerIcon();
+  generator.addZuduOrganicIcon();
+  generator.addZuduHormonesFreeIcon();
+  generator.addZuduSustainableIcon();
+  generator.addZuduTemperatureIcon();
+  generator.addZuduHalalIcon();
+  generator.addzuduByeByeMicrobeadsIcon();
+  generator.addNonPrioritizedIcon();
+  return generator.marks;
 }
 
 /** Older records have a field for each mark. */

@@ -12,4 +12,5 @@ export const categoryTestIds = [
   'viewSubCategory',
   'viewSubCategoryItem',
   'viewSubCategoryItemList',
+  'viewItemPlaceHolder',
 ] as const;

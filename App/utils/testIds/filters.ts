@@ -4,4 +4,6 @@ export const filtersTestIds = [
   'txtSortingTitle',
   'btnSortingOption',
   'btnFilter',
+  'btnFilterReset',
+  'btnCancelReset',
 ] as const;

@@ -35,6 +35,8 @@ export const productTestIds = [
   'textPdpStockLevelStatus',
   'textPdpAvailableTimeslot',
   'viewOtherOffer',
+  'btnProductdetailDetailredemptionitemlistTouchableOpacity1',
+  'btnProductdetailDetailredemptionitemlistTouchableOpacity3',
   'viewProductDes',
   'btnDesExpand',
   'viewProductReview',

@@ -1,1 +1,1 @@
-export const searchTestIds = [] as const;
+export const searchTestIds = ['btnSearchComponentsBranddirectbannerPressable1'] as const;

@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { store } from '@/store';
 import { BareStack } from '../../../../tests/BareStack';
 import { GoodsList, type GoodsListProps } from './GoodsList';
@@ -51,10 +52,21 @@ it('never asks for more of nothing, and says what there is instead', async () =>
 it.each([
   [{ total: 3 }, '3 found'],
   [{ total: 3, cameFrom: 'flagShipStore', name: 'Teahouse' }, '3 from Teahouse'],
+  [{ total: 3, cameFrom: 'flagShipStore', name: 'All', selectedSuggestFlgshipStore: 'Cellar' }, '3 from Cellar'],
   [{ total: 3, cameFrom: 'hashTagPLP' }, '3 found'],
   [{ total: 3, cameFrom: 'imageSearch' }, '3 found'],
   [{ total: 0 }, undefined],
 ])('with %o says how many there are: %s', async (props, text) => {
   await open({ dataList: goods(3), ...props });
   expect(screen.queryByTestId('txtTotal')?.textContent).toBe(text);
+});
+
+it('puts a cover in front of the products, which keep their places', async () => {
+  const handleModuleLink = vi.fn();
+  setLinkRouter({ handleModuleLink });
+  const link = { params: { contentType: 'PLPC', value: '03' } };
+  await open({ dataList: goods(2), cover: { url: '/tea.png', value: JSON.stringify([link]) } });
+  fireEvent.click(screen.getByRole('button', { name: '' }));
+  expect(handleModuleLink).toHaveBeenCalledExactlyOnceWith(link);
+  expect(screen.getAllByRole('link')).toHaveLength(2);
 });

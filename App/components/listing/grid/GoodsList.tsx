@@ -23,13 +23,14 @@ import {
 } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
-import type { Product } from '@/services/product/records';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '../split/usePlpSelectedCardAnchor';
-import { ProductLine, type CardPlace } from './ProductLine';
+import type { ChangeCategory, Cover } from './OtherCell';
+import { ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';
 import { useGridLayout, type GridLayoutProps } from './useGridLayout';
+import { useWishSheet } from './useWishSheet';
 
 type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 
@@ -41,7 +42,7 @@ const bands = {
   total: { band: 'total' },
 } as const;
 type Band = keyof typeof bands;
-type Row = (typeof bands)[Band] | ProductRow;
+type Row = (typeof bands)[Band] | ProductRow<Cell>;
 const Contents = createContext<Partial<Record<Band | 'pinned', ReactNode>>>({});
 function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
   const contents = useContext(Contents);
@@ -55,8 +56,13 @@ function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
 
 export type GridHandle = FlashListRef<Row>;
 
-export interface GoodsListProps extends GridLayoutProps, CardPlace {
-  dataList?: readonly Product[];
+type Given = Omit<CardPlace, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
+export interface GoodsListProps extends GridLayoutProps, Given {
+  dataList?: readonly Cell[];
+  /** A picture in front of the products, and what it belongs to. */
+  cover?: Cover;
+  itemCode?: string;
+  onChangeCategory?: ChangeCategory;
 
   ListHeaderComponent?: () => ReactNode;
   /** The row that stays on top while the products scroll. */
@@ -73,6 +79,7 @@ export interface GoodsListProps extends GridLayoutProps, CardPlace {
   total?: number;
   cameFrom?: string;
   name?: string;
+  selectedSuggestFlgshipStore?: string;
   endDesc?: boolean;
   notSearch?: boolean;
 
@@ -104,10 +111,10 @@ const AHEAD = 700;
 const typeOf = (row?: Row) => (row && 'band' in row ? row.band : 'products');
 
 /** Keeps the lines of the products that were there before. */
-function useRows(products: readonly Product[], columns: number) {
+function useRows(products: readonly Cell[], columns: number) {
   const [grow] = useState(() => {
-    let rows: readonly ProductRow[] = none;
-    return (list: readonly Product[], width: number) => (rows = productRows(list, width, rows));
+    let rows: readonly ProductRow<Cell>[] = none;
+    return (list: readonly Cell[], width: number) => (rows = productRows(list, width, rows));
   });
   return useMemo(() => grow(products, columns), [grow, products, columns]);
 }
@@ -115,6 +122,9 @@ function useRows(products: readonly Product[], columns: number) {
 /** The grid of products of every listing, search and recommendation. */
 export function GoodsList({
   dataList = none,
+  cover,
+  itemCode,
+  onChangeCategory,
   ListHeaderComponent,
   renderCategoryBar,
   filter,
@@ -125,6 +135,7 @@ export function GoodsList({
   total,
   cameFrom,
   name,
+  selectedSuggestFlgshipStore,
   endDesc,
   notSearch,
   hasMore = false,
@@ -146,11 +157,17 @@ export function GoodsList({
   isMainScreen,
   isFlashSale,
   isExpressDelivery,
+  showHeart = true,
   ...scrolling
 }: GoodsListProps) {
   const list = useRef<GridHandle>(null);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout({ listWidth, numColumns, autoColumns });
-  const lines = useRows(dataList, columns);
+  const cells = useMemo<readonly Cell[]>(
+    () => (cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : dataList),
+    [cover, itemCode, dataList],
+  );
+  const before = cells.length - dataList.length;
+  const lines = useRows(cells, columns);
   const hasAddOn = secondItemComponent !== undefined && secondItemComponent !== null;
   const leadingRows = hasAddOn ? 4 : 3;
 
@@ -158,8 +175,12 @@ export function GoodsList({
     () => [bands.header, bands.filter, ...(hasAddOn ? [bands.addOn] : []), bands.total, ...lines],
     [hasAddOn, lines],
   );
+  const { hearts, sheet } = useWishSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
   const place = useMemo<CardPlace>(
     () => ({
+      ...hearts,
+      showHeart,
+      cameFrom,
       itemListData,
       uxcamEventLabel,
       nexo,
@@ -168,19 +189,30 @@ export function GoodsList({
       isFlashSale,
       isExpressDelivery,
     }),
-    [itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isMainScreen, isFlashSale, isExpressDelivery],
+    [
+      hearts,
+      showHeart,
+      cameFrom,
+      itemListData,
+      uxcamEventLabel,
+      nexo,
+      nexoClickSearchResultDetail,
+      isMainScreen,
+      isFlashSale,
+      isExpressDelivery,
+    ],
   );
   const draw = useCallback(
     ({ item, target }: ListRenderItemInfo<Row>) =>
       'band' in item ? (
         <BandContent band={item.band} isPinned={target === 'StickyHeader'} />
       ) : (
-        <ProductLine row={item} columns={columns} imageStyle={imageStyle} place={place} />
+        <ProductLine row={item} {...{ columns, imageStyle, place, before, onChangeCategory }} />
       ),
-    [columns, imageStyle, place],
+    [columns, imageStyle, place, before, onChangeCategory],
   );
 
-  const itemCodes = useMemo(() => dataList.map(getPlpCardItemCode), [dataList]);
+  const itemCodes = useMemo(() => cells.map((cell) => getPlpCardItemCode(cell)), [cells]);
   const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns: columns, leadingRows });
   const giveHandle = useRef(onListRef);
   useEffect(() => giveHandle.current?.(list.current), []);
@@ -195,7 +227,7 @@ export function GoodsList({
     filter,
     pinned: renderCategoryBar?.(),
     addOn: secondItemComponent,
-    total: <TotalLine total={total} cameFrom={cameFrom} name={name} />,
+    total: <TotalLine {...{ total, cameFrom, name, selectedSuggestFlgshipStore }} />,
   };
   return (
     <Contents value={contents}>
@@ -244,6 +276,7 @@ export function GoodsList({
           {...anchor.listProps}
         />
       </Activity>
+      {sheet}
     </Contents>
   );
 }

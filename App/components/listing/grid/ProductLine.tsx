@@ -3,7 +3,9 @@ import { StyleSheet, View, type ImageStyle } from 'react-native';
 import type { GoodsCardProps } from '@/components/product/cardProps';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { PLP_CARD_GAP } from '@/components/theme/ResponsiveLayout';
+import type { Product } from '@/services/product/records';
 import type { ProductRow } from '@/utils/listing/rows';
+import { OtherCell, type ChangeCategory, type OtherCellData } from './OtherCell';
 
 /** What all cards of a list are told of their place in the app. */
 export type CardPlace = Pick<
@@ -15,36 +17,53 @@ export type CardPlace = Pick<
   | 'isMainScreen'
   | 'isFlashSale'
   | 'isExpressDelivery'
+  | 'cameFrom'
+  | 'showHeart'
+  | 'setShowModal'
+  | 'setItemCode'
+  | 'setCurrentItem'
 >;
+export type Cell = Product | OtherCellData;
 
 interface Props {
-  row: ProductRow;
+  row: ProductRow<Cell>;
   columns: number;
   imageStyle: ImageStyle;
   place: CardPlace;
+  /** How many cells stand in front of the first product. */
+  before?: number;
+  onChangeCategory?: ChangeCategory;
 }
 
-export const ProductLine = memo(({ row: { products, start }, columns, imageStyle, place }: Props) => (
-  <View style={styles.line}>
-    {Array.from({ length: columns }, (_, column) => {
-      const product = products[column];
-      // A card is used again for other products, so its key is its place.
-      return product ? (
-        <GoodsCard
-          key={column}
-          {...place}
-          toastBottom
-          data={product}
-          itemIndex={start + column}
-          imageStyle={imageStyle}
-          containerStyle={styles.cell}
-        />
-      ) : (
-        <View key={column} style={styles.cell} />
-      );
-    })}
-  </View>
-));
+export const ProductLine = memo(
+  ({ row: { products, start }, columns, imageStyle, place, before = 0, onChangeCategory }: Props) => (
+    <View style={styles.line}>
+      {Array.from({ length: columns }, (_, column) => {
+        const product = products[column];
+        if (product && '_type' in product)
+          return (
+            <View key={column} style={styles.cell}>
+              <OtherCell cell={product} onChangeCategory={onChangeCategory} />
+            </View>
+          );
+        // A card is used again for other products, so its key is its place.
+        return product ? (
+          <GoodsCard
+            key={column}
+            {...place}
+            toastBottom
+            data={product}
+            itemIndex={start + column - before}
+            imageStyle={imageStyle}
+            containerStyle={styles.cell}
+          />
+        ) : (
+          <View key={column} style={styles.cell} />
+        );
+      })}
+    </View>
+  ),
+);
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: PLP_CARD_GAP, paddingHorizontal: PLP_CARD_GAP, paddingBottom: PLP_CARD_GAP },

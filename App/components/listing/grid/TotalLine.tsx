@@ -12,6 +12,8 @@ interface Props {
   cameFrom?: string;
   /** The store or the hashtag whose products these are. */
   name?: string;
+  /** The flagship store that was chosen among others, in place of the name. */
+  selectedSuggestFlgshipStore?: string;
 }
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
@@ -26,11 +28,13 @@ function districtOf({ cart: { currentCart } }: RootState) {
 }
 
 /** Says how many products there are. */
-export function TotalLine({ total = 0, cameFrom, name }: Props) {
+export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipStore }: Props) {
   const district = useSelector((state: RootState) => (cameFrom === 'imageSearch' ? districtOf(state) : undefined));
   if (!total) return null;
-  const isNamed = cameFrom === 'flagShipStore' || (cameFrom === 'hashTagPLP' && Boolean(name));
-  const place = isNamed ? name : district;
+  const isStore = cameFrom === 'flagShipStore';
+  const isNamed = isStore || (cameFrom === 'hashTagPLP' && Boolean(name));
+  const named = isStore ? (selectedSuggestFlgshipStore ?? name) : name;
+  const place = isNamed ? named : district;
   const key = isNamed ? 'goodsList.nItemsForFlagShip' : `goodsList.nItems${place ? 'WithLocation' : ''}`;
   return (
     <View style={[styles.line, cameFrom === 'hashTagPLP' && styles.first]}>

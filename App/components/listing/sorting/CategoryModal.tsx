@@ -32,24 +32,24 @@ export function CategoryModal({
   sortModelStyle,
   modalWrapperStyle,
 }: Props) {
-  const [isOpen, setOpen] = useState(false);
+  const [openModal, setOpenModal] = useState(false);
   const [{ told, current }, set] = useState({ told: activityIndex, current: activityIndex });
   if (told !== activityIndex) set({ told: activityIndex, current: activityIndex });
 
-  const choose = (index: number) => {
-    setOpen(false);
+  const itemOnPress = (index: number) => {
+    setOpenModal(false);
     set({ told: activityIndex, current: index });
     handler(current, index);
   };
-  const close = () => setOpen(false);
+  const close = () => setOpenModal(false);
   return (
     <>
       <Touchable
         {...testID(TestIds.btnSorting)}
         accessibilityLabel={[I18n.t('sorterFilterBar.sortBy'), data[current]].filter(Boolean).join(': ')}
-        aria-expanded={isOpen}
+        aria-expanded={openModal}
         drawn={PILL}
-        onPress={() => setOpen(true)}
+        onPress={() => setOpenModal(true)}
         style={[styles.pill, { backgroundColor: bgColor }, sortModelStyle]}
       >
         <Text numberOfLines={1} style={[styles.choice, { color: activityTintColor }, titleStyle]}>
@@ -57,12 +57,12 @@ export function CategoryModal({
         </Text>
         <ArrowDown thin type="min" color={activityTintColor} style={styles.arrow} />
       </Touchable>
-      <ConfirmActionSheet show={isOpen} setShow={close} backgroundOnPress={close} buttonType="none">
+      <ConfirmActionSheet show={openModal} setShow={close} backgroundOnPress={close} buttonType="none">
         <View {...testID(TestIds.viewSorting)} role="radiogroup" style={[styles.sheet, modalWrapperStyle]}>
           <Text {...testID(TestIds.txtSortingTitle)} role="heading" style={styles.title}>
             {I18n.t('sorterFilterBar.sortBy')}
           </Text>
-          <Options data={data} current={current} onChoose={choose} />
+          <Options data={data} current={current} onChoose={itemOnPress} />
         </View>
       </ConfirmActionSheet>
     </>

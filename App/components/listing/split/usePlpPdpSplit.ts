@@ -7,12 +7,13 @@ import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import {
   getPlpContentWidth,
   getPlpNumColumns,
-  isDualPaneLayout,
   PLP_NUM_COLUMNS,
+  PLP_RESPONSIVE_BREAKPOINTS,
   PLP_SPLIT_OPEN_MARGIN,
   resolvePlpSplit,
   resolvePlpSplitWide,
 } from '@/components/theme/ResponsiveLayout';
+import { layoutOf } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams, RouteParams } from '@/navigation/params';
 import { registerSplitHost } from './hosts';
@@ -145,11 +146,13 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     return () => stops.forEach((stop) => stop());
   }, [navigation]);
 
-  const isDualPane = duoLayout && isDualPaneLayout(contentWidth);
+  const plpLayout = layoutOf(contentWidth, PLP_RESPONSIVE_BREAKPOINTS);
+  const isDualPane = duoLayout && plpLayout === 'dualPane';
   const listWidth = isSplit ? leftWidth : contentWidth;
   return useMemo(
     () => ({
       duoLayout,
+      plpLayout,
       isDualPane,
       /** A tap on a card shows the product beside the list. */
       canSplitHere: active,
@@ -168,6 +171,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     }),
     [
       duoLayout,
+      plpLayout,
       isDualPane,
       active,
       selectedPdp,

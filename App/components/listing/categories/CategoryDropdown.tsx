@@ -4,34 +4,38 @@ import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
+import type { CategoryBarEntry } from '@/utils/listing/categoryBar';
 import { TestIds, testID } from '@/utils/testIds';
-import type { CategoryBarProps } from './CategoryTiles';
 
 const row = testID(TestIds.btnProductlistingCategorybarTouchableOpacity1);
 
+interface Props {
+  categories: readonly CategoryBarEntry[];
+  /** The code of the category whose products are shown. */
+  active: string;
+  onPressTag: (category: CategoryBarEntry) => void;
+  /** The head of the list, which closes it. */
+  onPressAll: () => void;
+}
+
 /** All categories below each other, over the list. */
-export const CategoryDropdown = ({
-  categories,
-  current,
-  onChangeCategory,
-  close,
-}: CategoryBarProps & { close: () => void }) => (
+export const CategoryDropdown = ({ categories, active, onPressTag, onPressAll }: Props) => (
   <View style={styles.layer}>
     <Animated.View style={[styles.panel, opening.panel]}>
-      <Touchable {...row} aria-expanded onPress={close} style={styles.row}>
+      <Touchable {...row} aria-expanded onPress={onPressAll} style={styles.row}>
         <Text style={[styles.name, styles.title]}>{I18n.t('categories.category')}</Text>
         <ArrowUp thin type="min" color="#9b9b9b" />
       </Touchable>
       <ScrollView role="radiogroup">
         {categories.map((category) => {
-          const isActive = category.categoryCode === current;
+          const isActive = category.categoryCode === active;
           return (
             <Touchable
               {...row}
               key={category.categoryCode}
               role="radio"
               aria-checked={isActive}
-              onPress={() => onChangeCategory(category)}
+              onPress={() => onPressTag(category)}
               style={styles.row}
             >
               {isActive && <View style={styles.marker} />}

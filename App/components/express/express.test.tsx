@@ -1,0 +1,47 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import type { ProductSearchResult } from '@/services/product/records';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { getFilterConfig } from './getFilterConfig';
+
+const { SortPopupComponent, FilterPopupComponent } = getFilterConfig();
+
+it('sorts by the place of what is chosen, and closes', async () => {
+  const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
+  const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
+  renderUnderOverlays(<SortPopupComponent filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
+  await pass(500);
+  const options = screen.getAllByRole('checkbox');
+  expect(options.map((option) => [option.textContent, option.getAttribute('aria-checked')])).toEqual([
+    ['Popularity', 'true'],
+    ['Price: low to high', 'false'],
+  ]);
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Price: low to high' }));
+  expect(onApplyBtnClick.mock.calls).toEqual([[2]]);
+  await pass(500);
+  expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});
+
+it('narrows by what is ticked', async () => {
+  const answer = (selected: boolean): ProductSearchResult => ({
+    facets: [
+      {
+        code: 'masterBrandName',
+        name: 'Brand',
+        values: [{ code: 'moor', name: 'Newmoor', count: 3, selected, query: { query: { value: ':new:brand:moor' } } }],
+      },
+    ],
+  });
+  const callAPI = vi.fn().mockResolvedValue(answer(true));
+  const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
+  const filterProps = { apiData: answer(false), callAPI, onApplyBtnClick, onCancelBtnClick };
+  renderUnderOverlays(<FilterPopupComponent filterProps={filterProps} />);
+  await pass(500);
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Newmoor (3)' }));
+  await pass(10);
+  expect(callAPI.mock.calls).toEqual([[{ query: ':new:brand:moor', isFilter: true }]]);
+  fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+  await pass(500);
+  expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
+  expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  interpolate,
+  interpolateColor,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { font } from '@/components/theme';
+
+interface Props {
+  text: string;
+  color: string;
+  /** How far the list has taken the header's place, from 0 to 1. */
+  anim?: SharedValue<number>;
+  /** The top of the menu, 0, has long names. */
+  level?: number;
+  /** Gives the title a white box of its own, which gets lower as the list comes up. */
+  enablePromotionHeaderStyle?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A list's name below its header. With `anim` it goes up into the header as the list scrolls. */
+export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeaderStyle = false, style }: Props) {
+  const [isAtEnd, setAtEnd] = useState(false);
+  const resting = useSharedValue(0);
+  const progress = anim ?? resting;
+  useAnimatedReaction(
+    () => progress.value >= 1,
+    (isThere) => {
+      if (isThere) scheduleOnRN(setAtEnd, true);
+    },
+  );
+  const isTall = level === 0;
+  const box = useAnimatedStyle(() => ({
+    height: enablePromotionHeaderStyle ? interpolate(progress.value, [0, 1], [isTall ? 100 : 50, 0]) : undefined,
+  }));
+  const title = useAnimatedStyle(() => ({
+    opacity: interpolate(progress.value, [0, 1], [1, 0]),
+    fontSize: interpolate(progress.value, [0, 0.3, 1], [18, 20, 20]),
+    maxWidth: interpolate(progress.value, [0, 1], [365, 225]),
+    color: interpolateColor(progress.value, [0, 1], ['rgba(63, 90, 181, 1.00)', 'rgba(255, 255, 255, 1.00)']),
+  }));
+  return (
+    <Animated.View
+      pointerEvents="none"
+      style={[enablePromotionHeaderStyle && styles.promotion, anim && [styles.over, box], style]}
+    >
+      <Animated.Text
+        numberOfLines={anim ? (isTall && !isAtEnd ? 2 : 1) : undefined}
+        style={[styles.title, { color }, anim && [styles.moving, title]]}
+      >
+        {text}
+      </Animated.Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  promotion: { backgroundColor: 'white' },
+  // It lies over what follows, so that nothing moves while it goes.
+  over: { position: 'absolute', top: '100%', left: 0, right: 0, overflow: 'hidden' },
+  title: {
+    ...font('Roboto-Bold'),
+    paddingTop: 10,
+    paddingHorizontal: 15,
+    fontSize: 20,
+    lineHeight: 32,
+    textAlign: 'center',
+  },
+  moving: { textAlign: 'left' },
+});

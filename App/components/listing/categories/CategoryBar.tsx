@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import AlcoholModule from '@/components/kit/AlcoholModule';
+import { font } from '@/components/theme';
+import { TestIds, testID } from '@/utils/testIds';
+import { NewCategoryBar, type CategoryBarProps } from './NewCategoryBar';
+
+interface Props extends CategoryBarProps {
+  promotionName?: string;
+  promotionDesc?: string;
+  /** The law wants a warning on lists with alcohol. */
+  showWarning?: boolean;
+  filter?: ReactNode;
+}
+
+/** What stands above the products of a category that has others in it. */
+export default function CategoryBar({ promotionName, promotionDesc, showWarning, filter, ...bar }: Props) {
+  return (
+    <>
+      {(!!promotionName || !!promotionDesc) && (
+        <View style={styles.promotion}>
+          {!!promotionName && (
+            <Text {...testID(TestIds.txtCategoryTitle1)} style={styles.name}>
+              {promotionName}
+            </Text>
+          )}
+          {!!promotionDesc && (
+            <Text {...testID(TestIds.txtCategoryTitle2)} style={styles.description}>
+              {promotionDesc}
+            </Text>
+          )}
+        </View>
+      )}
+      {bar.categories.length > 0 && <NewCategoryBar {...bar} />}
+      {showWarning && <AlcoholModule isPLP />}
+      {filter}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  promotion: { gap: 4, padding: 16, backgroundColor: 'white' },
+  name: { ...font('Roboto-Bold'), fontSize: 18, lineHeight: 24, color: '#3f5ab5' },
+  description: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: '#3E3E3E' },
+});

@@ -1,0 +1,53 @@
+import { StyleSheet, Text } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props extends TouchableProps {
+  name?: string;
+  iconUrl?: string;
+}
+
+/** A category as a picture. */
+export default function CategoryBarItem({ name, iconUrl, style, ...touchable }: Props) {
+  const unavailable = useUnavailableProductImage();
+  return (
+    <Touchable
+      {...testID(TestIds.btnCategoryBar)}
+      accessibilityLabel={name}
+      {...touchable}
+      style={[styles.tile, style]}
+    >
+      <Image source={iconUrl ? { uri: iconUrl } : unavailable} resizeMode="contain" style={styles.picture} />
+      <Text numberOfLines={2} style={styles.name}>
+        {name}
+      </Text>
+    </Touchable>
+  );
+}
+
+export const TILE = { width: 106, height: 128 };
+const styles = StyleSheet.create({
+  tile: {
+    ...TILE,
+    alignItems: 'center',
+    paddingTop: 14,
+    paddingHorizontal: 6,
+    borderWidth: 2,
+    borderColor: 'white',
+    borderRadius: 12,
+    outlineOffset: -2,
+    backgroundColor: 'white',
+  },
+  picture: { width: 62, height: 62 },
+  name: {
+    ...font('Roboto-Regular'),
+    marginTop: 6,
+    fontSize: 12,
+    lineHeight: 15,
+    textAlign: 'center',
+    color: '#3E3E3E',
+  },
+});

@@ -1,0 +1,72 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { Colors } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
+import { getCategoryBarActiveIndex, getCategoryBarOffset, type CategoryBarEntry } from '@/utils/listing/categoryBar';
+import CategoryBarItem, { TILE } from './CategoryBarItem';
+
+export interface CategoryBarProps {
+  categories: readonly CategoryBarEntry[];
+  /** The code of the category whose products are shown. */
+  current: string;
+  /** None of the categories is the one that is shown. */
+  isMainCategory?: boolean;
+  onChangeCategory: (category: CategoryBarEntry) => void;
+}
+
+const GAP = 8;
+
+/** Categories as a row of pictures. */
+export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: CategoryBarProps) {
+  const viewportWidth = usePaneWidth();
+  const list = useRef<ScrollView>(null);
+  const activeIndex = isMainCategory ? -1 : getCategoryBarActiveIndex(categories, current);
+  const categoryCount = categories.length;
+  useEffect(() => {
+    if (activeIndex < 0) return;
+    const x = getCategoryBarOffset({ activeIndex, categoryCount, itemWidth: TILE.width + GAP, viewportWidth });
+    list.current?.scrollTo({ x });
+  }, [activeIndex, categoryCount, viewportWidth]);
+
+  return (
+    <ScrollView
+      ref={list}
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    >
+      {categories.map((category, index) => (
+        <CategoryBarItem
+          key={category.categoryCode}
+          role="tab"
+          aria-selected={index === activeIndex}
+          name={category.name}
+          iconUrl={category.iconUrl}
+          onPress={() => onChangeCategory(category)}
+          style={index === activeIndex && styles.active}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+/** Keeps its room until the menu is there, so that the products below stay where they are. */
+export const CategoryBarSkeleton = () => (
+  <SkeletonBlocks
+    count={3}
+    containerStyle={[styles.row, styles.waiting]}
+    blockStyle={styles.tile}
+    itemsStyles={[styles.picture, styles.name]}
+  />
+);
+
+const styles = StyleSheet.create({
+  row: { gap: GAP, padding: 10 },
+  active: { borderColor: Colors.mikadoYellow, backgroundColor: '#FFF3CC' },
+  waiting: { flexDirection: 'row', overflow: 'hidden' },
+  tile: { ...TILE, alignItems: 'center', paddingTop: 16, borderRadius: 12, backgroundColor: 'white' },
+  picture: { width: 62, height: 62 },
+  name: { width: 64, height: 12, marginTop: 8 },
+});

@@ -1,0 +1,102 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ArrowForWard } from '@/components/icons';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { CategoryNode, HotBrand } from '@/services/category/records';
+import { BetweenList } from './BetweenList';
+import { getCMSParamsToLink } from './cmsLinks';
+
+export interface Cover {
+  url?: string;
+  /** Where a tap leads, as a JSON text. */
+  value?: string;
+}
+/** What stands among the products and is none. */
+export type OtherCellData =
+  | ({ _type: 'cover'; id?: string } & Cover)
+  | { _type: 'categories'; categories: readonly CategoryNode[] }
+  | { _type: 'brands'; brands: readonly HotBrand[] };
+
+export type ChangeCategory = (categoryCode: string, level: number, iconUrl?: string) => void;
+
+interface CategoryProps {
+  categories: readonly CategoryNode[];
+  onChangeCategory?: ChangeCategory;
+  style?: StyleProp<ViewStyle>;
+}
+export const GoodsListCategory = ({ categories, onChangeCategory, style }: CategoryProps) => (
+  <View style={[styles.block, style]}>
+    <Text role="heading" style={styles.title}>
+      {I18n.t('goodsList.others')}
+    </Text>
+    {categories.slice(0, 3).map(({ categoryCode = '', name, iconUrl }) => (
+      <Touchable
+        key={categoryCode}
+        onPress={() => onChangeCategory?.(categoryCode, 1, iconUrl)}
+        style={[styles.tile, styles.category]}
+      >
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        <ArrowForWard thin type="min" color="#3E3E3E" />
+      </Touchable>
+    ))}
+  </View>
+);
+
+interface BrandProps {
+  brands: readonly HotBrand[];
+  style?: StyleProp<ViewStyle>;
+}
+export function GoodsListBrand({ brands, style }: BrandProps) {
+  const navigation = useAppNavigation();
+  return (
+    <View style={[styles.block, style]}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('goodsList.brands')}
+      </Text>
+      <BetweenList
+        data={brands.slice(0, 6)}
+        rowGap={7}
+        renderItem={({ item: { name, url, brandCode } }) => (
+          <Touchable
+            accessibilityLabel={name}
+            onPress={() => navigation.push('PromotionBrand', { brandCode: brandCode ?? '' })}
+            style={styles.tile}
+          >
+            <Image source={{ uri: url }} resizeMode="contain" style={styles.logo} />
+          </Touchable>
+        )}
+      />
+    </View>
+  );
+}
+
+interface Props {
+  cell: OtherCellData;
+  onChangeCategory?: ChangeCategory;
+}
+export function OtherCell({ cell, onChangeCategory }: Props) {
+  if (cell._type === 'categories')
+    return <GoodsListCategory categories={cell.categories} onChangeCategory={onChangeCategory} />;
+  if (cell._type === 'brands') return <GoodsListBrand brands={cell.brands} />;
+  return (
+    <Touchable onPress={() => getCMSParamsToLink(cell.value)} style={styles.cover}>
+      <Image source={{ uri: cell.url }} style={styles.picture} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { flex: 1, gap: 7 },
+  title: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 22, color: '#3f5ab5' },
+  tile: { borderWidth: 1, borderColor: '#E7E7E7', borderRadius: 10, backgroundColor: 'white' },
+  category: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 53, paddingHorizontal: 12 },
+  name: { ...font('Roboto-Regular'), flex: 1, fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
+  logo: { width: '100%', height: 48 },
+  cover: { flex: 1, minHeight: 230, borderRadius: 12, overflow: 'hidden' },
+  picture: { width: '100%', height: '100%' },
+});

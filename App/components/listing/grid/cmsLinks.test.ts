@@ -1,0 +1,24 @@
+import { expect, it, vi } from 'vitest';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import { getCMSParams, getCMSParamsToLink } from './cmsLinks';
+
+it.each([
+  ['{"path":"a"}', [[{ path: 'a' }]]],
+  ['[{"path":"a"},{"path":"b"}]', [[{ path: 'a' }]]],
+  ['[]', []],
+  ['0', []],
+  ['{bad', []],
+  [undefined, []],
+])('follows the link %s', (value, links) => {
+  const handleModuleLink = vi.fn();
+  setLinkRouter({ handleModuleLink });
+  getCMSParamsToLink(value);
+  expect(handleModuleLink.mock.calls).toEqual(links);
+});
+
+it.each([
+  ['ProductDetail', { itemCode: '7' }],
+  ['ProductListing', { categoryCode: '7', comeFrom: 'cms' }],
+  ['Home', {}],
+  ['Checkout', undefined],
+])('opens %s with %j', (name, params) => expect(getCMSParams(name, '7')).toEqual(params));

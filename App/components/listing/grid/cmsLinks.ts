@@ -1,0 +1,30 @@
+import { handleModuleLink, type ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+
+/** Follows the link of a cover: a record as a JSON text, or the first one of a list. */
+export function getCMSParamsToLink(value = '') {
+  let link: unknown;
+  try {
+    link = JSON.parse(value);
+  } catch {
+    return;
+  }
+  const first: unknown = Array.isArray(link) ? link[0] : link;
+  if (typeof first === 'object' && first !== null) handleModuleLink(first as ModuleLinkParams);
+}
+
+const NAMES: Readonly<Record<string, string | undefined>> = {
+  ProductDetail: 'itemCode',
+  promotionDetail: 'promotionType',
+  PromotionPlp: 'promoId',
+  PromotionBrand: 'brandCode',
+  TopicDetail: 'topicId',
+};
+const PLAIN = ['StoreLocator', 'BuyItAgain', 'Home', 'Promotion', 'StoreOfferList'];
+
+/** What a screen that a page of the shop names is opened with; nothing for one that cannot be opened like this. */
+export function getCMSParams(screenName: string, code: string): Readonly<Record<string, string>> | undefined {
+  if (screenName === 'ProductListing') return { categoryCode: code, comeFrom: 'cms' };
+  const name = NAMES[screenName];
+  if (name) return { [name]: code };
+  return PLAIN.includes(screenName) ? {} : undefined;
+}

@@ -1,0 +1,18 @@
+import { useState } from 'react';
+import type { GoodsCardProps } from '@/components/product/cardProps';
+import { AddToModalForm } from '@/components/wishlist';
+import type { Product } from '@/services/product/records';
+
+type Place = Pick<GoodsCardProps, 'itemListData' | 'uxcamEventLabel' | 'nexo'>;
+
+/** The sheet from which one list is picked, for the hearts of all cards, and what those tell it. */
+export function useWishSheet(showHeart: boolean, place: Place) {
+  const [showModal, setShowModal] = useState(false);
+  const [itemCode, setItemCode] = useState('');
+  const [currentItem, setCurrentItem] = useState<Product>();
+  const [hearts] = useState({ setShowModal, setItemCode, setCurrentItem });
+  const sheet = showHeart && (
+    <AddToModalForm {...place} {...{ itemCode, currentItem, showModal, setShowModal }} toastBottom />
+  );
+  return { hearts, sheet };
+}

@@ -1,0 +1,72 @@
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ArrowForWard } from '@/components/icons';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { TestIds, testID } from '@/utils/testIds';
+
+export interface BrandShortcut {
+  name?: string;
+  smallLogo?: { url?: string };
+  /** The brand's page, as a path of the web shop. */
+  brandUrl?: string;
+}
+
+/** The ways from a search to the pages of the brands that it names. */
+export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDetails?: readonly BrandShortcut[] }) =>
+  brandDirectDetails.length > 0 && (
+    <View style={styles.box}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('search.BrandDriectTitle')}
+      </Text>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        snapToInterval={WIDTH + GAP}
+        contentContainerStyle={styles.row}
+      >
+        {brandDirectDetails.map(({ name, smallLogo, brandUrl = '' }) => (
+          <Touchable
+            {...testID(TestIds.btnSearchComponentsBranddirectbannerPressable1)}
+            key={brandUrl}
+            accessibilityLabel={name}
+            onPress={() => {
+              Keyboard.dismiss();
+              handleDeeplinkJump(new URL(brandUrl, `${EnvConfig.WEBSITE_K7_URL}/`).href);
+            }}
+            style={styles.card}
+          >
+            {!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
+            <Text numberOfLines={2} style={styles.name}>
+              {name}
+            </Text>
+            <ArrowForWard thin type="min" color="#3E3E3E" />
+          </Touchable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+
+const WIDTH = 270;
+const GAP = 10;
+const styles = StyleSheet.create({
+  box: { gap: 8, paddingVertical: 10 },
+  title: { ...font('Roboto-Medium'), paddingHorizontal: 10, fontSize: 16, lineHeight: 22, color: '#3E3E3E' },
+  row: { gap: GAP, paddingHorizontal: 10 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    width: WIDTH,
+    height: 66,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  logo: { width: 83, height: 50 },
+  name: { ...font('Roboto-Medium'), flex: 1, fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
+});

@@ -1,0 +1,93 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { PlpPdpSplitState } from '@/components/listing/split/usePlpPdpSplit';
+import { NavigationService } from '@/navigation/NavigationService';
+import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import type { Product } from '@/services/product/records';
+import { store } from '@/store';
+import { quantityOf } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../tests/BareStack';
+import { RedemptionOffer } from './RedemptionOffer';
+
+const tea = {
+  code: '101',
+  name: 'Green Tea',
+  masterBrand: { code: 'leafmoor', name: 'Leafmoor' },
+  zuduSupportedDeliveryMethods: ['HomeDelivery', 'ClickAndCollect'],
+};
+const cake = { code: '102', name: 'Plum Cake', zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
+const opened = vi.fn();
+function Opened() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+
+async function open(...products: Product[]) {
+  const split: Partial<PlpPdpSplitState> = { canSplitHere: false };
+  const Listing = () => <RedemptionOffer products={products} split={split as PlpPdpSplitState} />;
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <BottomSheetModalProvider>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="ProductListing" component={Listing} />
+              {['ProductDetail', 'PromotionBrand', 'Delivery'].map((name) => (
+                <BareStack.Screen key={name} name={name} component={Opened} />
+              ))}
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </BottomSheetModalProvider>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Choose what you would like with it' }));
+  await screen.findByText('Yours at a special price');
+}
+const rowOf = (name: string) => screen.getByRole('link', { name }).parentElement as HTMLElement;
+
+void FirebaseAnalytics.setCollectionEnabled(true);
+beforeEach(() => {
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
+  opened.mockClear();
+  recorder.clear();
+});
+
+it.each([
+  ['all', [tea], /Put products of this offer into your cart/, 1],
+  ['some', [tea, cake], /Some of these do not come/, 1],
+  ['none', [cake], /These do not come the way you have chosen/, 0],
+])('says that %s of the products can come, and lets only those be added', async (_, products, message, steppers) => {
+  await open(...products);
+  expect(document.body).toHaveTextContent(message);
+  expect(screen.queryAllByTestId(TestIds.btnPdpAddToCart)).toHaveLength(steppers);
+  expect(screen.queryAllByRole('button', { name: 'Change delivery' })).toHaveLength(1 - steppers);
+});
+
+it('leads to a product, with one report of the tap', async () => {
+  await open(cake, tea);
+  fireEvent.click(screen.getByRole('link', { name: 'Leafmoor Green Tea' }));
+  const page = { itemCode: '101', isExpressDelivery: false, baseProductData: tea };
+  await waitFor(() => expect(opened.mock.calls).toEqual([['ProductDetail', page]]));
+  expect(recorder.list('Firebase Analytics').filter(({ call }) => call === 'select_item')).toHaveLength(1);
+});
+
+it('leads to the brand', async () => {
+  await open(tea);
+  fireEvent.click(within(rowOf('Leafmoor Green Tea')).getByRole('link', { name: 'Leafmoor' }));
+  await waitFor(() => expect(opened.mock.calls).toEqual([['PromotionBrand', { brandCode: 'leafmoor' }]]));
+});
+
+it('puts a product into the cart', async () => {
+  await open(tea);
+  fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
+  await waitFor(() => expect(quantityOf(store.getState(), '101')).toBe(1));
+});

@@ -1,0 +1,24 @@
+import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
+import type { GoodsListEntry } from '@/store/product/slice';
+
+interface Tab {
+  categoryCode: string;
+  defaultSortType: string;
+  selectedSorting: SorterFilterParams;
+  originalPathValue?: string;
+}
+/** What a category's first page is asked for with. */
+export function buildTabRequestOptions({ categoryCode, defaultSortType, selectedSorting, originalPathValue }: Tab) {
+  const sortType = selectedSorting.sortType || defaultSortType;
+  return { categoryCode, currentPage: 0, sortType, sort: selectedSorting.sort || sortType, originalPathValue };
+}
+
+type Entry = Partial<GoodsListEntry>;
+const nothing: Entry = {};
+export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
+
+/** Whether what is there of a category was sorted otherwise. */
+export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {
+  const sorted = cachedData.response?.sorts?.find(({ selected }) => selected);
+  return !sorted || sorted.code !== currentSortType;
+}

@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react';
+
+/** What comes later would push away what the shopper is looking at. */
+export const PATIENCE = 500;
+
+/** Whether it is still worth waiting for something that decides where the products stand. */
+export function useGrace(isLate: boolean) {
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    if (!isLate) return undefined;
+    const timer = setTimeout(() => setOver(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, [isLate]);
+  return isLate && !isOver;
+}

@@ -1,0 +1,12 @@
+/** The places of the app from which products are viewed, added, moved and removed, as session recordings name them. */
+const AddToCartSourceLabels = {
+  REDEMPTION_PDP: 'redemption_PDP',
+  REDEMPTION_PLP: 'redemption_PLP',
+  REDEMPTION_BOTTOM_SHEET: 'redemption_bottom_sheet',
+  ADDITIONAL: 'additional',
+  CART_UNAVAILABLE: 'cart_unavailable',
+  REDEMPTION_CART: 'redemption_cart',
+  REDEMPTION_CART_BOTTOM_SHEET: 'redemption_cart_bottom_sheet',
+} as const;
+
+export default AddToCartSourceLabels;

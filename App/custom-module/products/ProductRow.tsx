@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { ListPair } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import type { Product } from '@/services/product/records';
 import { sortProductsForOutOfStock } from '@/utils/product/stock';
@@ -33,12 +34,14 @@ interface CardRowProps {
   itemListData: ListPair;
   componentId?: string;
   hasRanks?: boolean;
+  /** What led to these products. */
+  nexoReferrerData?: Recommendation;
   /** Room before the first card and after the last. */
   inset?: number;
 }
 
 /** Cards of one size side by side. */
-export const CardRow = ({ products, card, itemListData, componentId, hasRanks, inset = 4 }: CardRowProps) => (
+export const CardRow = ({ products, card, hasRanks, inset = 4, ...place }: CardRowProps) => (
   <HorizontalGoodsList
     data={products}
     contentContainerStyle={{ paddingHorizontal: inset }}
@@ -47,8 +50,7 @@ export const CardRow = ({ products, card, itemListData, componentId, hasRanks, i
         data={item}
         index={index}
         rank={hasRanks}
-        componentId={componentId}
-        itemListData={itemListData}
+        {...place}
         stretchHeight
         imageStyle={{ width: card.picture, height: card.picture }}
         containerStyle={{ width: card.width, minHeight: card.minHeight }}

@@ -17,9 +17,12 @@ import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
+import { DetailArriveDate } from './summary/DetailArriveDate';
 import DetailSummary from './summary/DetailSummary';
+import { OfferTag } from './summary/OfferTag';
 import { ShowAvailableStore } from './summary/ShowAvailableStore';
 import { UnknownProduct } from './UnknownProduct';
+import { useArrival } from './useArrival';
 import { useAvailability } from './useAvailability';
 import { useProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
@@ -38,6 +41,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const page = useProductPage(visit, leave);
   const { product, isPending, isExpress, flashSale, multiBuy } = page;
   const available = useAvailability(page);
+  const arrival = useArrival(page, available);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const duoLandscape = useDuoLandscape();
   const footer = useRef<FooterHandle>(null);
@@ -47,6 +51,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const isKnown = Boolean(product.code);
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const openOffers = () => scroll.openSection('offers');
   const add = (quantity: number) => footer.current?.add(quantity);
   return (
     <View style={styles.page}>
@@ -94,6 +99,11 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             )}
             {!isPending && (
               <>
+                <OfferTag
+                  zuduPromotions={page.promotions?.zuduPromotions ?? product.zuduPromotions}
+                  onTagPress={openOffers}
+                  onViewMorePress={openOffers}
+                />
                 <Safely>
                   <AgeWarning slots={page.ageWarnings} />
                 </Safely>
@@ -104,7 +114,8 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                     <BuyMoreOffer dataList={tiers} add={add} />
                   )}
                 </Safely>
-                <ShowAvailableStore {...available} deliverySlotText={page.deliverySlot} />
+                <ShowAvailableStore {...available} />
+                <DetailArriveDate {...arrival} />
               </>
             )}
           </View>
@@ -117,7 +128,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
               return (
                 <View key={name} onLayout={scroll.measure(name)}>
                   <Safely>
-                    <Part page={page} />
+                    <Part page={page} isNear={scroll.isNear(name)} />
                   </Safely>
                 </View>
               );

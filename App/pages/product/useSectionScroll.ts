@@ -1,5 +1,11 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+import {
+  useWindowDimensions,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+} from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
 import { I18n } from '@/i18n';
@@ -47,14 +53,17 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
     if (!title || start === undefined) return [];
     // The row of tabs stays above the section.
     const top = start - TAP_SECTION_HEIGHT;
-    return [{ section, name: I18n.t(title), top, index: section === 'boughtTogether' ? top + TOGETHER_OFFSET : top }];
+    return [{ section, name: I18n.t(title), top, index: section === 'forYou' ? top + TOGETHER_OFFSET : top }];
   });
 
 /** Scrolls the page to its sections, and knows which of them is in view. */
 export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ScrollView>(null);
   const { starts, measure } = useStarts();
-  const { rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
+  const { startsAt, rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
+  const { height } = useWindowDimensions();
+  /** How far down the shopper has been. */
+  const [reach, setReach] = useState(startsAt);
   const anim = useSharedValue(0);
   const [inView, setInView] = useState<SectionName>();
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
@@ -68,14 +77,17 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     rememberScroll(y);
+    setReach((old) => (y > old + height / 2 ? y : old));
     // The header's tabs give way to those of the page, once these have reached the top.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
     setInView(tabIndex.findLast(({ top }) => top <= y + 1)?.section);
   };
 
+  const isNear = (name: SectionName) => (starts[name] ?? Infinity) < reach + 2 * height;
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
   return {
     measure,
+    isNear,
     openSection,
     props: {
       ref: scroller,

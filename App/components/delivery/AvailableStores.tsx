@@ -19,21 +19,27 @@ export interface AvailableStoresProps {
 const colours: Readonly<Record<string, string | undefined>> = { lowstock: '#FF7A00', outofstock: '#737373' };
 
 /** Whether a product can be had where the cart goes. */
-export default function AvailableStores({ stockLevelStatus = 'inStock', isHD, isCC, isVP, isAvailable }: AvailableStoresProps) {
+export default function AvailableStores({
+  stockLevelStatus = 'inStock',
+  isHD,
+  isCC,
+  isVP,
+  isAvailable,
+}: AvailableStoresProps) {
   const place = useSelector(deliveryPlace);
   const status = stockLevelStatus.toLowerCase();
   const way = (isCC && I18n.t('cc')) || (isHD && I18n.t('hd'));
   return (
     <View {...testID(TestIds.viewPdpDeliveryTimeSlot)} style={styles.band}>
-        <Text style={styles.place}>
-          {way && !isVP ? [way, place].filter(Boolean).join(' : ') : I18n.t('goodsDetail.stockAvailability')}
-        </Text>
-        <Text
-          {...testID(TestIds.textPdpStockLevelStatus)}
-          style={[styles.status, { color: isAvailable ? (colours[status] ?? BLUE) : '#737373' }]}
-        >
-          {I18n.t(isAvailable ? `goodsDetail.${status}` : 'delivery.notAvailbleItem')}
-        </Text>
+      <Text style={styles.place}>
+        {way && !isVP ? [way, place].filter(Boolean).join(' : ') : I18n.t('goodsDetail.stockAvailability')}
+      </Text>
+      <Text
+        {...testID(TestIds.textPdpStockLevelStatus)}
+        style={[styles.status, { color: isAvailable ? (colours[status] ?? BLUE) : '#737373' }]}
+      >
+        {I18n.t(isAvailable ? `goodsDetail.${status}` : 'delivery.notAvailbleItem')}
+      </Text>
     </View>
   );
 }

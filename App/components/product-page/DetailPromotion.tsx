@@ -50,7 +50,12 @@ export default function DetailPromotion({
       {isAdditional && (
         <Text style={styles.text}>
           {I18n.t('additionalOrder.detailPromotionTnc1')}{' '}
-          <Text {...testID(TestIds.btnPdpAdditionalOnpress)} role="link" onPress={additionalOnpress} style={styles.link}>
+          <Text
+            {...testID(TestIds.btnPdpAdditionalOnpress)}
+            role="link"
+            onPress={additionalOnpress}
+            style={styles.link}
+          >
             {I18n.t('additionalOrder.detailPromotionTnc2')}
           </Text>{' '}
           {I18n.t('additionalOrder.detailPromotionTnc3')}

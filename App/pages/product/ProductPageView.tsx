@@ -92,6 +92,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                 isPending={isPending}
                 isExpressDelivery={isExpress}
                 flashSaleDetail={flashSale}
+                cameFrom="ProductDetailPage"
                 onPressRating={() => scroll.openSection('reviews')}
               />
             ) : (

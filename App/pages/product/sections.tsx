@@ -178,7 +178,8 @@ export const sections = {
   ),
   category: section(
     () => import('./more/DetailCategory'),
-    ({ category }) => category && { categoryCode: category.code, categoryName: category.name },
+    ({ category, visit: { itemCode } }) =>
+      category && { categoryCode: category.code, categoryName: category.name, itemCode },
     { room: STRIP },
   ),
   hashTags: section(

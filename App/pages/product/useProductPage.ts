@@ -51,8 +51,8 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const product = record ?? baseProductData;
   const host = useMemo(
-    () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin }),
-    [itemCode, product, isLogin],
+    () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin, onReviewSubmitted: reloadReviews }),
+    [itemCode, product, isLogin, reloadReviews],
   );
   return {
     ...facts,

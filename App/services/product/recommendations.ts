@@ -65,7 +65,9 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   const template =
     setting(buConfig, 'VELTRA_RELATEDTAG') ??
     'prodrecomm/relatedTags/:baseSiteId/category/:categoryCode/product/:productCode';
-  const path = fill(template, segment(withoutPrefix(productCode))).replace(':categoryCode', () => segment(categoryCode));
+  const path = fill(template, segment(withoutPrefix(productCode))).replace(':categoryCode', () =>
+    segment(categoryCode),
+  );
   return ApiClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
 }
 

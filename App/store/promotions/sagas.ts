@@ -29,10 +29,7 @@ export const getFlashSalePromotion = quietly(function* () {
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
-export const getFlashSaleGoodsDetail = quietly(function* ({
-  itemCode,
-  onSuccess,
-}: Action<'getFlashSaleGoodsDetail'>) {
+export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
   const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));
   onSuccess?.(detail);

@@ -78,8 +78,10 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
 
   const both = [pdpData, other];
   const isTicked = ({ code = '' }: Product) => !unticked.includes(code);
-  const change = ({ code = '' }: Product) => (isWanted: boolean) =>
-    setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
+  const change =
+    ({ code = '' }: Product) =>
+    (isWanted: boolean) =>
+      setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
   const wanted = both.filter(isTicked);
   const total = wanted.reduce((sum, product) => sum + priceOf(product), 0);
   const addAll = () =>

@@ -64,7 +64,14 @@ const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
   link: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: BLUE },
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
-  current: { width: 138, minHeight: 298, borderWidth: 1, borderColor: BLUE, borderRadius: 12, backgroundColor: 'white' },
+  current: {
+    width: 138,
+    minHeight: 298,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
   picture: { width: CARD.picture, height: CARD.picture },
   tag: {
     ...font('Roboto-Medium'),

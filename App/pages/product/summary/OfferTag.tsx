@@ -47,7 +47,14 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8, paddingHorizontal: 15, paddingBottom: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingHorizontal: 15,
+    paddingBottom: 12,
+  },
   tags: { flexDirection: 'row', flexShrink: 1, gap: 4 },
   tag: {
     height: 22,

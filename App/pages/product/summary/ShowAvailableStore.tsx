@@ -2,11 +2,5 @@ import AvailableStores, { type AvailableStoresProps } from '@/components/deliver
 
 /** Whether the page's product can be had where the cart goes. */
 export const ShowAvailableStore = ({ stockLevelStatus, isHD, isCC, isVP, isAvailable }: AvailableStoresProps) => (
-  <AvailableStores
-    stockLevelStatus={stockLevelStatus}
-    isHD={isHD}
-    isCC={isCC}
-    isVP={isVP}
-    isAvailable={isAvailable}
-  />
+  <AvailableStores stockLevelStatus={stockLevelStatus} isHD={isHD} isCC={isCC} isVP={isVP} isAvailable={isAvailable} />
 );

@@ -7,17 +7,11 @@ import { Section } from '@/components/product-page/Section';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
-import type { Product } from '@/services/product/records';
-import { supportCnCOnly, supportHDOnly } from '@/utils/product/deliveryMethods';
-import { checkIsOutOfStock } from '@/utils/product/stock';
+import { inOrder, type Way } from './inOrder';
 import { RedemptionItemList } from './RedemptionItemList';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
 
-interface Way {
-  isHD?: boolean;
-  isCC?: boolean;
-}
 interface Props extends Way {
   /** What can be had at a special price together with the product. */
   redemptionList?: RedemptionList;
@@ -29,15 +23,6 @@ interface Props extends Way {
 }
 
 const FIRST = 2;
-
-/** What can be added now comes first, then what comes another way, and last what is sold out. */
-export function inOrder(products: readonly Product[], { isHD, isCC }: Way) {
-  const rankOf = (product: Product) => {
-    if ((isHD && supportCnCOnly(product)) || (isCC && supportHDOnly(product))) return 1;
-    return checkIsOutOfStock(product) ? 2 : 0;
-  };
-  return [0, 1, 2].flatMap((rank) => products.filter((product) => rankOf(product) === rank));
-}
 
 /** What the shopper may have at a special price together with the product of the page. */
 export default function RedemptionPromotion({

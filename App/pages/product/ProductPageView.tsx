@@ -105,9 +105,12 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                   onTagPress={openOffers}
                   onViewMorePress={openOffers}
                 />
+                {/* What is known to come has its room, so that nothing moves when it does. */}
+                {!page.ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
                 <Safely>
                   <AgeWarning slots={page.ageWarnings} />
                 </Safely>
+                {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
                 <Safely>
                   {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
                     <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
@@ -162,5 +165,7 @@ const styles = StyleSheet.create({
   // The foot lies over the end of the page.
   content: { paddingBottom: 70 },
   summary: { backgroundColor: 'white' },
+  warning: { height: 56 },
+  tiers: { height: 89 },
   footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },
 });

@@ -13,7 +13,8 @@ export function useArrival(
   const showDeliverySlot = useSelector(({ base }: RootState) =>
     Boolean(base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT),
   );
-  const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined;
+  // An empty slot is none.
+  const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
   return {
     stockLevelStatus,
     showDeliverySlot,

@@ -23,7 +23,7 @@ type Starts = { readonly [Each in Place]?: number };
  * Where each part of the page begins. The heights of the parts above it tell that: a browser says when a part has grown,
  * but not that this has pushed others down.
  */
-function useStarts() {
+function useStarts(onMeasured: (starts: Starts) => void) {
   const heights = useRef(new Map<Place, number>());
   const [starts, setStarts] = useState<Starts>({});
   const measure = useCallback(
@@ -39,11 +39,16 @@ function useStarts() {
           above += height;
         }
         setStarts(found);
+        onMeasured(found);
       },
-    [],
+    [onMeasured],
   );
   return { starts, measure };
 }
+
+/** The last section with a tab that has come up to the row of tabs. */
+const sectionAt = (starts: Starts, y: number) =>
+  names.findLast((name) => sections[name].title && (starts[name] ?? Infinity) - TAP_SECTION_HEIGHT <= y + 1);
 
 /** The tabs of those sections that have something to show. */
 const tabsOf = (starts: Starts, isSale: boolean) =>
@@ -59,13 +64,16 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
 /** Scrolls the page to its sections, and knows which of them is in view. */
 export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ScrollView>(null);
-  const { starts, measure } = useStarts();
+  const top = useRef(0);
+  const [inView, setInView] = useState<SectionName>();
+  // What comes late moves the sections, not the page.
+  const onMeasured = useCallback((found: Starts) => setInView(sectionAt(found, top.current)), []);
+  const { starts, measure } = useStarts(onMeasured);
   const { startsAt, rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
   const { height } = useWindowDimensions();
   /** How far down the shopper has been. */
   const [reach, setReach] = useState(startsAt);
   const anim = useSharedValue(0);
-  const [inView, setInView] = useState<SectionName>();
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
   const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
@@ -80,7 +88,8 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     setReach((old) => (y > old + height / 2 ? y : old));
     // The header's tabs give way to those of the page, once these have reached the top.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
-    setInView(tabIndex.findLast(({ top }) => top <= y + 1)?.section);
+    top.current = y;
+    setInView(sectionAt(starts, y));
   };
 
   const isNear = (name: SectionName) => (starts[name] ?? Infinity) < reach + 2 * height;

@@ -37,6 +37,8 @@ export interface ProductDetailParams {
   /** The recommendation that it was found through. */
   nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
+  /** The product is a bundle of several. */
+  isBundlePDP?: boolean;
 }
 
 /** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */

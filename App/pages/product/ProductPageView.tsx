@@ -17,6 +17,7 @@ import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
+import { CollectionTag } from './summary/CollectionTag';
 import { DetailArriveDate } from './summary/DetailArriveDate';
 import DetailSummary from './summary/DetailSummary';
 import { OfferTag } from './summary/OfferTag';
@@ -51,6 +52,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const isKnown = Boolean(product.code);
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const ccsTagView = FeatureFlags.enableCCSLayout() && <CollectionTag data={product} />;
   const openOffers = () => scroll.openSection('offers');
   const add = (quantity: number) => footer.current?.add(quantity);
   return (
@@ -86,6 +88,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             )}
           </View>
           <View onLayout={scroll.measure('summary')} style={styles.summary}>
+            {ccsTagView}
             {isKnown ? (
               <DetailSummary
                 data={product}

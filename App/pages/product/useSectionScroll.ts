@@ -85,14 +85,15 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     rememberScroll(y);
-    setReach((old) => (y > old + height / 2 ? y : old));
+    setReach((old) => (!old || y > old + height / 2 ? y : old));
     // The header's tabs give way to those of the page, once these have reached the top.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
     top.current = y;
     setInView(sectionAt(starts, y));
   };
 
-  const isNear = (name: SectionName) => (starts[name] ?? Infinity) < reach + 2 * height;
+  // Until the page is scrolled, what it opens with comes first; then there is always a screen ahead.
+  const isNear = (name: SectionName) => (starts[name] ?? Infinity) < (reach ? reach + 2 * height : height);
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
   return {
     measure,

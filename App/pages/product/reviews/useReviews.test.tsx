@@ -15,7 +15,7 @@ vi.spyOn(store, 'dispatch').mockImplementation((action) => {
   return action;
 });
 const page = (ids: string, hasNext?: boolean): ReviewPage => ({
-  reviews: [...ids].map((id) => ({ id })),
+  reviews: ids.split('').map((id) => ({ id })),
   pagination: { totalCount: 5, hasNext },
 });
 

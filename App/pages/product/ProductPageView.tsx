@@ -76,6 +76,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             {isKnown ? (
               <Safely>
                 <DetailSwiper
+                  dataList={product.images}
                   data={product}
                   itemCode={visit.itemCode}
                   isPending={isPending}

@@ -25,6 +25,7 @@ interface Page {
 }
 
 const { dispatch, getState } = AppStore;
+const PATIENCE = 2000;
 
 /** Stock and delivery are those of one place. */
 export const destinationOf = ({ cart: { currentCart } }: RootState) =>
@@ -50,6 +51,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   /** How far the product itself has got; after a failure the next look tries again. */
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
+  let isSaleKnown = false;
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
@@ -107,11 +109,14 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   }
 
   function askForFlashSale() {
-    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return;
     const show = tell('flashSale');
+    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
+    // The price waits for this answer, but not for ever.
+    setTimeout(() => isSaleKnown || show({}), PATIENCE);
     dispatch(
       PromotionActions.getFlashSaleGoodsDetail(itemCode, (sale) => {
-        show(Object.keys(sale).length ? sale : undefined);
+        isSaleKnown = true;
+        show(sale);
         if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
       }),
     );

@@ -17,7 +17,7 @@ export interface Facts {
   isUnknown?: boolean;
   /** What there is of it where the cart goes. */
   stock?: StockStatus;
-  /** Missing for good when the product takes part in no flash sale. */
+  /** Empty when the product takes part in no flash sale. */
   flashSale?: FlashSale;
   /** The first slot in which it can be delivered, or why there is none. */
   deliverySlot?: string;

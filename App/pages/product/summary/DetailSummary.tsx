@@ -143,19 +143,25 @@ interface Props extends NameProps {
 export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   const { data, isPending } = props;
   const isOnSale = isRunning(flashSaleDetail);
+  // Until the sale is known, nobody can say which price counts.
+  const isAwaited = !flashSaleDetail && Boolean(data.flashSalePrice);
   const { igcPromotionTag: tags = [] } = data;
   return (
     <View {...testID(TestIds.txtPdpProductFullView)} style={styles.summary}>
       <ProductDetailBase {...props} />
       {!isPending && (
         <>
-          <MoneyPrice
-            memberPrice={data.zuduMarkDownMemPrice}
-            promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
-            retailPrice={data.zuduPrice}
-            flashSalePrice={flashSaleDetail?.flashSalePriceData}
-            activeFlashSale={isOnSale}
-          />
+          {isAwaited ? (
+            <View style={styles.awaited} />
+          ) : (
+            <MoneyPrice
+              memberPrice={data.zuduMarkDownMemPrice}
+              promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
+              retailPrice={data.zuduPrice}
+              flashSalePrice={flashSaleDetail?.flashSalePriceData}
+              activeFlashSale={isOnSale}
+            />
+          )}
           {isOnSale && (
             <FlashSaleQuotaBar
               remainingQuota={flashSaleDetail?.remainingQuota}
@@ -188,6 +194,7 @@ const styles = StyleSheet.create({
   heart: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   bold: font('Roboto-Bold'),
   link: { textDecorationLine: 'underline' },
+  awaited: { height: 117 },
   prices: { marginTop: 8 },
   label: { ...font('Roboto-Bold'), fontSize: 16, lineHeight: 22, color: '#FD2500' },
   priceLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -57,8 +57,8 @@ const styles = StyleSheet.create({
   },
   tags: { flexDirection: 'row', flexShrink: 1, gap: 4 },
   tag: {
+    flexShrink: 1,
     height: 22,
-    maxWidth: 120,
     justifyContent: 'center',
     paddingHorizontal: 9,
     borderRadius: 11,

@@ -83,7 +83,7 @@ test('each page shows its own product, however fast the shopper moves on, and ke
   await expect(price(page)).toHaveText('$27.90');
 });
 
-test('a member keeps a product together with what others buy with it, and says what it is like', async ({ page }) => {
+test('what goes together is bought together, and a member says what it is like', async ({ page }) => {
   await page.goto('/product/102301');
   await page.getByRole('tab', { name: 'Bought together' }).click();
   await page.getByRole('checkbox', { name: /Strawberries/ }).click();

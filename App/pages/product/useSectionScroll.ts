@@ -84,6 +84,8 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
+    // A page that is covered by another one has no height, and stands at its top for the browser.
+    if (!nativeEvent.layoutMeasurement.height) return;
     rememberScroll(y);
     setReach((old) => (!old || y > old + height / 2 ? y : old));
     // The header's tabs give way to those of the page, once these have reached the top.

@@ -50,7 +50,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
         <View style={styles.current}>
           <CardPicture data={pdpData} isHideMark hidePromotionTag imageStyle={styles.picture} />
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
-          <CardDetails data={pdpData} isHomepagePLP />
+          <CardDetails data={pdpData} isHomepagePLP isFlashSale />
         </View>
         <View style={styles.others}>
           <CardRow products={others} card={CARD} itemListData={itemListData} inset={0} />

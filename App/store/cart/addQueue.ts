@@ -1,4 +1,4 @@
-import { call, delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
@@ -10,7 +10,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
 import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
-import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
+import { type CartPath, cartOnScreen, findCart, type FoundCart, inOrder, isSameCart, nextChange } from './changes';
 import { refreshCart } from './loading';
 import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
@@ -40,6 +40,8 @@ interface Wish extends Asked {
 /** What the shopper has chosen since the last request. */
 let waiting: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** The last change that goes by itself. What was chosen before it cannot become one with what is chosen after it. */
+let lastAlone = 0;
 
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
@@ -61,7 +63,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const state = AppStore.getState();
   const code = withoutPrefix(itemCode);
   const cart = cartOnScreen(state);
-  const replaced = waiting.find((wish) => wish.code === code && isSameCart(wish.cart, cart));
+  const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameCart(wish.cart, cart));
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
@@ -244,6 +246,29 @@ function* sendWaiting(until: number) {
       cart,
       wishes.filter((wish) => isSameCart(wish.cart, cart)),
     );
+}
+
+/**
+ * Changes one product by itself, after everything that was chosen before. Until that has ended, its steppers show the
+ * pieces that there are going to be.
+ */
+export function* changeAlone<Answer>(
+  itemCode: string,
+  pieces: number,
+  work: (cart: FoundCart) => SagaGenerator<Answer>,
+): SagaGenerator<Answer> {
+  const meant = yield* select(cartOnScreen);
+  const change = nextChange();
+  lastAlone = change;
+  yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  try {
+    return yield* inOrder(function* () {
+      yield* sendWaiting(change);
+      return yield* work(yield* findCart(meant));
+    });
+  } finally {
+    yield* put(CartActions.settleQuantities([change]));
+  }
 }
 
 /** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */

@@ -54,7 +54,7 @@ export function* openCart(): SagaGenerator<Required<CartPath>> {
   return { user, id };
 }
 
-interface FoundCart extends Required<CartPath> {
+export interface FoundCart extends Required<CartPath> {
   /** Those included that wait to be removed. */
   lines: readonly CartEntry[];
 }

@@ -10,7 +10,16 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
 import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
-import { type CartPath, cartOnScreen, findCart, type FoundCart, inOrder, isSameCart, nextChange } from './changes';
+import {
+  type CartPath,
+  cartOnScreen,
+  findCart,
+  type FoundCart,
+  inOrder,
+  isSameCart,
+  isSameGoal,
+  nextChange,
+} from './changes';
 import { refreshCart } from './loading';
 import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
@@ -63,7 +72,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const state = AppStore.getState();
   const code = withoutPrefix(itemCode);
   const cart = cartOnScreen(state);
-  const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameCart(wish.cart, cart));
+  const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameGoal(wish.cart, cart));
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
@@ -100,7 +109,7 @@ const refuse = ({ request, replaced }: Wish, quantity: number) => {
 export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
   const cart = cartOnScreen(state);
-  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameCart(wish.cart, cart));
+  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameGoal(wish.cart, cart));
   if (!forgotten.length) return;
   waiting = waiting.filter((wish) => !forgotten.includes(wish));
   for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);

@@ -229,6 +229,21 @@ describe('an answer', () => {
     expect([told, await session.held()]).toEqual([['card: failed', 'card: 2'], { [MILK]: 2 }]);
   });
 
+  it('that never comes does not buy twice either, when the server has only been slow', async () => {
+    const add = CartApi.addBatchProduct;
+    const sent = vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect(told).toEqual(['card: failed', 'card: in the cart', 'card: confirmed']);
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
+  });
+
   it('reaches everybody, also when one of them cannot bear it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     want('card', {

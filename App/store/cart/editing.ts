@@ -9,7 +9,8 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { editedLine } from '@/utils/cart/removals';
+import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import AppStore from '../AppStore';
 import type { RootState } from '../reducers';
 import { changeAlone } from './addQueue';
 import { cartOnScreen, changeCart, isSameCart } from './changes';
@@ -168,6 +169,22 @@ export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
     answer = tellable(error);
   }
   onAnswer(answer);
+}
+
+interface Delivery {
+  entries?: readonly CartEntry[];
+}
+const entriesAll = (deliveries: readonly Delivery[]) => deliveries.flatMap(({ entries = [] }) => entries);
+
+/** Whether other lines are ticked in these deliveries than in the cart's own. Lines that are being removed do not count. */
+export function innerSetCartSelect(deliveries: readonly Delivery[], edits: readonly QuantityEdit[] = []) {
+  const removed = edits.filter(({ qty }) => !qty).map(({ productCode }) => productCode);
+  const [before = [], after = []] = [AppStore.getState().cart.multiCart.deliveries, deliveries].map((all) =>
+    entriesAll(all)
+      .filter(({ product }) => !removed.includes(product?.code))
+      .map(({ selectedInCart = false }) => selectedInCart),
+  );
+  return before.some((isTicked, at) => isTicked !== (after[at] ?? false));
 }
 
 interface ListHandler {

@@ -6,6 +6,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -38,8 +39,8 @@ export function showAdded({ toastBottom, redemptionItem, isAdditionalCart }: Add
   if (quantity === 0)
     return show(I18n.t(inCart ? 'numberStep.itemsDeleted' : 'numberStep.removedFromCart'), { isLow: toastBottom });
   if (inCart) return;
-  const isOffer = redemptionItem && uxcamEventLabel === 'redemption_cart';
-  if (isOffer || uxcamEventLabel === 'redemption_cart_bottom_sheet')
+  const isOffer = redemptionItem && uxcamEventLabel === AddToCartSourceLabels.REDEMPTION_CART;
+  if (isOffer || uxcamEventLabel === AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET)
     return show(<Message text="cart.redemptionAddedToCart" />);
   if (redemptionItem) return show(<Message text="redemption.goToCart" />, { leadsToCart: true });
   const isLow = toastBottom || isLast || ['wishList', 'buyItAgain'].includes(comeFrom);

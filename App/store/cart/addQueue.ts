@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
@@ -55,8 +56,9 @@ let lastAlone = 0;
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
 const changesOf = (wishes: readonly Wish[]) => wishes.map(({ change }) => change);
-const isRedemption = ({ uxcamEventLabel = '' }: AddToCartParams) =>
-  ['redemption_cart', 'redemption_cart_bottom_sheet'].includes(uxcamEventLabel);
+const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
+const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
+  uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 const isPdp = ({ comeFrom }: AddToCartParams) => comeFrom === 'PDP';
 
 /** Taps that follow each other within this time (ms) are sent together. */

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { font } from '@/components/theme';
-import { HorizontalGoodsList } from '@/custom-module/products/HorizontalGoodsList';
+import { CardRow } from '@/custom-module/products/ProductRow';
 import type { Product } from '@/services/product/records';
 
 interface Props {
@@ -14,6 +13,8 @@ interface Props {
   brandCode?: string;
   brandName?: string;
 }
+
+const CARD = { width: 138, minHeight: 298, picture: 122 };
 
 /** Products that go with the one of the page, side by side. */
 export default function ProductStrip({ title, products, list, brandCode, brandName }: Props) {
@@ -26,21 +27,7 @@ export default function ProductStrip({ title, products, list, brandCode, brandNa
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
-      <HorizontalGoodsList
-        data={products}
-        contentContainerStyle={styles.row}
-        renderItem={({ item, index }) => (
-          <PromotionGoodsCard
-            data={item}
-            index={index}
-            itemListData={itemListData}
-            showHeart={false}
-            stretchHeight
-            imageStyle={styles.picture}
-            containerStyle={styles.card}
-          />
-        )}
-      />
+      <CardRow products={products} card={CARD} itemListData={itemListData} inset={15} />
     </View>
   );
 }
@@ -48,7 +35,4 @@ export default function ProductStrip({ title, products, list, brandCode, brandNa
 const styles = StyleSheet.create({
   section: { gap: 10, paddingVertical: 15 },
   title: { ...font('Roboto-Bold'), paddingHorizontal: 15, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
-  row: { paddingHorizontal: 15 },
-  card: { width: 138, minHeight: 298 },
-  picture: { width: 122, height: 122 },
 });

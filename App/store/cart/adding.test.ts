@@ -160,6 +160,17 @@ describe('with three bags of chips in the cart', () => {
     expect((await session.held())[CHIPS]).toBe(6);
   });
 
+  it('pieces chosen before and after one that goes by itself all count', async () => {
+    const pieces = { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' };
+    want('page', pieces);
+    const answered = new Promise((resolve) => session.dispatch(CartActions.addProduct(pieces, resolve)));
+    want('page', pieces);
+    expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
+    await answered;
+    await send();
+    expect(await session.held()).toMatchObject({ [CHIPS]: 6 });
+  });
+
   it('a tap before the cart is known adds to them', async () => {
     session.dispatch(CartActions.resetAllState());
     want('card', { itemCode: CHIPS, quantity: 1 });

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import type { AppliedVoucher, BankOffer, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
+import type { AppliedVoucher, BankOfferRecord, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
 import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
@@ -77,7 +77,7 @@ export const selectCartGwpPrintMessageList = createSelector(
 
 export const selectBankDayPromotions = (state: RootState) => getBankOfferList(state)?.bankDayPromotions ?? none;
 const promotionsThat = (isBanner: boolean) =>
-  createSelector([selectBankDayPromotions], (promotions: readonly BankOffer[]) =>
+  createSelector([selectBankDayPromotions], (promotions: readonly BankOfferRecord[]) =>
     promotions.filter((promotion) => promotion.isBanner === isBanner),
   );
 export const selectBankOffers = promotionsThat(false);

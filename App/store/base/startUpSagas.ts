@@ -112,14 +112,14 @@ function* armReminder() {
   if (thirdtyModalCounter && Date.now() - THIRTY_DAYS > modalCount) yield* put(BaseActions.setShowModal(true));
 }
 
-const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;
+const getIsGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;
 
 function* startSession() {
   const root = yield* state();
   if (root.base.isMaintenance) return;
   yield* put(SearchActions.getCmsResponse());
   if (token.xToken) yield* call(postGetTokenByXToken);
-  else if (isGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
+  else if (getIsGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
     yield* call(postGetTokenByAnonymous);
 }
 
@@ -143,7 +143,7 @@ function* startCart() {
   const root = yield* state();
   // A single sign-on that is still running starts the cart itself.
   if (root.account.isSsoLoginInProgress) return;
-  yield* call(isGuest(root) ? openCart : initCurrentUserCart);
+  yield* call(getIsGuest(root) ? openCart : initCurrentUserCart);
 }
 
 export function* getInitLatestCart() {

@@ -74,6 +74,7 @@ export function* getInitBuConfig({
   }
   const buConfig = yield* call(getBuConfigFromCms);
   if (!buConfig || Object.keys(buConfig).length === 0) {
+    reportError(new Error('GetInitBuConfig Failed: BuConfig data is invalid'), 'start-up');
     onFailure?.();
     return;
   }

@@ -4,6 +4,7 @@ export interface Address {
   /** The vector of an encrypted e-mail. */
   iv?: string;
   district?: string;
+  mobileNumberCountryCode?: string;
   isDefaultShippingAddress?: boolean;
   [field: string]: unknown;
 }

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { getHeaderWrapperHeight, PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons';
-import { grouped } from '@/components/kit/formatCurrencyText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useStage } from '@/components/shell/Scene';
@@ -15,7 +14,7 @@ import { Images } from '@/images';
 import { copyText } from '@/platform/clipboard';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
-import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { checkIsVipAccount, formatNumberWithComma } from '@/utils/account/MemberUtils';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { QrCode } from './QrCode';
 import { useFullBrightness } from './useFullBrightness';
@@ -64,7 +63,7 @@ export function MemberCard({ close }: { close: () => void }) {
             </Touchable>
           </View>
           <Text style={[styles.points, colour]}>
-            {grouped(String(points))} {I18n.t('points')}
+            {formatNumberWithComma(points)} {I18n.t('points')}
           </Text>
           <Text style={[styles.worth, colour]}>
             {I18n.t('pointDetail.approx')} {worth}

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Pressable, Text } from 'react-native';
+import { Dimensions, Pressable, Text } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { onBackKey } from '@/platform/backKey';
@@ -119,6 +119,22 @@ describe('a popup', () => {
     pressBack();
     expect(screensOwn).toHaveBeenCalledOnce();
     window.removeEventListener('keydown', screensOwn);
+  });
+
+  it('draws its body again when the window changes, if that is asked for', () => {
+    renderUnderOverlays(buy);
+    const leave = vi.fn();
+    const listening = vi.spyOn(Dimensions, 'addEventListener').mockReturnValue({ remove: leave } as never);
+    let width = 390;
+    const Measured = () => <Text>{width} wide</Text>;
+    const popup = open({ children: Measured, refreshOnLayoutChange: true });
+    const resized = listening.mock.lastCall?.[1] as () => void;
+    width = 820;
+    act(resized);
+    expect(isThere('820 wide')).toBe(true);
+    act(() => popup.hidden());
+    expect(leave).toHaveBeenCalledOnce();
+    listening.mockRestore();
   });
 
   it('that is shown again while it closes opens afresh, and what was to follow its closing still does', async () => {

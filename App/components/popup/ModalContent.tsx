@@ -18,6 +18,8 @@ export interface HostOptions {
   onBack?: () => void;
   /** Off for a notice that comes by itself: it must not take the keyboard from what somebody is doing. */
   takesFocus?: boolean;
+  /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
+  refreshOnLayoutChange?: boolean;
 }
 
 export const DURATION = 300;

@@ -7,34 +7,44 @@ import { attempt } from '@/components/popup/attempt';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { Toast, type ToastOptions } from './Toast';
+import { durations, Toast, type PlacedToast } from './Toast';
 import { useKeyboardTop } from './useKeyboardTop';
 
 const FADE = 200;
-const SHORT = 2000;
 /** A tap or its time sends a toast on from each stage to the next. */
-const STAGES = ['waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
+const STAGES = ['idle', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
 type Stage = (typeof STAGES)[number];
 
-export interface ToastProps extends ToastOptions {
-  message: ReactNode;
+export interface ToastProps extends PlacedToast {
+  /** Has a message with its action, instead of the children as a text. */
+  isNotifyMe?: boolean;
+  message?: ReactNode;
   action?: ReactNode;
-  onAction: () => void;
-  boxStyle: ViewStyle;
+  onAction?: () => void;
+  boxStyle?: ViewStyle;
   /** The message stands in the middle, with the action beside it. */
-  isCentred: boolean;
-  onGone: () => void;
+  isCentred?: boolean;
+  onGone?: () => void;
+}
+
+const isShown = (stage: Stage) => stage === 'appearing' || stage === 'shown';
+function dismissed(stage: Stage): Stage {
+  if (isShown(stage)) return 'leaving';
+  return stage === 'waiting' ? 'idle' : stage;
 }
 
 /** A message in a box of its own, with its fades and timers. */
 export function ToastContainer({
+  visible = false,
+  children,
+  isNotifyMe = false,
   message,
   action,
   onAction,
   boxStyle,
-  isCentred,
+  isCentred = false,
   onGone,
-  duration = SHORT,
+  duration = durations.SHORT,
   position = Toast.positions.BOTTOM,
   delay = 0,
   animation = true,
@@ -48,12 +58,18 @@ export function ToastContainer({
   onHide,
   onHidden,
 }: ToastProps) {
-  const [stage, setStage] = useState<Stage>('waiting');
+  const [stage, setStage] = useState<Stage>('idle');
+  const [wasVisible, setWasVisible] = useState(false);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    setStage(visible ? 'waiting' : dismissed);
+  }
   const fade = animation ? FADE : 0;
   const enter = useEffectEvent((entered: Stage) => {
+    if (entered === 'idle') return undefined;
     const told = { waiting: undefined, appearing: onShow, shown: onShown, leaving: onHide, gone: onHidden };
     attempt(told[entered], 'toast');
-    if (entered === 'gone') return onGone();
+    if (entered === 'gone') return onGone?.();
     const lasts = { waiting: delay, appearing: fade, shown: duration, leaving: fade }[entered];
     if (entered === 'shown' && duration <= 0) return undefined;
     const timer = setTimeout(() => setStage(STAGES[STAGES.indexOf(entered) + 1] ?? 'gone'), lasts);
@@ -61,7 +77,7 @@ export function ToastContainer({
   });
   useEffect(() => enter(stage), [stage]);
 
-  const isThere = stage === 'appearing' || stage === 'shown';
+  const isThere = isShown(stage);
   const place = usePlace(position, keyboardAvoiding);
   return (
     <View pointerEvents="box-none" style={[styles.layer, place]}>
@@ -71,6 +87,7 @@ export function ToastContainer({
         pointerEvents={isThere ? 'auto' : 'none'}
         style={[
           styles.box,
+          !isNotifyMe && styles.plainBox,
           boxStyle,
           isCentred && styles.centred,
           backgroundColor !== undefined && { backgroundColor },
@@ -92,10 +109,14 @@ export function ToastContainer({
           style={StyleSheet.absoluteFill}
         />
         <View pointerEvents="none" style={styles.message}>
-          {typeof message === 'object' ? (
+          {isNotifyMe && typeof message === 'object' ? (
             message
           ) : (
-            <Text style={[styles.text, isCentred && styles.centredText, { color: textColor }]}>{message}</Text>
+            <Text
+              style={[styles.text, isCentred && styles.centredText, !isNotifyMe && styles.plain, { color: textColor }]}
+            >
+              {isNotifyMe ? message : children}
+            </Text>
           )}
         </View>
         {!!action && (
@@ -131,6 +152,8 @@ const styles = StyleSheet.create({
   message: { flexShrink: 1 },
   text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20 },
   centredText: { textAlign: 'center' },
+  plainBox: { marginHorizontal: '10%', padding: 10, borderRadius: 5, backgroundColor: Colors.lridium },
+  plain: { fontSize: 16, textAlign: 'center' },
   action: { minHeight: 44, justifyContent: 'center', paddingLeft: 12, paddingRight: 9 },
   actionText: { ...font('Roboto-Regular'), fontSize: 12, color: Colors.mikadoYellow },
 });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { Dimensions, Keyboard, Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
@@ -118,4 +118,25 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   listen.mockClear();
   await show('Fixed', { keyboardAvoiding: false });
   expect(listen).not.toHaveBeenCalled();
+});
+
+it('placed as an element stays while it is visible, and goes with its owner', async () => {
+  const placed = (visible: boolean, text = 'No network') => <Toast visible={visible}>{text}</Toast>;
+  cleanup();
+  const { redraw } = renderUnderOverlays(placed(false));
+  const wait = async () => {
+    for (const time of [0, 200, 60_000]) await pass(time);
+    return opacity();
+  };
+  expect(await wait()).toBe(0);
+  redraw(placed(true));
+  expect(await wait()).toBe(1);
+  redraw(placed(true, 'Still no network'));
+  expect(isThere('Still no network')).toBe(true);
+  redraw(placed(false));
+  expect(await wait()).toBe(0);
+  redraw(placed(true));
+  expect(await wait()).toBe(1);
+  redraw(<Text>The shop</Text>);
+  expect(screen.queryByTestId('viewToast')).toBeNull();
 });

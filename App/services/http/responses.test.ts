@@ -200,6 +200,16 @@ describe('a refusal', () => {
     expect(toast).toHaveBeenCalledWith(text, expect.anything());
   });
 
+  it('that says nothing is shown with its number', async () => {
+    shop.failure = 'status=500';
+    const wanted = { params: { $config: { errorAction: 'toast' as const } } };
+    const text = 'Something went wrong. Please try again. 500';
+    await expect(ApiClient.get(`${HybrisK7Schema}/configParam/global`, wanted)).rejects.toMatchObject({
+      message: text,
+    });
+    expect(toast).toHaveBeenCalledWith(text, expect.anything());
+  });
+
   it('during maintenance opens the page that explains it', async () => {
     const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
     shop.failure = 'status=503';

@@ -161,7 +161,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     AppStore.dispatch(BaseActions.logout('tokenExpire'));
     return fail('');
   }
-  return fail(isK7 ? getHybrisK7ErrorMessage(errors, status) : I18n.t('serverError', { code: status }));
+  return fail(isK7 ? getHybrisK7ErrorMessage(errors, ` ${status}`) : I18n.t('serverError', { code: status }));
 }
 
 const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { IconSet } from '@/components/icons/IconSet';
+import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { FormItem } from '@/components/form-kit/FormItem';
+import { FormKit } from '@/components/form-kit/FormKit';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
@@ -28,7 +28,7 @@ export interface WishlistConfirmOptions {
 }
 
 /** Asks for the name of a shopping list. */
-export function FormConfirm({
+export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(({
   title,
   footer,
   okText = 'OK',
@@ -40,78 +40,55 @@ export function FormConfirm({
   wishList = [],
   currentWishlistName,
   hidden,
-}: WishlistConfirmOptions & { hidden: Hide }) {
+  form: { getFieldDecorator, errorList, addError, validate },
+}) => {
   const current = currentWishlistName?.name ?? '';
-  const [name, setName] = useState(current);
-  const [error, setError] = useState('');
-  const [isFocused, setFocused] = useState(false);
+  const [typed, setTyped] = useState(current);
 
-  const confirm = () => {
-    if (!name) setError(I18n.t('wishlist.inputListName'));
-    else if (wishList.some((list) => list.name === name)) setError(I18n.t('wishlist.nameUsed'));
-    else onOk(hidden, { name });
-  };
+  const confirm = () =>
+    validate((isValid, { name = '' }) => {
+      if (!isValid) return;
+      if (wishList.some((list) => list.name === name)) addError({ name: 'name', message: I18n.t('wishlist.nameUsed') });
+      else onOk(hidden, { name });
+    });
   return (
     <View {...testID(TestIds.viewFormComfirm)} style={PopupStyles.wishlistContainer}>
       {renderNode(title, PopupStyles.wishlistTitle)}
-      <View style={styles.field}>
-        <Text role={error ? 'alert' : undefined} style={[styles.label, !!error && styles.error]}>
-          {error || I18n.t('form.name')}
-        </Text>
-        <View style={[styles.line, isFocused && styles.focused]}>
-          <TextInput
-            aria-label={I18n.t('form.name')}
-            value={name}
-            placeholder={current ? undefined : I18n.t('wishlist.untitledList')}
-            placeholderTextColor={Colors.grey}
-            onChangeText={setName}
-            onSubmitEditing={confirm}
-            onFocus={() => setFocused(true)}
-            onBlur={() => setFocused(false)}
-            style={styles.input}
-          />
-          {!!name && (
-            <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => setName('')}>
-              <IconSet.IClose type="min" color={Colors.grey} />
-            </Touchable>
-          )}
-        </View>
-      </View>
+      <FormItem
+        label={I18n.t('form.name')}
+        name="name"
+        fieldOption={{
+          rules: [{ required: true, message: I18n.t('wishlist.inputListName') }],
+          defaultValue: current,
+        }}
+        getFieldDecorator={getFieldDecorator}
+        errorList={errorList}
+        errorBefore
+        inputProps={{
+          placeholder: current ? undefined : I18n.t('wishlist.untitledList'),
+          onChangeText: setTyped,
+          onSubmitEditing: confirm,
+          lightClearIcon: true,
+        }}
+        style={PopupStyles.textInputGrp}
+      />
       {renderNode(footer, PopupStyles.wishlistContent)}
       <View style={PopupStyles.wishlistBtnBox}>
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={() => onCancel(hidden)}
-          style={[PopupStyles.wishListCancelBtn, btnStyle]}
+          style={[PopupStyles.cancelButton, PopupStyles.wishListCancelBtn, btnStyle]}
         >
           <Text style={[PopupStyles.cancelButtonText, titleStyle]}>{cancelText}</Text>
         </Touchable>
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={confirm}
-          style={[PopupStyles.submitButton, btnStyle, !name && styles.empty]}
+          style={[PopupStyles.submitButton, btnStyle, !typed && { backgroundColor: '#DDDDDD' }]}
         >
           <Text style={[PopupStyles.submitButtonText, titleStyle]}>{okText}</Text>
         </Touchable>
       </View>
     </View>
   );
-}
-
-const styles = StyleSheet.create({
-  field: { marginTop: 24, marginBottom: 5, marginHorizontal: 20.5 },
-  label: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.lightBlue },
-  error: { color: '#F85A5A' },
-  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '#E6E7E8' },
-  focused: { borderColor: Colors.lightBlue },
-  input: {
-    ...font('Roboto-Regular'),
-    flex: 1,
-    height: 44,
-    fontSize: 16,
-    color: Colors.lridium,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-  empty: { backgroundColor: '#DDDDDD' },
 });

@@ -79,9 +79,10 @@ function fail(context: Context, request: AddToCartParams, answer: AddAnswered) {
   }
   request.addToCartFailure?.();
   context.addToCartFailure?.({ ...request, ...answer, data });
-  if (data?.errors)
-    say(textOf(getHybrisErrorCode(answer)), { position: context.toastBottom ? BOTTOM : ABOVE_BOTTOMBAR });
-  else say([textOf(GENERAL_HYBRIS_ERR_MSG), errorCode].filter(Boolean).join(' '), halfTransparent);
+  // Whoever asks the shop about it can name the code.
+  const code = data?.errors ? getHybrisErrorCode(answer).replace('E', '') : errorCode;
+  const look = data?.errors ? { position: context.toastBottom ? BOTTOM : ABOVE_BOTTOMBAR } : halfTransparent;
+  say([textOf(GENERAL_HYBRIS_ERR_MSG), code].filter(Boolean).join(' '), look);
 }
 
 async function addNew(context: Context, request: AddToCartParams, product?: Product) {

@@ -21,6 +21,7 @@ import {
   isSameGoal,
   nextChange,
 } from './changes';
+import { answerFor, rememberLost, withoutSurplus } from './lateAdds';
 import { refreshCart } from './loading';
 import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
@@ -185,37 +186,6 @@ function* failAll(wishes: readonly Wish[], error: unknown) {
   for (const wish of wishes) fail(wish);
 }
 
-/** Products of which the last add got no answer. The server can still carry it out. */
-const unanswered = new Set<string>();
-const answerFor = ({ wish }: Plan, answers: readonly CartModification[]) =>
-  answers.find(({ entry }) => entry?.product?.code === wish.code);
-
-/** Takes out again what has come by a lost add, carried out late beside the one that the shopper made in its place. */
-function* withoutSurplus(
-  plans: readonly Plan[],
-  answers: readonly CartModification[],
-  { user, id }: Required<CartPath>,
-) {
-  const surplus = plans.flatMap((plan) => {
-    const { quantity = 0, entry } = answerFor(plan, answers) ?? {};
-    const { code } = plan.wish;
-    return unanswered.delete(code) && !plan.line && quantity > plan.total
-      ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: plan.total }]
-      : [];
-  });
-  if (!surplus.length) return answers;
-  try {
-    yield* call(CartApi.updateBatchProduct, user, id, surplus);
-  } catch {
-    // The cart shows them all.
-    return answers;
-  }
-  return answers.map((answer) => {
-    const corrected = surplus.find(({ product }) => product.code === answer.entry?.product?.code);
-    return corrected ? { ...answer, quantity: corrected.quantity } : answer;
-  });
-}
-
 /** Sends either new lines or changed ones. */
 function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   const [first] = plans;
@@ -226,9 +196,16 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
     answers = data.cartModifications ?? [];
-    if (first.isNew) answers = yield* withoutSurplus(plans, answers, { user, id });
+    if (first.isNew) {
+      const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
+      answers = yield* withoutSurplus({ user, id }, added, answers);
+    }
   } catch (error) {
-    if (first.isNew && !tellable(error).data) for (const { code } of wishes) unanswered.add(code);
+    if (first.isNew)
+      rememberLost(
+        wishes.map(({ code }) => code),
+        error,
+      );
     yield* failAll(wishes, error);
     return;
   }
@@ -237,7 +214,7 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
   for (const plan of plans) {
     const { wish, line, total } = plan;
-    const response = answerFor(plan, answers);
+    const response = answerFor(wish.code, answers);
     const added = (response?.quantity ?? total) - (line?.quantity ?? 0);
     if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
     if (!first.isNew && response && added && wasAdded(wish, response)) reportChangedLine(wish, added, line);

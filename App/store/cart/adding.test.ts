@@ -255,6 +255,21 @@ describe('an answer', () => {
     expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
   });
 
+  it('that never comes does not buy one product by itself twice', async () => {
+    vi.useRealTimers();
+    const add = CartApi.addToCart;
+    const sent = vi.spyOn(CartApi, 'addToCart').mockResolvedValueOnce({ message: '' });
+    const addAlone = () =>
+      new Promise((resolve) => session.dispatch(CartActions.addProduct({ itemCode: MILK, quantity: 1 }, resolve)));
+    await addAlone();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    expect(await addAlone()).toMatchObject({ statusCode: 'success', quantity: 1 });
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
+  });
+
   it('reaches everybody, also when one of them cannot bear it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     want('card', {

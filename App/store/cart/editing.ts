@@ -8,12 +8,14 @@ import type { CartEntry, CartModifications, CartValidationError } from '@/servic
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, checkAlreadyInCart, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../AppStore';
 import type { RootState } from '../reducers';
 import { changeAlone } from './addQueue';
 import { cartOnScreen, changeCart, isSameCart } from './changes';
+import { rememberLost, withoutSurplus } from './lateAdds';
 import type { AddAnswered } from './linesSlice';
 import { getCart, refreshCart } from './loading';
 import { conclude, covered, tellable } from './outcomes';
@@ -154,13 +156,19 @@ export const deselectFreeGift = chooseGift(false);
 
 export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
   const { quantity = 0, donationQty = 0 } = item;
-  const itemCode = String(item.itemCode);
+  const itemCode = withoutPrefix(String(item.itemCode));
   const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
-  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id }) {
-    const { data, ...response } = yield* call(CartApi.addToCart, user, id, item);
-    if (response.quantity !== undefined && isSameCart({ user, id }, yield* select(cartOnScreen)))
-      yield* put(CartActions.addToCartSuccess({ itemCode, response }));
-    return { ...response, data };
+  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
+    const answer = yield* call(CartApi.addToCart, user, id, item);
+    if (answer.quantity === undefined) {
+      rememberLost([itemCode], answer);
+      return answer;
+    }
+    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
+    const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
+    if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
+    return response;
   });
   let answer: AddAnswered;
   try {

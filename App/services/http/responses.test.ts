@@ -200,6 +200,17 @@ describe('a refusal', () => {
     expect(toast).toHaveBeenCalledWith(text, expect.anything());
   });
 
+  it.each([
+    [AppSchema, 'The shop did not answer as it should. Please try again in a moment. (500)'],
+    [HybrisK7Schema, 'Something went wrong. Please try again. 500'],
+  ])('that says nothing, at %s, is told as "%s"', async (schema, text) => {
+    shop.failure = 'status=500';
+    await expect(ApiClient.get(`${schema}/x`, { params: { $config: { errorAction: 'alert' } } })).rejects.toMatchObject(
+      { code: 500, message: text },
+    );
+    expect(alert).toHaveBeenCalledWith(expect.objectContaining({ content: text }));
+  });
+
   it('during maintenance opens the page that explains it', async () => {
     const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
     shop.failure = 'status=503';

@@ -1,4 +1,5 @@
 import { Component, type ComponentType } from 'react';
+import { Dimensions } from 'react-native';
 import { attempt } from './attempt';
 import { DURATION, isMove, ModalContent, type HostOptions } from './ModalContent';
 import { addOverlay } from './Overlays';
@@ -22,6 +23,7 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
     if (state === 'gone') return;
     state = 'gone';
     clearTimeout(timer);
+    sizes?.remove();
     onGone();
     overlay.remove(afterwards);
   }
@@ -59,6 +61,9 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
     onBack: takesFocus ? onBack : undefined,
     onFail: remove,
   });
+  const sizes = given.refreshOnLayoutChange
+    ? Dimensions.addEventListener('change', () => overlay.update(draw(state === 'open')))
+    : undefined;
   return { hidden, remove, isClosing: () => state === 'closing' };
 }
 
@@ -89,3 +94,6 @@ export class Modal<Own extends object = object>
   }
   override render = () => null;
 }
+
+/** The name by which the screens around delivery know it. */
+export { Modal as DeliveryMethodModal };

@@ -14,6 +14,7 @@ import type { SlientPushOptions } from './bodies/SlientPushModal';
 import type { Hide, TutorialOptions } from './Popup';
 import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';
 import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
+import type { AppTutorialOptions } from './tutorials/DeliveryFilterModal';
 
 /** What the reports are told of an alert. */
 export interface AlertReport {
@@ -34,7 +35,7 @@ export interface PopupKinds {
   Choose: ChooseOptions;
   WishlistConfirm: WishlistConfirmOptions;
   DeliveryMethodModal: DeliveryMethodOptions;
-  DeliveryFilterModal: TutorialOptions;
+  DeliveryFilterModal: AppTutorialOptions;
   updateShowMyListTutorModal: TutorialOptions;
   CartTutorialModal: CartTutorialOptions;
   CartSwipeAndEditTutorialModal: SwipeTutorialOptions;

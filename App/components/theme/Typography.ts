@@ -2,10 +2,38 @@ import { Dimensions } from 'react-native';
 import { DESIGN_WIDTH, getScaleWidth, scalePx } from './DeviceScale';
 import { Colors, Spacing } from './tokens';
 
-const SIZES = [
-  6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 20, 24, 25, 26, 28, 30, 35, 40, 48, 50, 55, 64, 80, 90, 100, 170,
-] as const;
-type Zeplin = { [Size in `font${(typeof SIZES)[number]}`]: number };
+const SIZES = {
+  font6: 6,
+  font7: 7,
+  font8: 8,
+  font9: 9,
+  font10: 10,
+  font11: 11,
+  font12: 12,
+  font13: 13,
+  font14: 14,
+  font15: 15,
+  font16: 16,
+  font17: 17,
+  font18: 18,
+  font20: 20,
+  font24: 24,
+  font25: 25,
+  font26: 26,
+  font28: 28,
+  font30: 30,
+  font35: 35,
+  font40: 40,
+  font48: 48,
+  font50: 50,
+  font55: 55,
+  font64: 64,
+  font80: 80,
+  font90: 90,
+  font100: 100,
+  font170: 170,
+} as const;
+type Zeplin = Record<keyof typeof SIZES, number>;
 
 export const fontFamily = {
   regular: 'Rubik-Regular',
@@ -22,7 +50,7 @@ type Width = number | string | { width: number };
 export function getTypography(width?: Width) {
   const scale = getScaleWidth(Number(typeof width === 'object' ? width.width : width)) / DESIGN_WIDTH;
   const normalize = (size: number) => Math.round(scalePx(size * scale));
-  const zeplin = Object.fromEntries(SIZES.map((size) => [`font${size}`, normalize(size)])) as Zeplin;
+  const zeplin = Object.fromEntries(Object.entries(SIZES).map(([name, size]) => [name, normalize(size)])) as Zeplin;
   const font = {
     smallest: normalize(10),
     small: normalize(12),

@@ -1,72 +1,55 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Image } from '@/components/kit/image/Image';
-import type { Packaged } from '@/components/kit/image/Picture';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { Hide, TutorialOptions } from '../Popup';
-import { Caption } from './Caption';
+import { Bubble } from './Bubble';
 import { FakeBottomBar } from './FakeBottomBar';
-import { MyListPicture } from './MyListPicture';
 import { TutorialLayer } from './TutorialLayer';
+import { TutorialPicture } from './TutorialPicture';
 
-const steps: readonly ReactNode[] = [
-  <HeaderPicture key="card" side="flex-start" source={Images.newHeaderStep1} caption="tutorial.card" />,
-  <HeaderPicture key="search" side="flex-end" source={Images.newHeaderStep2} caption="tutorial.search" />,
-  <MyListPicture key="heart" />,
-  <ListsTab key="lists" />,
-];
+const STEPS = ['step1', 'step2', 'step3', 'step4'] as const;
 
 /** A phone on its side has no room below the pictures. */
 const LOW = 480;
 
+export interface AppTutorialOptions extends TutorialOptions {
+  /** The part of the window that the tour goes over, where that is not all of it. */
+  deviceLayout?: { width: number };
+}
+
 /** Shows a newcomer around the app, a page at each tap. */
-export function DeliveryFilterModal({ onOk, hidden }: TutorialOptions & { hidden: Hide }) {
-  const [step, setStep] = useState(0);
-  const isLow = useWindowDimensions().height < LOW;
-  const goOn = () => (step + 1 < steps.length ? setStep(step + 1) : onOk(hidden));
-  return (
-    <TutorialLayer onPress={goOn}>
-      {steps[step]}
-      <View style={[styles.pages, isLow && styles.corner]}>
-        <Text style={styles.number}>{` ${step + 1}/${steps.length} `}</Text>
-        <View style={styles.dots}>
-          {steps.map((_, at) => (
-            <View key={at} style={[styles.dot, at === step && styles.current]} />
-          ))}
-        </View>
-      </View>
-    </TutorialLayer>
-  );
-}
-
-interface HeaderPictureProps {
-  /** Where in a wide header stands what the picture points at. */
-  side: 'flex-start' | 'flex-end';
-  source: Packaged;
-  caption: string;
-}
-
-function HeaderPicture({ side, source, caption }: HeaderPictureProps) {
+export function DeliveryFilterModal({ deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
+  const [at, setAt] = useState(0);
+  const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  return (
-    <View style={[styles.header, { alignSelf: side, paddingTop: top }]}>
-      <Image source={source} resizeMode="contain" style={styles.headerPicture} />
-      <Caption style={styles.caption}>{I18n.t(caption)}</Caption>
-    </View>
-  );
-}
-
-function ListsTab() {
+  const step = STEPS[at] ?? 'step4';
+  const goOn = () => (at + 1 < STEPS.length ? setAt(at + 1) : onOk(hidden));
   return (
     <>
-      <View style={styles.bubble}>
-        <Text style={styles.bubbleText}>{I18n.t('tutorial.lists')}</Text>
-        <View style={styles.tail} />
-      </View>
-      <FakeBottomBar />
+      <TutorialLayer onPress={goOn}>
+        {step === 'step4' ? (
+          <Bubble text={I18n.t('tutorial.lists')} style={styles.bubble}>
+            <View style={styles.tail} />
+          </Bubble>
+        ) : (
+          <TutorialPicture
+            step={step}
+            width={deviceLayout?.width ?? width}
+            marginTop={step === 'step3' ? undefined : top}
+          />
+        )}
+        <View style={[styles.pages, height < LOW && styles.corner]}>
+          <Text style={styles.number}>{` ${at + 1}/${STEPS.length} `}</Text>
+          <View style={styles.dots}>
+            {STEPS.map((name) => (
+              <View key={name} style={[styles.dot, name === step && styles.current]} />
+            ))}
+          </View>
+        </View>
+      </TutorialLayer>
+      {step === 'step4' && <FakeBottomBar onPress={goOn} />}
     </>
   );
 }
@@ -79,23 +62,13 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#DCDCDC' },
   current: { width: 30, backgroundColor: Colors.lightBlue },
 
-  header: { width: '100%', maxWidth: 440, alignItems: 'center' },
-  headerPicture: { width: '100%', aspectRatio: 343 / 124 },
-  caption: { maxWidth: 300, marginTop: 8, textAlign: 'center' },
-
   bubble: {
     position: 'absolute',
     bottom: 99,
     alignSelf: 'center',
     width: 195,
     minHeight: 70,
-    padding: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 12,
-    backgroundColor: Colors.white,
   },
-  bubbleText: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, textAlign: 'center', color: Colors.lridium },
   tail: {
     position: 'absolute',
     bottom: -7,

@@ -63,13 +63,9 @@ export const PopupStyles = StyleSheet.create({
     borderBottomLeftRadius: WIDE_ROUND,
     borderBottomRightRadius: WIDE_ROUND,
   },
-  wishListCancelBtn: {
-    ...wishlistBtn,
-    borderTopWidth: 1,
-    borderColor: BORDER,
-    borderTopLeftRadius: WIDE_ROUND,
-    borderBottomLeftRadius: WIDE_ROUND,
-  },
+  textInputGrp: { marginTop: 24, marginBottom: 5, marginHorizontal: 20.5 },
+  cancelButton: { ...wishlistBtn, borderTopLeftRadius: WIDE_ROUND, borderBottomLeftRadius: WIDE_ROUND },
+  wishListCancelBtn: { borderTopWidth: 1, borderColor: BORDER },
   cancelButtonText: { ...label, color: Colors.ceruleanBlue },
   submitButton: {
     ...wishlistBtn,

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { IconSet } from '@/components/icons/IconSet';
+import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { FormItem } from '@/components/form-kit/FormItem';
+import { type Form, FormKit } from '@/components/form-kit/FormKit';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
@@ -27,8 +27,9 @@ export interface WishlistConfirmOptions {
   currentWishlistName?: Named;
 }
 
-/** Asks for the name of a shopping list. */
-export function FormConfirm({
+const EMPTY = { backgroundColor: '#DDDDDD' };
+
+function NameForm({
   title,
   footer,
   okText = 'OK',
@@ -39,57 +40,52 @@ export function FormConfirm({
   titleStyle,
   wishList = [],
   currentWishlistName,
+  form: { getFieldDecorator, errorList, validate, addError },
   hidden,
-}: WishlistConfirmOptions & { hidden: Hide }) {
-  const current = currentWishlistName?.name ?? '';
-  const [name, setName] = useState(current);
-  const [error, setError] = useState('');
-  const [isFocused, setFocused] = useState(false);
+}: WishlistConfirmOptions & { form: Form; hidden: Hide }) {
+  const current = currentWishlistName?.name;
+  const [text, setText] = useState(current);
 
-  const confirm = () => {
-    if (!name) setError(I18n.t('wishlist.inputListName'));
-    else if (wishList.some((list) => list.name === name)) setError(I18n.t('wishlist.nameUsed'));
-    else onOk(hidden, { name });
-  };
+  const confirm = () =>
+    validate((valid, { name = '' }) => {
+      if (!valid) return;
+      if (wishList.some((list) => list.name === name)) addError({ name: 'name', message: I18n.t('wishlist.nameUsed') });
+      else onOk(hidden, { name });
+    });
   return (
     <View {...testID(TestIds.viewFormComfirm)} style={PopupStyles.wishlistContainer}>
       {renderNode(title, PopupStyles.wishlistTitle)}
-      <View style={styles.field}>
-        <Text role={error ? 'alert' : undefined} style={[styles.label, !!error && styles.error]}>
-          {error || I18n.t('form.name')}
-        </Text>
-        <View style={[styles.line, isFocused && styles.focused]}>
-          <TextInput
-            aria-label={I18n.t('form.name')}
-            value={name}
-            placeholder={current ? undefined : I18n.t('wishlist.untitledList')}
-            placeholderTextColor={Colors.grey}
-            onChangeText={setName}
-            onSubmitEditing={confirm}
-            onFocus={() => setFocused(true)}
-            onBlur={() => setFocused(false)}
-            style={styles.input}
-          />
-          {!!name && (
-            <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => setName('')}>
-              <IconSet.IClose type="min" color={Colors.grey} />
-            </Touchable>
-          )}
-        </View>
-      </View>
+      <FormItem
+        errorBefore
+        name="name"
+        label={I18n.t('form.name')}
+        fieldOption={{
+          rules: [{ required: true, message: I18n.t('wishlist.inputListName') }],
+          defaultValue: current,
+        }}
+        getFieldDecorator={getFieldDecorator}
+        errorList={errorList}
+        inputProps={{
+          lightClearIcon: true,
+          placeholder: current ? undefined : I18n.t('wishlist.untitledList'),
+          onChangeText: setText,
+          onSubmitEditing: confirm,
+        }}
+        style={PopupStyles.textInputGrp}
+      />
       {renderNode(footer, PopupStyles.wishlistContent)}
       <View style={PopupStyles.wishlistBtnBox}>
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={() => onCancel(hidden)}
-          style={[PopupStyles.wishListCancelBtn, btnStyle]}
+          style={[PopupStyles.cancelButton, PopupStyles.wishListCancelBtn, btnStyle]}
         >
           <Text style={[PopupStyles.cancelButtonText, titleStyle]}>{cancelText}</Text>
         </Touchable>
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={confirm}
-          style={[PopupStyles.submitButton, btnStyle, !name && styles.empty]}
+          style={[PopupStyles.submitButton, btnStyle, !text && EMPTY]}
         >
           <Text style={[PopupStyles.submitButtonText, titleStyle]}>{okText}</Text>
         </Touchable>
@@ -98,20 +94,7 @@ export function FormConfirm({
   );
 }
 
-const styles = StyleSheet.create({
-  field: { marginTop: 24, marginBottom: 5, marginHorizontal: 20.5 },
-  label: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.lightBlue },
-  error: { color: '#F85A5A' },
-  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '#E6E7E8' },
-  focused: { borderColor: Colors.lightBlue },
-  input: {
-    ...font('Roboto-Regular'),
-    flex: 1,
-    height: 44,
-    fontSize: 16,
-    color: Colors.lridium,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-  empty: { backgroundColor: '#DDDDDD' },
-});
+/** Asks for the name of a shopping list. */
+export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(
+  NameForm,
+);

@@ -13,26 +13,32 @@ import { useKeyboardTop } from './useKeyboardTop';
 const FADE = 200;
 const SHORT = 2000;
 /** A tap or its time sends a toast on from each stage to the next. */
-const STAGES = ['waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
+const STAGES = ['away', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
 type Stage = (typeof STAGES)[number];
 
 export interface ToastProps extends ToastOptions {
   message: ReactNode;
+  /** It fades in when this turns true, and out when it turns false. */
+  visible?: boolean;
+  /** A row with room for an action beside the message; without it there is one larger text. */
+  isNotifyMe?: boolean;
   action?: ReactNode;
-  onAction: () => void;
-  boxStyle: ViewStyle;
+  onAction?: () => void;
+  boxStyle?: ViewStyle;
   /** The message stands in the middle, with the action beside it. */
-  isCentred: boolean;
-  onGone: () => void;
+  isCentred?: boolean;
+  onGone?: () => void;
 }
 
 /** A message in a box of its own, with its fades and timers. */
 export function ToastContainer({
   message,
+  visible = false,
+  isNotifyMe = false,
   action,
   onAction,
-  boxStyle,
-  isCentred,
+  boxStyle = styles.plain,
+  isCentred = !isNotifyMe,
   onGone,
   duration = SHORT,
   position = Toast.positions.BOTTOM,
@@ -48,12 +54,20 @@ export function ToastContainer({
   onHide,
   onHidden,
 }: ToastProps) {
-  const [stage, setStage] = useState<Stage>('waiting');
+  const [stage, setStage] = useState<Stage>(visible ? 'waiting' : 'away');
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setStage('waiting');
+    else if (stage === 'waiting') setStage('away');
+    else if (stage === 'appearing' || stage === 'shown') setStage('leaving');
+  }
   const fade = animation ? FADE : 0;
   const enter = useEffectEvent((entered: Stage) => {
+    if (entered === 'away') return undefined;
     const told = { waiting: undefined, appearing: onShow, shown: onShown, leaving: onHide, gone: onHidden };
     attempt(told[entered], 'toast');
-    if (entered === 'gone') return onGone();
+    if (entered === 'gone') return onGone?.();
     const lasts = { waiting: delay, appearing: fade, shown: duration, leaving: fade }[entered];
     if (entered === 'shown' && duration <= 0) return undefined;
     const timer = setTimeout(() => setStage(STAGES[STAGES.indexOf(entered) + 1] ?? 'gone'), lasts);
@@ -95,7 +109,16 @@ export function ToastContainer({
           {typeof message === 'object' ? (
             message
           ) : (
-            <Text style={[styles.text, isCentred && styles.centredText, { color: textColor }]}>{message}</Text>
+            <Text
+              style={[
+                styles.text,
+                !isNotifyMe && styles.plainText,
+                isCentred && styles.centredText,
+                { color: textColor },
+              ]}
+            >
+              {message}
+            </Text>
           )}
         </View>
         {!!action && (
@@ -128,8 +151,17 @@ const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
   box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   centred: { justifyContent: 'center' },
+  plain: {
+    marginHorizontal: '10%',
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderRadius: 5,
+    backgroundColor: Colors.lridium,
+  },
   message: { flexShrink: 1 },
   text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20 },
+  plainText: { fontSize: 16, lineHeight: 22 },
   centredText: { textAlign: 'center' },
   action: { minHeight: 44, justifyContent: 'center', paddingLeft: 12, paddingRight: 9 },
   actionText: { ...font('Roboto-Regular'), fontSize: 12, color: Colors.mikadoYellow },

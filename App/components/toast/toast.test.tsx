@@ -16,7 +16,8 @@ const opacity = () => Number(box().style.opacity);
 const isThere = (text = 'Added') => screen.queryByText(text) !== null;
 const tap = (element: Element | null) => element && fireEvent.click(element);
 
-beforeEach(() => renderUnderOverlays(<Text>The shop</Text>) && undefined);
+let redraw: ReturnType<typeof renderUnderOverlays>['redraw'];
+beforeEach(() => void ({ redraw } = renderUnderOverlays(<Text>The shop</Text>)));
 afterEach(() => act(() => handles.splice(0).forEach(Toast.hide)));
 
 it('fades in, stays for its time, fades out and is gone', async () => {
@@ -118,4 +119,24 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   listen.mockClear();
   await show('Fixed', { keyboardAvoiding: false });
   expect(listen).not.toHaveBeenCalled();
+});
+
+it('placed as an element comes, changes and goes with its owner', async () => {
+  const place = (visible: boolean, text = 'Offline') => redraw(<Toast visible={visible}>{text}</Toast>);
+  const fades = () => pass(200);
+  place(false);
+  await fades();
+  expect(opacity()).toBe(0);
+  place(true);
+  for (const time of [0, 200, 60_000]) await pass(time);
+  expect(opacity()).toBe(1);
+  place(true, 'Still offline');
+  expect([isThere('Offline'), isThere('Still offline'), opacity()]).toEqual([false, true, 1]);
+  place(false);
+  await fades();
+  expect([opacity(), getComputedStyle(box()).pointerEvents]).toEqual([0, 'none']);
+  place(true);
+  await fades();
+  redraw(<Text>The shop</Text>);
+  expect(screen.queryByTestId('viewToast')).toBeNull();
 });

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { reportFailedCalls } from '@/analytics/telemetry/reportFailedCalls';
+import { onShakeDetected } from '@/analytics/telemetry/onShakeDetected';
 import { LoadingView } from '@/components/loading/LoadingView';
 import { OverlayHost } from '@/components/popup/Overlays';
 import '@/components/popup/registry';
@@ -14,15 +14,17 @@ import { useUpdates } from '@/platform/updates/useUpdates';
 import { store } from '@/store';
 import { RootContainer } from './RootContainer';
 
-export function Root() {
-  const isRestarting = useUpdates();
-  useEffect(() => onShake(reportFailedCalls), []);
-  if (isRestarting) return <View style={styles.fill} />;
+export function App() {
+  const prepareRestart = useUpdates();
+  useEffect(() => onShake(onShakeDetected), []);
+  if (prepareRestart) return <View style={styles.fill} />;
   return (
     <GestureHandlerRootView style={styles.fill}>
       <Provider store={store}>
         <SafeAreaProvider>
           <OverlayHost>
+            {/* Most screens begin with a blue header; the others say so themselves. */}
+            <StatusBar barStyle="light-content" />
             <RootContainer />
             <LoadingView />
             <WaitingRoom />

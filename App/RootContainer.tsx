@@ -3,6 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
+import { useScreensPadHorizontalSafeArea } from '@/components/sheet/tabBarMode';
+import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
+import { getEnv } from '@/config/EnvConfig';
 import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
@@ -30,7 +33,8 @@ async function readNotificationPermission() {
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
-  const { bottom, left, right } = useSafeAreaInsets();
+  const insets = useSafeAreaInsets();
+  const screensPad = useScreensPadHorizontalSafeArea();
 
   useEffect(() => {
     if (storeActive) void readNotificationPermission();
@@ -50,8 +54,14 @@ export function RootContainer() {
   });
 
   return (
-    <Guide>
-      <View style={[styles.applicationView, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+    <Guide key={getEnv()}>
+      <View
+        style={[
+          styles.applicationView,
+          { paddingBottom: insets.bottom },
+          !screensPad && horizontalSafeAreaStyle(insets),
+        ]}
+      >
         <NavigationRoot />
         <BrandSwitch />
       </View>

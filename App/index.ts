@@ -17,7 +17,7 @@ import { installResponseHandlers } from '@/services/http/responses';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
-import { Root } from './Root';
+import { App } from './Root';
 
 const ROOT = 'davezeruv';
 
@@ -36,7 +36,7 @@ if (getEnv() === Env.SANDBOX)
   });
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
-AppRegistry.registerComponent(ROOT, () => Root);
+AppRegistry.registerComponent(ROOT, () => App);
 // Android wakes the closed app for messages that the app has to show itself.
 if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);

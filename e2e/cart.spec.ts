@@ -61,3 +61,16 @@ test('something else can be had for a line that is sold out', async ({ page }) =
   // The sheet no longer lies over it.
   await product.click({ trial: true });
 });
+
+test('what is missing for free delivery is found next to the cart', async ({ page }) => {
+  await openCart(page, 'lee.ka.ho');
+  const missing = page.getByText(/more and delivery is free/);
+  const before = await missing.textContent();
+  await page.getByRole('button', { name: 'Add more' }).click();
+  const chips = page.getByTestId('btnCartlistAddonoffersTouchableOpacity1').filter({ hasText: 'Sweet Potato Chips' });
+  await chips.getByRole('button', { name: 'Add to cart' }).click();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await expect(page.getByRole('link', { name: /Sweet Potato Chips/ })).toBeVisible();
+  await expect(missing).not.toHaveText(before ?? '');
+});

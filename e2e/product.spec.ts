@@ -61,6 +61,13 @@ test('each page shows its own product, however fast the shopper moves on, and ke
     await route.continue().catch(() => {});
   });
   const peaches = page.getByRole('link', { name: /White Peaches/ });
+  // What stands far down is drawn when the shopper comes near.
+  await expect(heading(page)).toContainText('Lemons');
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 700);
+    await expect(peaches).toBeVisible({ timeout: 300 });
+  }).toPass();
   await peaches.scrollIntoViewIfNeeded();
   const place = (await peaches.boundingBox())!.y;
   await peaches.click();
@@ -74,6 +81,34 @@ test('each page shows its own product, however fast the shopper moves on, and ke
   await page.waitForTimeout(700);
   await expect(heading(page)).toContainText('Raspberries');
   await expect(price(page)).toHaveText('$27.90');
+});
+
+test('what goes together is bought together, and a member says what it is like', async ({ page }) => {
+  await page.goto('/product/102301');
+  await page.getByRole('tab', { name: 'Bought together' }).click();
+  await page.getByRole('checkbox', { name: /Strawberries/ }).click();
+  await page.getByRole('checkbox', { name: /Strawberries/ }).click();
+  await page.getByTestId('btnProductdetailDetailfrequentlyboughttogetherPressable2').click();
+  await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Reviews' }).click();
+  await page.getByRole('button', { name: 'See all (5)' }).click();
+  const write = page.getByRole('button', { name: 'Write a review' }).last();
+  await write.click();
+  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('5 reviews')).toBeVisible();
+
+  await write.click();
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Please write a little more.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('textbox').fill('None were bruised.');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('6 reviews')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('None were bruised.').filter({ visible: true })).toBeVisible();
 });
 
 test('a guest who logs in from a product is back at it', async ({ page }) => {

@@ -1,8 +1,9 @@
+import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
 import { outside } from '@/analytics/client/outside';
 import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
-import { http } from '@/services/http/ApiClient';
+import { discreetHttp, http } from '@/services/http/ApiClient';
 import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
 
@@ -17,7 +18,7 @@ export function openSandbox() {
     return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
   };
   installResponseHandlers();
-  for (const client of [http, authorizationServer, outside, materialRequest])
+  for (const client of [http, discreetHttp, authorizationServer, outside, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

@@ -1,3 +1,4 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { FirebasePerformance } from '@/platform/sdk/performance';
 import { Sentry } from '@/platform/sdk/sentry';
 import { setReports } from '@/services/http/reports';
@@ -42,12 +43,23 @@ const listenToCalls = () =>
     }),
   );
 
+/** Lets the device itself find out whether an advertisement has brought this member. */
+function measureConversions() {
+  if (!FeatureFlags.enableFirebaseAnalyticsOnDeviceConversionMeasurement()) return;
+  const { defaultAddress: { email, iv, mobileNumberCountryCode } = {}, mobileNumber } =
+    AppStore.getState().base.profileInfo ?? {};
+  // Until a newcomer's first steps are done their address is encrypted.
+  const address = iv ? undefined : email;
+  FAClient.initOnDeviceConversionMeasurement(address, mobileNumberCountryCode, mobileNumber);
+}
+
 function tellMember() {
   const { base } = AppStore.getState();
   anyalytics.initUserProperty(base);
   FAClient.setCrashAnalyticsUserProperties();
   UxcamService.updateUserIdentity();
   InsiderService.setMemberProfileCustomAttribute();
+  measureConversions();
 }
 
 /** Every service learns at once who has logged in, and forgets whoever has logged out. */
@@ -65,9 +77,14 @@ function followMember() {
 export function connect() {
   connectReports();
   listenToCalls();
-  setMmkvStorageLogger(createMmkvProductLogger());
+  const logger = createMmkvProductLogger();
+  logger.clearMmkvProductOutdatedRecords();
+  setMmkvStorageLogger(logger);
   anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
   followConsent();
   followMember();
-  quietly(startSdks);
+  quietly(async () => {
+    await startSdks();
+    measureConversions();
+  });
 }

@@ -6,16 +6,18 @@ interface Visit {
   name: string;
   previous: string;
   params?: object;
+  /** Those of the screen that lies above all others, which may hold tabs of its own. */
+  pageParams?: object;
 }
 
 /** Tells every service which screen the shopper has come to, and from where. */
-export function screenVisited({ name, previous, params = {} }: Visit) {
+export function screenVisited({ name, previous, params = {}, pageParams }: Visit) {
   const { itemCode, code } = params as { itemCode?: string; code?: string };
   const productId = name === 'ProductDetail' ? itemCode || code : undefined;
   FAEventLogger.recordScreenDepth();
   FAEventLogger.sendAppScreenVisitEventLog(name, productId ? { productId } : {});
   SentryLogCheckoutStep(name);
-  SentryAddBreadcrumb({ category: 'navigation', data: { to: name, ...params } });
+  SentryAddBreadcrumb({ category: 'navigation', data: { to: name, ...pageParams } });
   UxcamService.uxcamRecordingControl(name);
   FAEventLogger.navStateForViewItem(previous, name);
 }

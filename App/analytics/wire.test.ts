@@ -124,6 +124,14 @@ it.each([
   expect(app.news().text.match(/app_open|nav_bar_tab/g) ?? []).toEqual(told);
 });
 
+it('lets the device find out whether an advertisement has brought a member, where the shop wants that', async () => {
+  const app = await startApp();
+  await app.configure({ config: { ENABLE_FIREBASE_ANALYTICS_ON_DEVICE_CONVERSION_MEASUREMENT: true } });
+  expect(app.news().text).not.toContain('startOnDeviceConversion');
+  await app.setMember({ uid: 'amy', defaultAddress: { email: 'amy@larchmart.example' } });
+  expect(app.news().text).toContain('"startOnDeviceConversion","details":[["email"]]');
+});
+
 it('stops at once when the customer takes the consent back', async () => {
   await answer('1');
   const app = await startApp();

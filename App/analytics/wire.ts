@@ -1,5 +1,5 @@
 import { getEnv } from '@/config/EnvConfig';
-import { http } from '@/services/http/ApiClient';
+import { wireApiTelemetry } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import { quietly } from './client/quietly';
 import { Telemetry } from './telemetry';
@@ -42,7 +42,7 @@ export function wireAnalytics() {
       category,
     })),
   });
-  Telemetry.attachHttp(http);
+  wireApiTelemetry(Telemetry);
   Telemetry.startTrace(TTFD_TRACE_BASE, { startType: 'cold' });
   AppTrace.appInitTrace('APP_OPEN_START');
   quietly(async () => {

@@ -2,18 +2,21 @@ import { CommonActions, StackActions, StackRouter, TabRouter } from '@react-navi
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { withAppIntercepts } from './AppRouterIntercepts';
+import { MyStackRouter, MyTabRouter } from './AppRouterIntercepts';
 
 const names = ['Tab', 'Cart', 'Login', 'NetError', 'SignUp', 'ThankYou'];
 const router = StackRouter({});
-const { getStateForAction, getRehydratedState } = withAppIntercepts(router);
+const intercepted = MyStackRouter({});
 const options = { routeNames: names, routeParamList: {}, routeGetIdList: {} };
 const stackOf = (...routes: string[]) =>
   router.getRehydratedState({ routes: routes.map((name) => ({ name })) }, options);
-const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof getStateForAction>[1]) =>
-  getStateForAction(state, action, options)?.routes.map(({ name, params }) => (params ? [name, params] : name));
+const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof intercepted.getStateForAction>[1]) =>
+  intercepted
+    .getStateForAction(state, action, options)
+    ?.routes.map(({ name, params }) => (params ? [name, params] : name));
 
-const opened = () => getRehydratedState({ routes: [{ name: 'Tab' }, { name: 'Cart' }] }, options).routes.at(-1)?.name;
+const opened = () =>
+  intercepted.getRehydratedState({ routes: [{ name: 'Tab' }, { name: 'Cart' }] }, options).routes.at(-1)?.name;
 
 it('turns guests to the login, whatever the parameters claim, and lets members through', () => {
   const claim = { isLogin: true, from: 'link' };
@@ -37,7 +40,7 @@ it('leaves the tabs whole for guests, who see only some of them', () => {
   const ofTabs = { ...options, routeNames };
   const state = tabs.getInitialState(ofTabs);
   expect(
-    withAppIntercepts(tabs)
+    MyTabRouter({})
       .getRehydratedState(state, ofTabs)
       .routes.map(({ name }) => name),
   ).toEqual(routeNames);
@@ -64,7 +67,7 @@ it('lets the shopper go from tab to tab without a network', () => {
   store.dispatch(BaseActions.setConnection('none'));
   const tabs = { routeNames: ['Explore', 'Category'], routeParamList: {}, routeGetIdList: {} };
   const tabRouter = TabRouter({});
-  const state = withAppIntercepts(tabRouter).getStateForAction(
+  const state = MyTabRouter({}).getStateForAction(
     tabRouter.getInitialState(tabs),
     CommonActions.navigate('Category'),
     tabs,

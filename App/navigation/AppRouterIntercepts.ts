@@ -1,4 +1,14 @@
-import type { NavigationAction, NavigationState, Router } from '@react-navigation/core';
+import {
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  type Router,
+  StackRouter,
+  type StackRouterOptions,
+  type TabNavigationState,
+  TabRouter,
+  type TabRouterOptions,
+} from '@react-navigation/core';
 import AppStore from '@/store/AppStore';
 
 /** Screens that only members see. */
@@ -47,7 +57,8 @@ const needsNetwork = (name: string, action: string) =>
 /** Turns guests who want a member's screen to the login first, explains a missing network, and drops marked pages. */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
-): Pick<Router<S, A>, 'getStateForAction' | 'getRehydratedState'> => ({
+): Router<S, A> => ({
+  ...router,
   // The address of a page in the browser opens it without any action. The tabs have no login of their own.
   getRehydratedState(state, options) {
     if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
@@ -74,3 +85,7 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     );
   },
 });
+
+export const MyStackRouter = (options: StackRouterOptions) => withAppIntercepts(StackRouter(options));
+export const MyTabRouter = <Params extends ParamListBase, A extends NavigationAction>(options: TabRouterOptions) =>
+  withAppIntercepts(TabRouter(options) as Router<TabNavigationState<Params>, A>);

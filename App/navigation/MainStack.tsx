@@ -1,12 +1,13 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType, PropsWithChildren } from 'react';
+import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { withAppIntercepts } from './AppRouterIntercepts';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
 import { screen } from './screen';
+import { StackNavigator } from './StackNavigator';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 
 const Stack = createNativeStackNavigator<RouteParams>();
@@ -34,7 +35,7 @@ const routes: Record<RouteName, ComponentType> = {
   Cart: screen(() => import('@/pages/cart/CartPage')),
   BundleDetail: NeutralPage,
   CartShare: screen(() => import('@/pages/shared-list/CartShare')),
-  CashleafQrcode: NeutralPage,
+  CashleafQrcode,
   CheckoutSuccess: screen(() => import('@/pages/payment/CheckoutSuccess')),
   CouponList: NeutralPage,
   Delivery: NeutralPage,
@@ -57,11 +58,11 @@ const routes: Record<RouteName, ComponentType> = {
   OrderDetail: NeutralPage,
   OrderHistoryIndex: NeutralPage,
   PhysicalOrderHistoryList: NeutralPage,
-  ProductAddReview: NeutralPage,
+  ProductAddReview: screen(() => import('@/pages/product/reviews/AddReviewPage')),
   ProductDetail,
   ProductListing: screen(() => import('@/pages/listing/ProductListing')),
   ProductRating: NeutralPage,
-  ProductReview: NeutralPage,
+  ProductReview: screen(() => import('@/pages/product/reviews/ProductReviewListPage')),
   PromotionBrand: NeutralPage,
   PromotionDetail: NeutralPage,
   PromotionIndex: screen(() => import('@/pages/home/PromotionIndex')),
@@ -96,7 +97,7 @@ const options = ({ route: { params } }: { route: { params?: object } }) =>
 
 export const MainStack = () => (
   <ProductPage value={productPage}>
-    <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={place} UNSTABLE_router={withAppIntercepts}>
+    <StackNavigator headerMode="none" screenLayout={place}>
       {(Object.keys(routes) as RouteName[]).map((name) => (
         <Stack.Screen
           key={name}
@@ -106,6 +107,6 @@ export const MainStack = () => (
           getId={name === 'WebviewToCart' ? getId : undefined}
         />
       ))}
-    </Stack.Navigator>
+    </StackNavigator>
   </ProductPage>
 );

@@ -9,6 +9,7 @@ import type { RootState } from '@/store/reducers';
 import { linking } from './linking';
 import { MainStack } from './MainStack';
 import { NavigationService } from './NavigationService';
+import { PrivacyCover } from './PrivacyCover';
 
 type State = NavigationState | PartialState<NavigationState>;
 
@@ -27,11 +28,11 @@ let lastRoute = '';
 function follow(next?: NavigationState) {
   const route = next && activeRoute(next);
   if (!route) return;
-  const visit = { name: route.name, previous: lastRoute, params: route.params };
+  const visit = { name: route.name, previous: lastRoute, params: route.params, pageParams: next.routes.at(-1)?.params };
   // Whoever comes back to an open shop has no use for the page that said it was closed.
   if (route.name !== 'MaintainPage') lastState = next;
   lastRoute = route.name;
-  AppStore.dispatch(BaseActions.setRouteName(visit.name));
+  AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
   measured(({ screenVisited }) => screenVisited(visit));
   if (route.name === 'CheckoutPaymentGateway') CheckoutReviewHelper.startCheckoutTimeIncrementer();
@@ -45,24 +46,27 @@ export function NavigationHost() {
   const lang = useSelector(({ base }: RootState) => base.lang);
 
   return (
-    <NavigationContainer
-      key={lang}
-      ref={NavigationService.navigationRef}
-      initialState={lastState}
-      linking={linking}
-      // The names of the screens are not meant for shoppers.
-      documentTitle={{ enabled: false }}
-      onReady={() => {
-        follow(NavigationService.navigationRef.getRootState());
-        measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));
-      }}
-      onStateChange={(state) => {
-        follow(state);
-        // A sheet belongs to the screen that it was opened on.
-        dismissAll();
-      }}
-    >
-      <MainStack />
-    </NavigationContainer>
+    <>
+      <NavigationContainer
+        key={lang}
+        ref={NavigationService.navigationRef}
+        initialState={lastState}
+        linking={linking}
+        // The names of the screens are not meant for shoppers.
+        documentTitle={{ enabled: false }}
+        onReady={() => {
+          follow(NavigationService.navigationRef.getRootState());
+          measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));
+        }}
+        onStateChange={(state) => {
+          follow(state);
+          // A sheet belongs to the screen that it was opened on.
+          dismissAll();
+        }}
+      >
+        <MainStack />
+      </NavigationContainer>
+      <PrivacyCover />
+    </>
   );
 }

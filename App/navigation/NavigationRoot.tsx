@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { trackAppOpen } from '@/analytics/legacy/anyalytics';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
@@ -47,7 +48,9 @@ export function NavigationRoot() {
 
   useAppStateListener((_, next) => {
     if (next === 'background') dispatch({ type: 'BACKGROUND_APP' });
-    if (next === 'active') dispatch({ type: 'ACTIVE_APP' });
+    if (next !== 'active') return;
+    trackAppOpen();
+    dispatch({ type: 'ACTIVE_APP' });
   });
 
   useEffect(() => {

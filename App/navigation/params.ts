@@ -2,6 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address } from '@/services/account/records';
+import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
@@ -36,6 +37,8 @@ export interface ProductDetailParams {
   /** The recommendation that it was found through. */
   nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
+  /** The product is a bundle of several. */
+  isBundlePDP?: boolean;
 }
 
 /** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */
@@ -158,16 +161,18 @@ export type RouteParams = {
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
   /** `data` is what the page that leads there knows of the product. */
-  ProductAddReview: { itemCode?: string; data?: object; refreshCallback?: () => void };
+  ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
-  ProductReview: {
-    itemCode?: string;
-    data?: object;
-    reviewsData?: readonly ProductReview[];
-    totalNumOfReview?: number;
-  };
+  ProductReview:
+    | {
+        itemCode?: string;
+        data?: ReviewHost;
+        reviewsData?: readonly ProductReview[];
+        totalNumOfReview?: number;
+      }
+    | undefined;
   Protocol: { type: ProtocolType };
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };

@@ -1,6 +1,6 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { updateReducers } from './PersistBootstrap';
+import { PersistConfig, updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
 import { reducer as startUp } from './startUp/slice';
 
@@ -91,6 +91,16 @@ it('never writes over a state that it could not read', async () => {
   store.dispatch({ type: 'base', set: { isLogin: true } });
   await flush();
   expect(disk.get(KEY)).toBe(before);
+});
+
+it('neither reads nor writes while nothing is to be kept', async () => {
+  vi.spyOn(PersistConfig, 'active', 'get').mockReturnValue(false);
+  const before = { [KEY]: saved({ base: { lang: 'ZT' } }) };
+  const { store, disk, flush } = await start(before);
+  expect(store.getState().base.lang).toBe('EN');
+  store.dispatch({ type: 'base', set: { isLogin: true } });
+  await flush();
+  expect(Object.fromEntries(disk)).toEqual(before);
 });
 
 it('saves neither credentials nor what is true only for the moment', async () => {

@@ -11,37 +11,43 @@ const only = (...names: string[]) => filter((name) => names.includes(name));
 const allBut = (...names: string[]) => filter((name) => !names.includes(name));
 
 export const PersistConfig = {
+  /** Without it nothing is kept, and each start is a first one. */
+  active: true,
   /** Raise it when states saved by older versions can no longer be read: each device then starts afresh, once. */
   reducerVersion: '1.0',
-  key: 'persist:primary',
-  slices: {
-    base: allBut(
-      // Credentials, fetched anew at each start.
-      'deviceToken',
-      'materialToken',
-      // True only while something runs, so never true at a start.
-      'isMaintenance',
-      'isFetchingAppResumeFromBackground',
-      'latitudeAndLongitudeLoading',
-      'isQrCode',
-      'queueItToken',
-      // How this run began is known before the last one is restored.
-      'appOpenFromPush',
-    ),
-    biometrics: allBut(),
-    search: only('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),
-    customModuleStore: only('quickLinkConfig', 'appTranslation'),
+  storeConfig: {
+    key: 'primary',
+    whitelist: ['base', 'biometrics', 'search', 'customModuleStore'],
+    /** What is kept of a slice; without an entry, all of it. */
+    transforms: {
+      base: allBut(
+        // Credentials, fetched anew at each start.
+        'deviceToken',
+        'materialToken',
+        // True only while something runs, so never true at a start.
+        'isMaintenance',
+        'isFetchingAppResumeFromBackground',
+        'latitudeAndLongitudeLoading',
+        'isQrCode',
+        'queueItToken',
+        // How this run began is known before the last one is restored.
+        'appOpenFromPush',
+      ),
+      search: only('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),
+      customModuleStore: only('quickLinkConfig', 'appTranslation'),
+    },
   },
 };
 
 const VERSION_KEY = 'reducerVersion';
+const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 
 async function dropOutdated(storage: TextStore) {
   const unreadable = Symbol('unreadable');
   const version = await storage.getItem(VERSION_KEY).catch(() => unreadable);
   if (version === PersistConfig.reducerVersion) return;
   // A version that cannot be read proves nothing against the state.
-  if (version !== unreadable) await storage.removeItem(PersistConfig.key);
+  if (version !== unreadable) await storage.removeItem(STATE_KEY);
   await storage.setItem(VERSION_KEY, PersistConfig.reducerVersion);
 }
 
@@ -51,13 +57,13 @@ async function dropOutdated(storage: TextStore) {
  */
 export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
   const onError = (error: unknown) => reportError(error, 'saved state');
-  const saved = persistence(store, storage, { ...PersistConfig, onError });
+  const saved = persistence(store, storage, { ...PersistConfig.storeConfig, key: STATE_KEY, onError });
   const restore = async () => {
     await dropOutdated(storage);
     await saved.restore();
   };
-  void restore()
-    .catch(onError)
-    .then(() => store.dispatch(StartupActions.startUp()));
+  const begin = () => void store.dispatch(StartupActions.startUp());
+  if (PersistConfig.active) void restore().catch(onError).then(begin);
+  else setTimeout(begin);
   return saved;
 }

@@ -32,8 +32,10 @@ const withoutNull = (fields: Fields) =>
 
 interface PersistenceOptions {
   key: string;
-  /** What of each slice is saved; a slice that is not named here is not saved at all. */
-  slices: Readonly<Record<string, (slice: Fields) => Fields>>;
+  /** The slices that are saved. */
+  whitelist: readonly string[];
+  /** What is saved of a slice, and read back; without an entry, all of it. */
+  transforms: Readonly<Partial<Record<string, (slice: Fields) => Fields>>>;
   onError: (error: unknown) => void;
   delay?: number;
 }
@@ -42,8 +44,9 @@ interface PersistenceOptions {
 export function persistence(
   store: Pick<Store, 'getState' | 'dispatch' | 'subscribe'>,
   storage: TextStore,
-  { key, slices, onError, delay = 100 }: PersistenceOptions,
+  { key, whitelist, transforms, onError, delay = 100 }: PersistenceOptions,
 ) {
+  const pick = (name: string, slice: Fields) => transforms[name]?.(slice) ?? slice;
   const texts: Record<string, string> = {};
   const seen: Record<string, unknown> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -54,11 +57,11 @@ export function persistence(
     timer = undefined;
     const state = store.getState() as Slices;
     let changed = false;
-    for (const [name, pick] of Object.entries(slices)) {
+    for (const name of whitelist) {
       const slice = state[name];
       if (!slice || slice === seen[name]) continue;
       seen[name] = slice;
-      const text = JSON.stringify(pick(slice));
+      const text = JSON.stringify(pick(name, slice));
       changed ||= text !== texts[name];
       texts[name] = text;
     }
@@ -79,9 +82,9 @@ export function persistence(
     restore: async () => {
       const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
       const saved: Record<string, Fields> = {};
-      for (const [name, pick] of Object.entries(slices)) {
+      for (const name of whitelist) {
         const fields = parse<Fields>(outer[name], onError);
-        if (fields) saved[name] = pick(withoutNull(fields));
+        if (fields) saved[name] = pick(name, withoutNull(fields));
       }
       store.dispatch({ type: RESTORED, saved });
       restored = true;

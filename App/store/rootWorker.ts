@@ -9,6 +9,7 @@ import * as CategorySagas from './category/sagas';
 import CategoryActions from './category/slice';
 import * as ItemFilterSagas from './filters/sagas';
 import ItemFilterActions from './filters/slice';
+import * as CheckoutSagas from './checkout/sagas';
 import * as VipSagas from './coupons/sagas';
 import VipActions from './coupons/slice';
 import * as StoreSagas from './delivery/sagas';
@@ -36,7 +37,7 @@ export function* rootWorker() {
   yield all([
     ...watch(BaseActions, BaseSagas, BaseSagas.modes),
     ...watch(AccountActions, AccountSagas),
-    ...watch(CartActions, CartSagas),
+    ...watch(CartActions, { ...CartSagas, ...CheckoutSagas }),
     ...watch(CategoryActions, CategorySagas),
     ...watch(CustomModuleActions, CustomModuleSagas),
     ...watch(GoodsActions, GoodsSagas),

@@ -1,14 +1,14 @@
 type Listener = (...args: unknown[]) => void;
 
 /** Every other event has one listener: the first, until it is removed. */
-const SHARED = new Set(['HomePageGoToTop']);
+const allowMultipleList = new Set(['HomePageGoToTop']);
 const events = new Map<string, Listener[]>();
 
 /** Signals between screens that do not know each other. */
 export const EventEmitter = {
   on(event: string, listener: Listener) {
     const listeners = events.get(event) ?? [];
-    if (!listeners.length || SHARED.has(event)) events.set(event, [...listeners, listener]);
+    if (!listeners.length || allowMultipleList.has(event)) events.set(event, [...listeners, listener]);
   },
   off(event: string, listener: Listener) {
     events.set(event, events.get(event)?.filter((one) => one !== listener) ?? []);

@@ -9,6 +9,7 @@ import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
+import { timeslots } from './timeslots';
 
 /** Carts, what is in them and where they go. */
 export function carts({ commerce }: Hosts, members: Members) {
@@ -117,6 +118,7 @@ function delivery(on: Register) {
     cart.district = (await c.req.json<{ district: string }>()).district;
     return c.json({});
   });
+  on('GET', '/timeslots', (c) => c.json({ dateSlots: timeslots(), isHomeDeliveryTimeslotsAvailable: true }));
   on('PUT', '/deliveryRemark', async (c, cart) => {
     cart.remark = (await c.req.json<{ deliveryRemark: string }>()).deliveryRemark;
     return c.json({});

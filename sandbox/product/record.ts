@@ -19,6 +19,8 @@ const MODE_CODES: Record<string, string> = {
   PICKUP_IN_STORE: 'PickupStandardDelivery-zuvar',
 };
 
+const TO_KEEP: Text = { EN: 'Worth stocking up', ZT: '囤貨之選' };
+
 /** How each kind of product reaches the shopper, in the platform's two vocabularies. */
 const DELIVERIES: Record<string, { methods: string[]; modes: string[] }> = {
   express: {
@@ -126,7 +128,7 @@ export function productRecord(product: Product, language: Language) {
     topPromotion: first && { title: say(first), tag: { label: say(first) }, badge: { description: say(first) } },
     promotionFirstTag: first && say(first),
     promotionTags: promotions.map((promotion) => ({ code: promotion.tag, name: say(promotion) })),
-    igcPromotionTag: promotions.map(say),
+    igcPromotionTag: memberTiers.length > 0 ? [say(TO_KEEP)] : undefined,
     averageRating: average,
     reviewAvgRating: average,
     numberOfReviews: count,

@@ -5,11 +5,11 @@ import type { Carts } from '../cart/routes';
 import { languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
-import { logoPath, media } from './media';
+import { iconPath, logoPath, media } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
 import promotions from './promotions.json';
-import { deliveriesOf, productRecord, stockRecord } from './record';
+import { deliveriesOf, money, productRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
@@ -41,6 +41,7 @@ function pages(shop: Hono, carts: Carts) {
   answer('/products/:code/supportedDeliveryMethods', (product) => ({
     zuduSupportedDeliveryMethods: deliveriesOf(product).methods,
     deliveryMethodDays: deliveriesOf(product).methods.map((code) => ({ code, days: code.endsWith('Express') ? 0 : 1 })),
+    supplierDeliveryThreshold: product.delivery === 'supplier' ? money(300) : undefined,
   }));
   answer('/products/:code/promotions', (product, language) => ({
     zuduPromotions: page.promotionRecords(product, language),
@@ -87,12 +88,26 @@ function pages(shop: Hono, carts: Carts) {
 
 /** Offers that concern several products. */
 function offering(shop: Hono) {
+  /** What comes with a gift opens offers too. */
+  const opensOffer = ({ hasGift }: Product) => hasGift;
+  const otherOffers = (c: Context) =>
+    promotions
+      .filter(({ deal }) => deal === 'tiers')
+      .map(({ code, text, ...promotion }) => ({
+        code,
+        description: promotion[languageOf(c)],
+        longDescription: text[languageOf(c)],
+        promotionImage: { url: iconPath('🎁') },
+      }));
   const redeemable = (c: Context) =>
     catalogue
       .filter(({ memberPrice, price }) => memberPrice && price < 40)
       .slice(0, 6)
       .map((product) => productRecord(product, languageOf(c)));
-  shop.get('/redemption', (c) => c.json({ products: redeemable(c) }));
+  shop.get('/redemption', (c) => {
+    const product = findProduct(c.req.query('productCode') ?? '');
+    return c.json(product && opensOffer(product) ? { products: redeemable(c), otherRedemptions: otherOffers(c) } : {});
+  });
   shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemable(c) }));
 
   const isKnown = (code: string): code is keyof typeof bundles => code in bundles;

@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { K7_SCHEMA } from '../../App/config/schemas';
+import { GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import type { Carts } from '../cart/routes';
@@ -22,7 +22,7 @@ const MOST = 30;
 const FULL = 340005;
 
 /** Members' lists, and the products that they wait for. */
-export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
+export function wishlists({ app, commerce }: Hosts, members: Members, carts: Carts) {
   const lists: List[] = structuredClone(data.lists);
   const interests = new Map<string, Set<string>>();
   const shop = commerce.basePath(K7_SCHEMA);
@@ -109,6 +109,12 @@ export function wishlists({ commerce }: Hosts, members: Members, carts: Carts) {
       return c.json(record(list));
     }),
   );
+
+  // The older part of the platform answers under its own name and through the gateway.
+  for (const platform of [shop, app.basePath(GATEWAY_SCHEMA)])
+    platform.post('/customers/notifyMeAdd', (c) =>
+      c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
+    );
 
   const awaited = ({ profile: { uid } }: Member) => interests.get(uid) ?? new Set();
   shop.get(

@@ -88,6 +88,6 @@ it.each([
 ])('clears out old records when the app starts: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
-  createMmkvProductLogger(storage);
+  createMmkvProductLogger(storage).clearMmkvProductOutdatedRecords();
   expect(kept()).toEqual(left);
 });

@@ -1,7 +1,7 @@
 import { setSelectionLog as log } from '../client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { FAScreenState } from '../client/FAScreenState';
-import { quiet, quietly } from '../client/quietly';
+import { quiet } from '../client/quietly';
 import { browseEvents } from '../events/browse';
 import { recordRemoval } from '../events/cart';
 import { convertShippingTier } from '../events/checkout';
@@ -22,12 +22,18 @@ import {
   type ProductLogRecord,
 } from './listMemory';
 
-/** Remembers on the device where each product was found, so that later events of the same product can tell. */
-export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductEvents {
-  const { read, write, clearOutdated } = listMemory(storage);
-  quietly(clearOutdated);
+interface ProductLogger extends ProductEvents {
+  /** Forgets, once a day, what nothing will be credited to any more. */
+  clearMmkvProductOutdatedRecords(): void;
+}
 
-  const logger: ProductEvents = quiet({
+/** Remembers on the device where each product was found, so that later events of the same product can tell. */
+export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
+  const { read, write, clearOutdated } = listMemory(storage);
+
+  const logger: ProductLogger = quiet({
+    clearMmkvProductOutdatedRecords: clearOutdated,
+
     didSelectProducts(product, list, position) {
       const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
       const item_id = bareCode(productId);
@@ -114,7 +120,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       });
       recordRemoval(product, removedQuantity, from);
     },
-  } satisfies ProductEvents);
+  } satisfies ProductLogger);
   return logger;
 }
 

@@ -24,6 +24,7 @@ export const SubstitutionProductCard = ({ product = {}, outOfStock = false, inde
       horizontal
       isFlashSale
       isHideMark
+      hideNotifyMe
       imageStyle={styles.picture}
       containerStyle={outOfStock ? styles.gone : styles.card}
     />

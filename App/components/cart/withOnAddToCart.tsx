@@ -1,21 +1,42 @@
-import { type ComponentType, useCallback, useLayoutEffect, useRef } from 'react';
+import { type ComponentType, useLayoutEffect, useRef, useState } from 'react';
+import AppStore from '@/store/AppStore';
 import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import CartActions from '@/store/cart/slice';
 import { batchAddProduct } from './batchAddProduct';
 
-/** What the wrapped component is given beside its own properties. */
-export interface OnAddToCart {
+const dispatching =
+  <Args extends unknown[]>(creator: (...args: Args) => { type: string }) =>
+  (...args: Args) =>
+    void AppStore.dispatch(creator(...args));
+
+const dispatchers = {
+  getCartMini: dispatching(CartActions.getCartMini),
+  setQuantity: dispatching(CartActions.setQuantity),
+  setUpdatingProduct: dispatching(CartActions.setUpdatingProduct),
+};
+
+interface Adding {
   onAddToCart: (request?: AddToCartParams) => void;
 }
+/** What the wrapped component is given beside its own properties. */
+export type OnAddToCart = Adding & typeof dispatchers;
 
-/** Lets a component put products into the cart. What it is given stays the same, so that nothing is drawn again for it. */
+/**
+ * Lets a component put products into the cart. What it is given stays the same, so that nothing is drawn again for it.
+ * Whoever places it can take its requests to the cart in another way.
+ */
 export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & OnAddToCart>) {
-  return function WithOnAddToCart(props: Props & AddContext) {
-    const context = useRef<AddContext>(props);
-    useLayoutEffect(() => void (context.current = props));
-    const onAddToCart = useCallback(
-      (request?: AddToCartParams) => request && batchAddProduct(context.current, request),
-      [],
-    );
-    return <Component {...props} onAddToCart={onAddToCart} />;
+  return function WithOnAddToCart(props: Props & AddContext & Partial<Adding>) {
+    const latest = useRef<AddContext & Partial<Adding>>(props);
+    useLayoutEffect(() => void (latest.current = props));
+    const [given] = useState<OnAddToCart>(() => ({
+      ...dispatchers,
+      onAddToCart(request) {
+        const { onAddToCart, ...context } = latest.current;
+        if (onAddToCart) onAddToCart(request);
+        else if (request) batchAddProduct(context, request);
+      },
+    }));
+    return <Component {...props} {...given} />;
   };
 }

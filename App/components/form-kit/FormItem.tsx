@@ -1,42 +1,95 @@
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import {
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { IconSet } from '@/components/icons/IconSet';
+import { Touchable } from '@/components/kit/Touchable';
 import { Colors, font } from '@/components/theme';
-import type { FieldOption, Form } from './FormKit';
-import { Input, type InputProps } from './Input';
+import { I18n } from '@/i18n';
+import type { Bound, FieldOption, Form } from './FormKit';
+
+interface InputProps extends Pick<TextInputProps, 'placeholder' | 'onChangeText' | 'onSubmitEditing'> {
+  lightClearIcon?: boolean;
+}
 
 interface Props extends Pick<Form, 'getFieldDecorator' | 'errorList'> {
+  label?: string;
   name: string;
-  label: string;
   fieldOption?: FieldOption;
   inputProps?: InputProps;
-  /** An error stands in the place of the label, else below the input. */
+  /** What is wrong stands in the label's place, not below the field. */
   errorBefore?: boolean;
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
 }
 
-/** A row of a form: a label, its input, and what is wrong with it. */
+/** One row of a form: a label, a field, and what is wrong with it. */
 export function FormItem({
+  label = '',
   name,
-  label,
   fieldOption,
+  getFieldDecorator,
+  errorList,
   inputProps,
   errorBefore = false,
   style,
   labelStyle,
-  getFieldDecorator,
-  errorList,
 }: Props) {
-  const message = errorList.find((error) => error.name === name)?.message;
-  const error = !!message && (
-    <Text role="alert" style={[styles.label, labelStyle, styles.error]}>
-      {message}
+  const error = errorList.find((one) => one.name === name)?.message;
+  const problem: ReactNode = !!error && (
+    <Text role="alert" style={[styles.label, styles.error]}>
+      {error}
     </Text>
   );
   return (
     <View style={style}>
-      {(errorBefore && error) || <Text style={[styles.label, labelStyle]}>{label}</Text>}
-      {getFieldDecorator(name, fieldOption)(<Input aria-label={label} {...inputProps} />)}
-      {!errorBefore && error}
+      {(errorBefore && problem) || <Text style={[styles.label, labelStyle, !!error && styles.error]}>{label}</Text>}
+      {getFieldDecorator(name, fieldOption)(<Field label={label} {...inputProps} />)}
+      {!errorBefore && problem}
+    </View>
+  );
+}
+
+function Field({
+  label,
+  defaultValue = '',
+  onChange,
+  onChangeText,
+  lightClearIcon = false,
+  name: _,
+  ...props
+}: InputProps & Bound & { label: string }) {
+  const [text, setText] = useState(defaultValue);
+  const [isFocused, setFocused] = useState(false);
+  const change = (next: string) => {
+    setText(next);
+    onChange?.(next);
+    onChangeText?.(next);
+  };
+  return (
+    <View style={[styles.line, isFocused && styles.focused]}>
+      <TextInput
+        {...props}
+        aria-label={label}
+        value={text}
+        placeholderTextColor={Colors.grey}
+        onChangeText={change}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={styles.input}
+      />
+      {!!text && (
+        <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => change('')}>
+          <IconSet.IClose type="min" color={lightClearIcon ? Colors.grey : Colors.lridium} />
+        </Touchable>
+      )}
     </View>
   );
 }
@@ -44,4 +97,15 @@ export function FormItem({
 const styles = StyleSheet.create({
   label: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.lightBlue },
   error: { color: '#F85A5A' },
+  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '#E6E7E8' },
+  focused: { borderColor: Colors.lightBlue },
+  input: {
+    ...font('Roboto-Regular'),
+    flex: 1,
+    height: 44,
+    fontSize: 16,
+    color: Colors.lridium,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 });

@@ -1,6 +1,7 @@
 import { cloneElement, useState, type ComponentType, type ReactElement } from 'react';
 
-export interface FieldError {
+export interface FormError {
+  /** The field that it is about. */
   name: string;
   message: string;
 }
@@ -8,83 +9,66 @@ export interface FieldOption {
   rules?: readonly { required?: boolean; message: string }[];
   defaultValue?: string;
 }
-/** What a bound input gets. */
+/** What an input gets from the form that it is bound to. */
 export interface Bound {
   name?: string;
   defaultValue?: string;
   onChange?: (value: string) => void;
 }
-type Errors = FieldError | readonly FieldError[];
-type Values = Partial<Record<string, string>>;
+type Values = Readonly<Record<string, string>>;
+type Named = Pick<FormError, 'name'>;
 
-export interface Form {
-  /** Binds an input, given as an element, to the field of that name. */
-  getFieldDecorator: (
-    name: string,
-    option?: FieldOption,
-  ) => <Props extends Bound>(input: ReactElement<Props>) => ReactElement;
-  errorList: readonly FieldError[];
-  getFieldValue: (names?: string | readonly string[]) => Values;
-  /** Takes away the errors of some fields, and adds others. */
-  setError: (removals?: readonly { name: string }[], additions?: readonly FieldError[]) => void;
-  /** Puts each error in the place of its field's earlier ones. */
-  addError: (errors: Errors) => void;
-  deleteError: (errors: Errors) => void;
-  /** Checks every field; the errors of this check replace the earlier ones. */
-  validate: (callback?: (valid: boolean, values: Values) => void) => void;
-}
+function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
+  const values: Record<string, string> = {};
+  const fields = new Map<string, FieldOption>();
 
-const listOf = <Item,>(items: Item | readonly Item[]) => (Array.isArray(items) ? items : [items]) as readonly Item[];
+  const setError = (removed: readonly Named[] = [], added: readonly FormError[] = []) =>
+    draw((errors) => [...errors.filter(({ name }) => !removed.some((one) => one.name === name)), ...added]);
 
-function useForm(): Form {
-  const [errorList, setErrorList] = useState<readonly FieldError[]>([]);
-  // What is typed redraws nothing but its input.
-  const [{ values, rules }] = useState(() => ({
-    values: new Map<string, string>(),
-    rules: new Map<string, NonNullable<FieldOption['rules']>>(),
-  }));
-
-  const setError: Form['setError'] = (removals = [], additions = []) =>
-    setErrorList((errors) => [
-      ...errors.filter(({ name }) => !removals.some((removal) => removal.name === name)),
-      ...additions,
-    ]);
-  return {
-    errorList,
-    setError,
-    addError: (errors) => setError(listOf(errors), listOf(errors)),
-    deleteError: (errors) => setError(listOf(errors)),
-    getFieldValue: (names = [...values.keys()]) =>
-      Object.fromEntries(listOf(names).map((name) => [name, values.get(name)])),
-    getFieldDecorator(name, option = {}) {
-      rules.set(name, option.rules ?? []);
-      if (!values.has(name) && option.defaultValue) values.set(name, option.defaultValue);
-      const bound: Bound = {
+  /** Binds an input: its value counts under this name, and its rules when the form is checked. */
+  const getFieldDecorator = (name: string, option: FieldOption = {}) => {
+    fields.set(name, option);
+    if (!(name in values) && option.defaultValue) values[name] = option.defaultValue;
+    return (input: ReactElement<Bound>) =>
+      cloneElement(input, {
         name,
         defaultValue: option.defaultValue,
-        onChange: (value) => void values.set(name, value),
-      };
-      return (input) => cloneElement<Bound>(input, bound);
-    },
-    validate(callback) {
-      const errors = [...rules].flatMap(([name, checks]) =>
-        checks.filter(({ required }) => required && !values.get(name)).map(({ message }) => ({ name, message })),
-      );
-      setError(
-        [...rules.keys()].map((name) => ({ name })),
-        errors,
-      );
-      callback?.(errors.length === 0, Object.fromEntries(values));
-    },
+        onChange: (value) => void (values[name] = value),
+      });
+  };
+
+  /** Shows what is wrong, and tells whether anything is. */
+  const validate = (callback?: (isValid: boolean, values: Values) => void) => {
+    const names = [...fields.keys()].map((name) => ({ name }));
+    const failed = [...fields].flatMap(([name, { rules = [] }]) =>
+      rules.filter(({ required }) => required && !values[name]).map(({ message }) => ({ name, message })),
+    );
+    setError(names, failed);
+    callback?.(!failed.length, values);
+  };
+
+  return {
+    getFieldDecorator,
+    getFieldValue: (name: string) => values[name],
+    setError,
+    /** Takes the place of what was wrong with the field. */
+    addError: (error: FormError) => setError([error], [error]),
+    deleteError: (field: Named) => setError([field]),
+    validate,
   };
 }
+export type Form = ReturnType<typeof createForm> & { errorList: readonly FormError[] };
 
-/** For forms that a screen lays out by hand: keeps what is typed, checks it and holds the errors. */
+/** For forms that are written by hand: keeps what is typed, checks it and remembers what is wrong. */
 export const FormKit = {
   create:
     ({ name }: { name: string }) =>
-    <Own extends object>(Component: ComponentType<Own & { form: Form }>) => {
-      const WithForm = (own: Own) => <Component form={useForm()} {...own} />;
+    <Own extends object>(Screen: ComponentType<Own & { form: Form }>) => {
+      function WithForm(props: Own) {
+        const [errorList, setErrorList] = useState<readonly FormError[]>([]);
+        const [form] = useState(() => createForm(setErrorList));
+        return <Screen {...props} form={{ ...form, errorList }} />;
+      }
       WithForm.displayName = name;
       return WithForm;
     },

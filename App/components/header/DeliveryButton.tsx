@@ -1,24 +1,45 @@
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
+import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
+/** The name of the store that the cart is collected from; the cart may know no more than its number. */
+function storeName({ cart: { currentCart }, store: { storeDetail } }: RootState) {
+  const { displayName, zuduStoreNumber } = (isCC(currentCart) && currentCart.pickupStore) || {};
+  if (displayName || !zuduStoreNumber) return displayName;
+  return storeDetail?.zuduStoreNumber === zuduStoreNumber ? storeDetail.displayName : undefined;
+}
+
 /** Where the cart goes: its district, or the store that it is collected from. */
-export const deliveryPlace = ({ cart: { currentCart } }: RootState) =>
-  (isCC(currentCart) && currentCart.pickupStore?.displayName) || getDeliveryDistrict(currentCart);
+export const deliveryPlace = (state: RootState) => storeName(state) || getDeliveryDistrict(state.cart.currentCart);
+
+/** Has a store looked up whose name nobody knows yet, and again in another language. */
+function useStoreName() {
+  const dispatch = useDispatch();
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const nameless = useSelector(({ cart: { currentCart } }: RootState) =>
+    isCC(currentCart) && !currentCart.pickupStore?.displayName ? currentCart.pickupStore?.zuduStoreNumber : undefined,
+  );
+  useEffect(() => {
+    if (nameless) dispatch(StoreActions.getStoreDetail(nameless));
+  }, [dispatch, nameless, lang]);
+}
 
 /** Says how and where the cart is delivered. */
 export function DeliveryButton({ onPress }: { onPress: () => void }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const place = useSelector(deliveryPlace);
+  useStoreName();
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnDelivery)}

@@ -88,6 +88,12 @@ it('says where the cart goes, and lets that be changed', () => {
   const collected = { selectedDistrict: '', deliveryMode: { type: 'PICKUP_IN_STORE' } };
   change({ ...collected, pickupStore: { zuduStoreNumber: '1234' } });
   expect(shown()).toEqual(['Click & collect', '1234']);
+  const lookedUp = (zuduStoreNumber: string, displayName: string) =>
+    act(() => void store.dispatch(StoreActions.setStoreDetail({ zuduStoreNumber, displayName })));
+  lookedUp('9', 'Elsewhere');
+  expect(shown()).toEqual(['Click & collect', '1234']);
+  lookedUp('1234', 'Tai Koo');
+  expect(shown()).toEqual(['Click & collect', 'Tai Koo']);
   change({ ...collected, pickupStore: { zuduStoreNumber: '1234', displayName: 'Quarry Bay' } });
   expect(shown()).toEqual(['Click & collect', 'Quarry Bay']);
 

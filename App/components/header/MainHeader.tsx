@@ -6,15 +6,14 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { CATERGORY_DETAIL_PAGE, HOME } from '@/analytics/events/FAEventNames';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
-import { grouped } from '@/components/kit/formatCurrencyText';
-import { Image } from '@/components/kit/image';
+import { SearchBox } from '@/components/search/SearchBox';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { formatNumberWithComma } from '@/utils/account/MemberUtils';
+import { TestIds, testID } from '@/utils/testIds';
 import { DeliveryButton } from './DeliveryButton';
 import { HeaderBackground } from './HeaderBackground';
 import { MemberIcon } from './MemberIcon';
@@ -52,7 +51,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
         </Text>
         {isLogin && (
           <Text {...testID(TestIds.txtPointBalance)} numberOfLines={1} style={styles.points}>
-            {grouped(String(points))} {I18n.t('cart$.earnedUnit').trim()}
+            {formatNumberWithComma(points)} {I18n.t('cart$.earnedUnit').trim()}
           </Text>
         )}
       </View>
@@ -85,14 +84,12 @@ export default function MainHeader({ comeFrom, hideBg = false }: Props) {
       <View {...testID(TestIds.homeViewStoreSearchWrapper)} style={styles.row}>
         <MemberArea onPress={openMember} />
         <View {...testID(TestIds.homeViewSearch)}>
-          <CustomTouchableOpacity
-            {...testID(TestIds.btnSearchHome)}
-            {...accessibleSettings(I18n.t('accessibility_search_button'))}
-            onPress={() => navigation.push('Search', { placeHolder: keyword })}
+          <SearchBox
+            isHomeCategory
+            placeHolder={keyword}
+            onSearch={(placeHolder) => navigation.push('Search', { placeHolder })}
             style={styles.search}
-          >
-            <Image source={Images.searchWithNoBg} color="#fff" style={styles.magnifier} />
-          </CustomTouchableOpacity>
+          />
         </View>
         <DeliveryButton onPress={openDelivery} />
       </View>
@@ -107,13 +104,5 @@ const styles = StyleSheet.create({
   greeting: { flex: 1, marginLeft: 8 },
   text: { ...font('Roboto-Regular'), fontSize: 13, color: '#fff' },
   points: { ...font('Roboto-Bold'), fontSize: 16, color: '#fff' },
-  search: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: '#4263ca',
-  },
-  magnifier: { width: 24, height: 24 },
+  search: { width: 44, height: 44, borderRadius: 22, backgroundColor: '#4263ca' },
 });

@@ -6,17 +6,10 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import type { Profile } from '@/services/account/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { checkIsVipAccount } from '@/utils/account/MemberUtils';
-
-/** The segment of the marketing system that the highest tier has. */
-const DIAMOND_SEGMENT = '11';
-const isDiamond = ({ userGroups = [] }: Profile) =>
-  (userGroups as readonly { uid: string; crmSegmentCodes?: readonly string[] }[]).some(
-    ({ uid, crmSegmentCodes }) => uid === 'diamond' && crmSegmentCodes?.includes(DIAMOND_SEGMENT),
-  );
+import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberUtils';
 
 export function tierIcon(profile: Profile) {
-  if (isDiamond(profile) && FeatureFlags.enableDiamondLayout()) return Images.diamondIconLottieView;
+  if (checkIsDiamondAccount(profile) && FeatureFlags.enableDiamondLayout()) return Images.diamondIconLottieView;
   return checkIsVipAccount(profile) ? Images.vipIconLottieView : Images.cfIconLottieView;
 }
 

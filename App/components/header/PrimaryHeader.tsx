@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, type ReactElement, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StatusBar, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
@@ -69,6 +69,7 @@ export function PrimaryHeader(props: Props) {
       {...testID(TestIds.viewAppBar)}
       style={[props.style, styles.bar, { height: PRIMARY_HEADER_BAR_HEIGHT + inset, paddingTop: inset }]}
     >
+      {theme === 'light' && <StatusBar barStyle="dark-content" />}
       {props.extraComponent}
       {isOffered && !props.hiddenBackIcon && (
         <View style={[styles.back, { width: asideWidth }]}>

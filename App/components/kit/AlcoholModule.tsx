@@ -7,8 +7,8 @@ import { Image } from './image';
 
 /** The warning that the law asks for wherever alcohol is sold: a Chinese sentence, then an English one. */
 export default function AlcoholModule({ isPLP = false }: { isPLP?: boolean }) {
-  const configured = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
-  const warning = typeof configured === 'string' ? configured : '';
+  const alcoholWarning = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
+  const warning = typeof alcoholWarning === 'string' ? alcoholWarning : '';
   const [chinese = '', english] = warning.split('。');
   return (
     <View style={[styles.line, isPLP ? styles.list : styles.module]}>

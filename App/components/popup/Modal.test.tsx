@@ -121,6 +121,22 @@ describe('a popup', () => {
     window.removeEventListener('keydown', screensOwn);
   });
 
+  it('draws its body again when the window changes, if that is asked for', () => {
+    renderUnderOverlays(buy);
+    const leave = vi.fn();
+    const listening = vi.spyOn(Dimensions, 'addEventListener').mockReturnValue({ remove: leave } as never);
+    let width = 390;
+    const Measured = () => <Text>{width} wide</Text>;
+    const popup = open({ children: Measured, refreshOnLayoutChange: true });
+    const resized = listening.mock.lastCall?.[1] as () => void;
+    width = 820;
+    act(resized);
+    expect(isThere('820 wide')).toBe(true);
+    act(() => popup.hidden());
+    expect(leave).toHaveBeenCalledOnce();
+    listening.mockRestore();
+  });
+
   it('that is shown again while it closes opens afresh, and what was to follow its closing still does', async () => {
     renderUnderOverlays(buy);
     const then = vi.fn();

@@ -62,7 +62,7 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
     onFail: remove,
   });
   const sizes = given.refreshOnLayoutChange
-    ? Dimensions.addEventListener('change', () => overlay.update(draw(state === 'open')))
+    ? Dimensions.addEventListener('change', () => state === 'open' && overlay.update(draw(true)))
     : undefined;
   return { hidden, remove, isClosing: () => state === 'closing' };
 }
@@ -95,5 +95,5 @@ export class Modal<Own extends object = object>
   override render = () => null;
 }
 
-/** The name by which the screens around delivery know it. */
+/** Screens also know the host by this name; the popup that asks how to deliver is another thing. */
 export { Modal as DeliveryMethodModal };

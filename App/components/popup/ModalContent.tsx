@@ -18,7 +18,7 @@ export interface HostOptions {
   onBack?: () => void;
   /** Off for a notice that comes by itself: it must not take the keyboard from what somebody is doing. */
   takesFocus?: boolean;
-  /** Draws the popup anew at each change of the window's size, for a body that does not follow it by itself. */
+  /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
   refreshOnLayoutChange?: boolean;
 }
 

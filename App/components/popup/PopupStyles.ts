@@ -56,6 +56,7 @@ export const PopupStyles = StyleSheet.create({
   },
   wishlistTitle: { ...title, marginTop: 24, marginHorizontal: 20 },
   wishlistContent: { ...text, marginHorizontal: 20 },
+  textInputGrp: { marginTop: 24, marginBottom: 5, marginHorizontal: 20.5 },
   wishlistBtnBox: {
     flexDirection: 'row',
     marginTop: 25,
@@ -63,7 +64,6 @@ export const PopupStyles = StyleSheet.create({
     borderBottomLeftRadius: WIDE_ROUND,
     borderBottomRightRadius: WIDE_ROUND,
   },
-  textInputGrp: { marginTop: 24, marginBottom: 5, marginHorizontal: 20.5 },
   cancelButton: { ...wishlistBtn, borderTopLeftRadius: WIDE_ROUND, borderBottomLeftRadius: WIDE_ROUND },
   wishListCancelBtn: { borderTopWidth: 1, borderColor: BORDER },
   cancelButtonText: { ...label, color: Colors.ceruleanBlue },

@@ -13,6 +13,8 @@ export interface AlertError {
   /** The code and the page group that the analytics event tells. */
   error_code?: string | number;
   content_group?: string;
+  /** Whether the login has expired; the alert looks the same. */
+  tokenExp?: boolean;
 }
 
 let shown: PopupHost | undefined;

@@ -52,7 +52,7 @@ const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
 const overAll: HostOptions = { fillsWindow: true };
 const additions: { [Kind in PopupKind]?: HostOptions } = {
   Choose: { align: 'flex-end' },
-  DeliveryFilterModal: { fillsWindow: true, refreshOnLayoutChange: true },
+  DeliveryFilterModal: { ...overAll, refreshOnLayoutChange: true },
   updateShowMyListTutorModal: overAll,
   CartTutorialModal: overAll,
   CartSwipeAndEditTutorialModal: overAll,

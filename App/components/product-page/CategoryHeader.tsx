@@ -24,6 +24,7 @@ export default function CategoryHeader({ info = [], title, contentType, code, is
     <Touchable
       {...testID(TestIds.btnProductdetailIndexPressable1)}
       role="link"
+      drawn={24}
       onPress={() => handleModuleLink({ params: { contentType, value: code || title }, title })}
       style={styles.row}
     >
@@ -47,13 +48,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 12,
-    minHeight: 52,
-    marginHorizontal: 15,
+    minHeight: 24,
     paddingHorizontal: 15,
-    borderRadius: 12,
-    backgroundColor: 'white',
   },
-  title: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 15, lineHeight: 21, color: '#3E3E3E' },
+  title: { ...font('Roboto-Bold'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
   all: { ...font('Roboto-Medium'), fontSize: 13, color: '#3F5AB5' },
   arrow: { width: 16, height: 16 },
 });

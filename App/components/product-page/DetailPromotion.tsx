@@ -1,20 +1,40 @@
-import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, type ViewProps } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ViewAllBtn } from '@/components/promotions/ViewAllBtn';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductPromotion } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
+import { Section } from './Section';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   data?: readonly ProductPromotion[];
+  /** Another product begins with its first offers again. */
+  itemCode?: string;
+  /** The product is added to an order that has been placed: which offers hold for that is explained at `additionalOnpress`. */
+  isAdditional?: boolean;
+  additionalOnpress?: () => void;
   isExpressDelivery?: boolean;
 }
 
+const FIRST = 2;
+
 /** The offers that a product takes part in. Each leads to all that takes part in it. */
-export default function DetailPromotion({ data = [], isExpressDelivery, onLayout }: Props) {
+export default function DetailPromotion({
+  data = [],
+  itemCode = '',
+  isAdditional = false,
+  additionalOnpress,
+  isExpressDelivery,
+  onLayout,
+}: Props) {
   const navigation = useAppNavigation();
+  const [openedFor, setOpenedFor] = useState<string>();
+  const isOpen = isAdditional || openedFor === itemCode;
+  if (!data.length) return null;
   const open = (promotion: ProductPromotion) => {
     const { code = '', longDescription, tag } = promotion;
     navigation.singlePush('ProductListing', {
@@ -26,11 +46,22 @@ export default function DetailPromotion({ data = [], isExpressDelivery, onLayout
     });
   };
   return (
-    <View {...testID(TestIds.viewOtherOffer)} onLayout={onLayout} style={styles.section}>
-      <Text role="heading" style={styles.title}>
-        {I18n.t('goodsDetail.offer')}
-      </Text>
-      {data.map((promotion, at) => {
+    <Section title={I18n.t('goodsDetail.offer')} {...testID(TestIds.viewOtherOffer)} onLayout={onLayout}>
+      {isAdditional && (
+        <Text style={styles.text}>
+          {I18n.t('additionalOrder.detailPromotionTnc1')}{' '}
+          <Text
+            {...testID(TestIds.btnPdpAdditionalOnpress)}
+            role="link"
+            onPress={additionalOnpress}
+            style={styles.link}
+          >
+            {I18n.t('additionalOrder.detailPromotionTnc2')}
+          </Text>{' '}
+          {I18n.t('additionalOrder.detailPromotionTnc3')}
+        </Text>
+      )}
+      {(isOpen ? data : data.slice(0, FIRST)).map((promotion, at) => {
         const title = promotion.description || promotion.promotionDescription;
         const text = promotion.longDescription || promotion.promotionLongDescription;
         return (
@@ -42,14 +73,14 @@ export default function DetailPromotion({ data = [], isExpressDelivery, onLayout
           </Touchable>
         );
       })}
-    </View>
+      {!isOpen && data.length > FIRST && <ViewAllBtn count={data.length} onPress={() => setOpenedFor(itemCode)} />}
+    </Section>
   );
 }
 
 const styles = StyleSheet.create({
-  section: { gap: 10, padding: 15 },
-  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
   card: { padding: 14 },
   name: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: '#D2500A' },
-  text: { ...font('Roboto-Regular'), marginTop: 2, fontSize: 13, lineHeight: 19, color: '#3E3E3E' },
+  text: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 19, color: '#3E3E3E' },
+  link: { textDecorationLine: 'underline', color: '#3F5AB5' },
 });

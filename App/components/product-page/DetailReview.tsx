@@ -17,6 +17,9 @@ import { cardOf, ReviewCard } from './ReviewCard';
 export interface ReviewHost {
   route?: { params?: { itemCode?: string } };
   goodsDetail?: GoodsDetail;
+  defaultDetail?: GoodsDetail;
+  /** There is a new review. */
+  onReviewSubmitted?: () => void;
   isLogin?: boolean;
 }
 

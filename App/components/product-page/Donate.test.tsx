@@ -116,3 +116,12 @@ it('explains that gifts need home delivery, and asks for the way of delivery fir
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Delivery');
   expect(store.getState().cart.itemCache).toMatchObject({ itemCode: '401', donationQty: 1 });
 });
+
+it('leads nobody away while the cart is still on its way', async () => {
+  open();
+  act(() => void store.dispatch(CartActions.setCurrentCart({})));
+  await give(1);
+  await pass(3000);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 1 }]);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductDetail');
+});

@@ -11,7 +11,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
@@ -37,7 +37,7 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
     Math.max(state.cart.cartUpdateTime, state.cart.addedItemTimeMap[itemCode] ?? 0),
   );
   const isElsewhere = !isShowDeliveryMethodPopUp(cart) && !isHD(cart);
-  const isUndecided = isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);
+  const isUndecided = isDeliveryUndecided(cart);
   const delay = useDelayed<number>(PAUSE);
   const change = (pieces: number) => {
     if (isElsewhere) return explainDonations();

@@ -78,7 +78,7 @@ export function CardDetails(props: GoodsCardProps) {
           {!hideRatingSalesPerPeriod && <Rating {...props} />}
         </View>
       )}
-      <View style={styles.price}>
+      <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight]}>
         <MoneyPrice
           flashSalePrice={isFlashSale ? flashSalePrice?.flashSalePriceData : undefined}
           flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
@@ -120,5 +120,6 @@ const styles = StyleSheet.create({
   stars: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   star: { width: 12, height: 12 },
   price: { minHeight: 40, alignItems: 'flex-start', justifyContent: 'center', marginTop: 4 },
+  tight: { minHeight: 0, marginTop: 0 },
   large: { fontSize: 18, lineHeight: 21 },
 });

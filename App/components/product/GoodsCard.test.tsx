@@ -6,6 +6,8 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
+import { UserApi } from '@/services/account/UserApi';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import { quantityOf } from '@/store/cart/selectors';
 import BaseActions from '@/store/base/slice';
@@ -45,6 +47,7 @@ function open(card: Partial<GoodsCardProps> = {}) {
           <BareStack.Screen name="ProductListing" component={Listing} initialParams={{ level: 1 }} />
           <BareStack.Screen name="ProductDetail" component={Opened} />
           <BareStack.Screen name="Delivery" component={Opened} />
+          <BareStack.Screen name="Login" component={Opened} />
         </BareStack.Navigator>
       </NavigationContainer>
     </Provider>,
@@ -143,4 +146,17 @@ it('lets the product be put onto a list, where the screen has the sheet for that
   fireEvent.click(screen.getByTestId(TestIds.btnPdpWishlist));
   expect(Object.values(sheet).map(({ mock }) => mock.calls)).toEqual([[[true]], [['101']], [[tea]]]);
   expect([opened.mock.calls, events()]).toEqual([[], ['add_to_wishlist']]);
+});
+
+it('offers to tell of a sold-out product when it is back, after a login if need be', async () => {
+  const adding = vi.spyOn(WishlistApi, 'createProductInterest').mockResolvedValue({});
+  vi.spyOn(UserApi, 'getPersonalizedData').mockRejectedValue({ message: '' });
+  store.dispatch(BaseActions.setIsLogin(false));
+  open({ data: { ...tea, stock: { stockLevelStatus: 'outOfStock' } } });
+  fireEvent.click(screen.getByTestId(TestIds.btnWishlistStockAlarm));
+  const [name, params] = opened.mock.lastCall as [string, { page: string; onSuccess: () => void }];
+  expect([name, params.page, adding.mock.calls]).toEqual(['Login', 'notifyMe', []]);
+  await act(async () => params.onSuccess());
+  expect(adding.mock.calls).toEqual([['current', '101']]);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing');
 });

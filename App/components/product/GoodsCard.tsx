@@ -8,7 +8,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectPdpInPlace } from '@/components/listing/split/hosts';
 import { SelectedCardOutline, useIsEmbeddedPdp } from '@/components/listing/split/pane';
 import { NumberStep } from '@/components/stepper';
-import { Heart } from '@/components/wishlist';
+import { Heart, StockAlarm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -88,6 +88,7 @@ function describe({ data }: GoodsCardProps) {
 function Card(props: Props) {
   const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal } = props;
   const itemCode = getPlpCardItemCode(data);
+  const isOut = checkIsOutOfStock(data);
   const navigation = useAppNavigation();
   const isEmbedded = useIsEmbeddedPdp();
 
@@ -110,7 +111,18 @@ function Card(props: Props) {
         <CardPicture {...props} />
         <CardDetails {...props} />
       </View>
-      {!hideNumberStep && !checkIsOutOfStock(data) && <Quantity {...props} itemCode={itemCode} />}
+      {!hideNumberStep && !isOut && <Quantity {...props} itemCode={itemCode} />}
+      {!props.hideNotifyMe && isOut && (
+        <StockAlarm
+          itemCode={itemCode}
+          data={data}
+          toastBottom={props.toastBottom}
+          isComeFromPdp={props.isComeFromPdp}
+          comeFromYmal={props.comeFromYmal}
+          isHomepagePLP={props.isHomepagePLP}
+          style={styles.bell}
+        />
+      )}
       {hasCheckIcon && <Tick {...props} />}
       {showHeart && setShowModal && (
         <Heart
@@ -139,7 +151,19 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: '#F3F5FB' },
   face: { pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center' },
+  bell: { position: 'absolute', right: 8, bottom: 14 },
   stepper: { position: 'absolute', right: 4, bottom: 10 },
   tick: { position: 'absolute', top: 8, right: 8 },
-  heart: { position: 'absolute', top: 8, right: 8 },
+  // Pictures may be as grey as the heart.
+  heart: {
+    position: 'absolute',
+    top: 4,
+    right: 4,
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.9)',
+  },
 });

@@ -28,6 +28,8 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   /** Stands struck through beside the price of a product without an offer. */
   comparedPrice?: number;
   isComeFromPdp?: boolean;
+  /** It stands among what the shopper may like as well as the product of the page. */
+  comeFromYmal?: boolean;
 }
 
 /** Lets the product be put onto a wishlist, through the sheet of the screen around the card. */
@@ -43,7 +45,11 @@ interface Switches {
   hideSoldLabel?: boolean;
   hideUnit?: boolean;
   hideInfo?: boolean;
+  /** Keeps no room around the price, whatever stands there. */
+  hideMemberPriceflashSalePadding?: boolean;
   hideNumberStep?: boolean;
+  /** Leaves out the bell that a sold-out product has in place of the stepper. */
+  hideNotifyMe?: boolean;
   /** Leaves out the button that adds the first piece; what is in the cart already can still be changed. */
   hideNumberStepAdd?: boolean;
 }

@@ -3,11 +3,11 @@ import { useContext, useEffect, useState } from 'react';
 import { Linking } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { restartApp } from '@/platform/restart';
-import { readMaintenance } from '@/services/base/maintenance';
+import { getMaintainPageConfig } from '@/services/base/maintenance';
 import type { MaintenanceConfig } from '@/services/base/records';
 import type { RootState } from '@/store/reducers';
 import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
@@ -30,9 +30,9 @@ export function MaintainPage() {
     ({ base }: RootState) => base.isLogin && Boolean(base.profileInfo?.loyaltyInformation?.cardNumber),
   );
   const navigation = useContext(NavigationContext);
-  useEffect(() => void readMaintenance().then((saved) => setRecord(saved ?? {})), []);
+  useEffect(() => void getMaintainPageConfig().then((saved) => setRecord(saved ?? {})), []);
 
-  if (isClicked) return <CashleafQrcode closeQrCode={() => setClicked(false)} />;
+  if (isClicked) return <QueueItMemberQrPage closeQrCode={() => setClicked(false)} />;
   // What the shop said last time, or nothing at all when it has never been reached.
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;

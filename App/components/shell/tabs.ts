@@ -2,9 +2,9 @@ import { Images } from '@/images';
 
 /** The five tabs in their order, each with the key of its label. */
 export const tabs = {
-  Explore: { label: 'homeTab', icon: Images.tabHome },
-  Category: { label: 'categoryTab', icon: Images.tabCategory },
-  MyList: { label: 'wishlist.myList', icon: Images.tabList },
-  Cart: { label: 'myCartTab', icon: Images.tabCart },
-  Account: { label: 'myAccountTab', icon: Images.tabAccount },
+  Explore: { label: 'homeTab', icon: Images.homeTabIcon },
+  Category: { label: 'categoryTab', icon: Images.categoryTabIcon },
+  MyList: { label: 'wishlist.myList', icon: Images.myListTabIcon },
+  Cart: { label: 'myCartTab', icon: Images.cartTabIcon },
+  Account: { label: 'myAccountTab', icon: Images.accountIcon },
 };

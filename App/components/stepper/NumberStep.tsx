@@ -41,7 +41,7 @@ export interface NumberStepProps extends QuantityProps, FlightProps {
 }
 
 export const NUMBER_STEP_EXPANDED_WIDTH = 105;
-const BORDER = 4;
+const borderW = 4;
 const OPENING = 300;
 
 export function resolveNumberStepWidth({
@@ -86,7 +86,7 @@ function ProductStep(props: NumberStepProps) {
 
   const { expand, value } = state;
   const isDonation = usage === 'donation';
-  const collapsedWidth = sizes[size].btnSize + BORDER + (isDonation ? 15 : 0);
+  const collapsedWidth = sizes[size].btnSize + borderW + (isDonation ? 15 : 0);
   const openWidth = expand ? NUMBER_STEP_EXPANDED_WIDTH : collapsedWidth;
   const width = resolveNumberStepWidth({
     autoExpand,

@@ -32,8 +32,7 @@ const SIZES = {
   font90: 90,
   font100: 100,
   font170: 170,
-} as const;
-type Zeplin = Record<keyof typeof SIZES, number>;
+};
 
 export const fontFamily = {
   regular: 'Rubik-Regular',
@@ -50,7 +49,9 @@ type Width = number | string | { width: number };
 export function getTypography(width?: Width) {
   const scale = getScaleWidth(Number(typeof width === 'object' ? width.width : width)) / DESIGN_WIDTH;
   const normalize = (size: number) => Math.round(scalePx(size * scale));
-  const zeplin = Object.fromEntries(Object.entries(SIZES).map(([name, size]) => [name, normalize(size)])) as Zeplin;
+  const zeplin = Object.fromEntries(
+    Object.entries(SIZES).map(([name, size]) => [name, normalize(size)]),
+  ) as typeof SIZES;
   const font = {
     smallest: normalize(10),
     small: normalize(12),

@@ -1,5 +1,8 @@
 import { Component, type ReactNode } from 'react';
 
+/** Usual times to stay, in ms. */
+export const durations = { LONG: 3500, SHORT: 2000 };
+
 export interface ToastOptions {
   /** How long it stays, in ms; 0 keeps it until it is hidden. */
   duration?: number;
@@ -30,22 +33,21 @@ type Show = (
   cartQuantityUpdateSuccess?: boolean,
   compact?: boolean,
 ) => unknown;
-interface PlacedToast extends ToastOptions {
-  /** It fades in and out as this changes. */
+/** A toast that is drawn where it is placed. */
+export interface PlacedToast extends ToastOptions {
   visible?: boolean;
   children?: ReactNode;
 }
 export interface ToastView {
   show: Show;
   hide(handle: unknown): void;
-  /** Opens one that follows its owner's properties. */
   place?(toast: PlacedToast): { update(toast: PlacedToast): void; remove(): void };
 }
 
 let view: ToastView | undefined;
 export const setToastView = (placed: ToastView | undefined) => void (view = placed);
 
-/** A short message over everything: called for with `show`, or placed as an element that stays until its owner hides it. */
+/** Opened by `show`, or placed as an element: then it stays while that does, and shows while it is `visible`. */
 export class Toast extends Component<PlacedToast> {
   /** Distance from the top edge, or from the bottom edge when negative. */
   static positions = { TOP: 20, BOTTOM: -20, CENTER: 0, ABOVE_BOTTOMBAR: -90 };
@@ -53,6 +55,7 @@ export class Toast extends Component<PlacedToast> {
   static hide = (handle: unknown) => view?.hide(handle);
 
   private placed?: ReturnType<NonNullable<ToastView['place']>>;
+
   override componentDidMount() {
     this.placed = view?.place?.(this.props);
   }

@@ -7,21 +7,18 @@ import { attempt } from '@/components/popup/attempt';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { Toast, type ToastOptions } from './Toast';
+import { durations, Toast, type PlacedToast } from './Toast';
 import { useKeyboardTop } from './useKeyboardTop';
 
 const FADE = 200;
-const SHORT = 2000;
 /** A tap or its time sends a toast on from each stage to the next. */
-const STAGES = ['away', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
+const STAGES = ['idle', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
 type Stage = (typeof STAGES)[number];
 
-export interface ToastProps extends ToastOptions {
-  message: ReactNode;
-  /** It fades in when this turns true, and out when it turns false. */
-  visible?: boolean;
-  /** A row with room for an action beside the message; without it there is one larger text. */
+export interface ToastProps extends PlacedToast {
+  /** Has a message with its action, instead of the children as a text. */
   isNotifyMe?: boolean;
+  message?: ReactNode;
   action?: ReactNode;
   onAction?: () => void;
   boxStyle?: ViewStyle;
@@ -30,17 +27,26 @@ export interface ToastProps extends ToastOptions {
   onGone?: () => void;
 }
 
+const isShown = (stage: Stage) => stage === 'appearing' || stage === 'shown';
+function dismissed(stage: Stage): Stage {
+  if (isShown(stage)) return 'leaving';
+  return stage === 'waiting' ? 'idle' : stage;
+}
+
 /** A message in a box of its own, with its fades and timers. */
 export function ToastContainer({
+  visible = false,
+  children,
+  isNotifyMe = false,
   message,
   visible = false,
   isNotifyMe = false,
   action,
   onAction,
-  boxStyle = styles.plain,
-  isCentred = !isNotifyMe,
+  boxStyle,
+  isCentred = false,
   onGone,
-  duration = SHORT,
+  duration = durations.SHORT,
   position = Toast.positions.BOTTOM,
   delay = 0,
   animation = true,
@@ -54,17 +60,15 @@ export function ToastContainer({
   onHide,
   onHidden,
 }: ToastProps) {
-  const [stage, setStage] = useState<Stage>(visible ? 'waiting' : 'away');
-  const [wasVisible, setWasVisible] = useState(visible);
+  const [stage, setStage] = useState<Stage>('idle');
+  const [wasVisible, setWasVisible] = useState(false);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setStage('waiting');
-    else if (stage === 'waiting') setStage('away');
-    else if (stage === 'appearing' || stage === 'shown') setStage('leaving');
+    setStage(visible ? 'waiting' : dismissed);
   }
   const fade = animation ? FADE : 0;
   const enter = useEffectEvent((entered: Stage) => {
-    if (entered === 'away') return undefined;
+    if (entered === 'idle') return undefined;
     const told = { waiting: undefined, appearing: onShow, shown: onShown, leaving: onHide, gone: onHidden };
     attempt(told[entered], 'toast');
     if (entered === 'gone') return onGone?.();
@@ -75,7 +79,7 @@ export function ToastContainer({
   });
   useEffect(() => enter(stage), [stage]);
 
-  const isThere = stage === 'appearing' || stage === 'shown';
+  const isThere = isShown(stage);
   const place = usePlace(position, keyboardAvoiding);
   return (
     <View pointerEvents="box-none" style={[styles.layer, place]}>
@@ -85,6 +89,7 @@ export function ToastContainer({
         pointerEvents={isThere ? 'auto' : 'none'}
         style={[
           styles.box,
+          !isNotifyMe && styles.plainBox,
           boxStyle,
           isCentred && styles.centred,
           backgroundColor !== undefined && { backgroundColor },
@@ -106,18 +111,13 @@ export function ToastContainer({
           style={StyleSheet.absoluteFill}
         />
         <View pointerEvents="none" style={styles.message}>
-          {typeof message === 'object' ? (
+          {isNotifyMe && typeof message === 'object' ? (
             message
           ) : (
             <Text
-              style={[
-                styles.text,
-                !isNotifyMe && styles.plainText,
-                isCentred && styles.centredText,
-                { color: textColor },
-              ]}
+              style={[styles.text, isCentred && styles.centredText, !isNotifyMe && styles.plain, { color: textColor }]}
             >
-              {message}
+              {isNotifyMe ? message : children}
             </Text>
           )}
         </View>
@@ -163,6 +163,8 @@ const styles = StyleSheet.create({
   text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20 },
   plainText: { fontSize: 16, lineHeight: 22 },
   centredText: { textAlign: 'center' },
+  plainBox: { marginHorizontal: '10%', padding: 10, borderRadius: 5, backgroundColor: Colors.lridium },
+  plain: { fontSize: 16, textAlign: 'center' },
   action: { minHeight: 44, justifyContent: 'center', paddingLeft: 12, paddingRight: 9 },
   actionText: { ...font('Roboto-Regular'), fontSize: 12, color: Colors.mikadoYellow },
 });

@@ -3,7 +3,7 @@ import type { ViewStyle } from 'react-native';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
 import { Colors } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
-import { setToastView, type ToastOptions, type ToastView } from './Toast';
+import { setToastView, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
 import { ToastContainer } from './ToastContainer';
 
 const pale = 'rgba(62, 62, 62, 0.8)';
@@ -78,5 +78,10 @@ setToastView({
   place,
   hide(handle) {
     for (const toast of shown) if (toast === handle) remove(toast);
+  },
+  place(first) {
+    const draw = (toast: PlacedToast) => <ToastContainer {...toast} duration={0} />;
+    const overlay = addOverlay(draw(first), { level: 'notice' });
+    return { update: (toast) => overlay.update(draw(toast)), remove: () => overlay.remove() };
   },
 });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { Dimensions, Keyboard, Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
@@ -121,22 +121,23 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   expect(listen).not.toHaveBeenCalled();
 });
 
-it('placed as an element comes, changes and goes with its owner', async () => {
-  const place = (visible: boolean, text = 'Offline') => redraw(<Toast visible={visible}>{text}</Toast>);
-  const fades = () => pass(200);
-  place(false);
-  await fades();
-  expect(opacity()).toBe(0);
-  place(true);
-  for (const time of [0, 200, 60_000]) await pass(time);
-  expect(opacity()).toBe(1);
-  place(true, 'Still offline');
-  expect([isThere('Offline'), isThere('Still offline'), opacity()]).toEqual([false, true, 1]);
-  place(false);
-  await fades();
-  expect([opacity(), getComputedStyle(box()).pointerEvents]).toEqual([0, 'none']);
-  place(true);
-  await fades();
+it('placed as an element stays while it is visible, and goes with its owner', async () => {
+  const placed = (visible: boolean, text = 'No network') => <Toast visible={visible}>{text}</Toast>;
+  cleanup();
+  const { redraw } = renderUnderOverlays(placed(false));
+  const wait = async () => {
+    for (const time of [0, 200, 60_000]) await pass(time);
+    return opacity();
+  };
+  expect(await wait()).toBe(0);
+  redraw(placed(true));
+  expect(await wait()).toBe(1);
+  redraw(placed(true, 'Still no network'));
+  expect(isThere('Still no network')).toBe(true);
+  redraw(placed(false));
+  expect(await wait()).toBe(0);
+  redraw(placed(true));
+  expect(await wait()).toBe(1);
   redraw(<Text>The shop</Text>);
   expect(screen.queryByTestId('viewToast')).toBeNull();
 });

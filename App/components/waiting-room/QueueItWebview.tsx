@@ -1,7 +1,7 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { addOverlay } from '@/components/popup/Overlays';
 import { WayOn } from '@/components/shell/CalmPage';
 import { Colors } from '@/components/theme';
@@ -12,10 +12,9 @@ import { tokenOf } from '@/services/waiting-room/tokenOf';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Members may be standing at a till while they wait here. */
 function openCard() {
   const close = () => card.remove();
-  const card = addOverlay(<CashleafQrcode closeQrCode={close} />, { level: 'popup', covers: true, onBack: close });
+  const card = addOverlay(<QueueItMemberQrPage closeQrCode={close} />, { level: 'popup', covers: true, onBack: close });
 }
 
 export function QueueItWebview() {

@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { AddToModal } from './AddToModal';
-import { addToNewWishlist, addToWishlist } from './addToWishlist';
+import { addToNewWishlist, addToWishlist, explain } from './addToWishlist';
 
 export interface AddToModalFormProps {
   /** The product to add, without "BP_". */
@@ -59,8 +59,14 @@ export function AddToModalForm(form: AddToModalFormProps) {
     isRequested.current = true;
     Loading.show(true, true);
     const show = () => setLoaded(true);
-    dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, show));
-  }, [showModal, isLogin, fetching]);
+    const onFailure = () => {
+      if (AppStore.getState().wishList.wishList.length) return show();
+      // Without the lists the sheet would look as if there were none.
+      setShowModal(false);
+      explain({ message: '' });
+    };
+    dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
+  }, [showModal, isLogin, fetching, setShowModal]);
 
   const opensItself = useRef(onClickWishList);
   useEffect(() => {

@@ -20,7 +20,8 @@ import { askForListName } from './askForListName';
 
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
 
-function explain(error: ApiError, options?: { title: string }) {
+/** Says why something about the member's lists did not work. */
+export function explain(error: ApiError, options?: { title: string }) {
   const error_code = getHybrisErrorCode(error);
   alertError({ ...options, content: mapHybrisErrorCodeToMessage(error_code), error_code });
 }

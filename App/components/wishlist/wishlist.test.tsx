@@ -82,6 +82,28 @@ it.each([
   expect(session.overlay.isOpen).toBe(false);
 });
 
+it('shows no lists that it does not know', async () => {
+  vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValue({ message: '' });
+  vi.spyOn(WishlistApi, 'getWishList').mockRejectedValue({ message: '' });
+  await open();
+  await waitFor(() => expect(session.said).toHaveLength(1));
+  expect(screen.queryByTestId(TestIds.viewAddToWishlist)).toBeNull();
+  vi.restoreAllMocks();
+  await act(async () => fireEvent.click(screen.getByTestId(TestIds.btnPdpWishlist)));
+  expect(await rows()).toHaveLength(2);
+});
+
+it('opens by itself once the lists are there, where it is told to', async () => {
+  const setShowModal = vi.fn();
+  session = await goShopping(shop, { isMember: true });
+  render(
+    <Provider store={session.store}>
+      <AddToModalForm onClickWishList showModal={false} setShowModal={setShowModal} />
+    </Provider>,
+  );
+  await waitFor(() => expect(setShowModal.mock.calls).toEqual([[true]]));
+});
+
 it('puts the product onto a new list even when the lists cannot be loaded again', async () => {
   const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
   const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);

@@ -29,7 +29,6 @@ export function ProductGrid(props: ProductsProps) {
             rank={hasRanks}
             componentId={componentId}
             itemListData={itemListData}
-            showHeart={false}
             stretchHeight
             imageStyle={{ width: picture, height: picture }}
             containerStyle={{ minHeight: CARD.minHeight }}

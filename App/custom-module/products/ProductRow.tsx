@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
-import { StyleSheet } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import type { Product } from '@/services/product/records';
 import { sortProductsForOutOfStock } from '@/utils/product/stock';
 import { HorizontalGoodsList } from './HorizontalGoodsList';
 import { ProductPlaceholder } from './ProductPlaceholder';
@@ -27,32 +28,40 @@ export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProp
     return isFromHomePage ? sortProductsForOutOfStock(products) : products;
   }, [products, isFromHomePage]);
 
-/** Products in one row, which scrolls sideways. */
-export function ProductRow(props: ProductsProps & { card: CardSize }) {
-  const { shown, hasRanks, componentId, itemListData, card } = props;
-  const { width, minHeight, picture } = card;
-  const products = useInOrder(props);
-  if (!products) return <ProductPlaceholder key={shown.load} card={card} />;
-  if (products.length === 0) return null;
-  return (
-    <HorizontalGoodsList
-      data={products}
-      contentContainerStyle={styles.row}
-      renderItem={({ item, index }) => (
-        <PromotionGoodsCard
-          data={item}
-          index={index}
-          rank={hasRanks}
-          componentId={componentId}
-          itemListData={itemListData}
-          showHeart={false}
-          stretchHeight
-          imageStyle={{ width: picture, height: picture }}
-          containerStyle={{ width, minHeight }}
-        />
-      )}
-    />
-  );
+interface CardRowProps {
+  products: readonly Product[];
+  card: CardSize;
+  itemListData: ListPair;
+  componentId?: string;
+  hasRanks?: boolean;
+  /** What led to these products. */
+  nexoReferrerData?: Recommendation;
+  /** Room before the first card and after the last. */
+  inset?: number;
 }
 
-const styles = StyleSheet.create({ row: { paddingHorizontal: 4 } });
+/** Cards of one size side by side. */
+export const CardRow = ({ products, card, hasRanks, inset = 4, ...place }: CardRowProps) => (
+  <HorizontalGoodsList
+    data={products}
+    contentContainerStyle={{ paddingHorizontal: inset }}
+    renderItem={({ item, index }) => (
+      <PromotionGoodsCard
+        data={item}
+        index={index}
+        rank={hasRanks}
+        {...place}
+        stretchHeight
+        imageStyle={{ width: card.picture, height: card.picture }}
+        containerStyle={{ width: card.width, minHeight: card.minHeight }}
+      />
+    )}
+  />
+);
+
+/** Products in one row, which scrolls sideways. */
+export function ProductRow({ card, ...props }: ProductsProps & { card: CardSize }) {
+  const products = useInOrder(props);
+  if (!products) return <ProductPlaceholder key={props.shown.load} card={card} />;
+  return products.length > 0 && <CardRow {...props} products={products} card={card} />;
+}

@@ -31,6 +31,7 @@ import numberPlus from './numberPlus.svg';
 import numberPlusDonate from './numberPlusDonate.svg';
 import numberPlusExpress from './numberPlusExpress.svg';
 import promoStep3 from './promoStep3.svg';
+import promoStep4 from './promoStep4.svg';
 import rightIcon from './rightIcon.svg';
 import searchWithNoBg from './searchWithNoBg.svg';
 import shareBlack from './shareBlack.svg';
@@ -63,10 +64,6 @@ export const kitImages = {
   codePushIcon,
   delivery_review_click: reviewTicked,
   delivery_review_unClick: reviewUnticked,
-  myCartTutorial,
-  newHeaderStep1,
-  newHeaderStep2,
-  promoStep3,
   swipeTutorial,
   tickButton,
   tickIcon,
@@ -116,7 +113,17 @@ export const kitImages = {
   starGrayV3: starGray,
   starHalfV3: starHalf,
   sync,
-  // One a language; the picture needs no words.
+  // One a language; the pictures need no words.
+  my_cart_tutorial_ch: myCartTutorial,
+  my_cart_tutorial_en: myCartTutorial,
+  newHeaderStep1EN: newHeaderStep1,
+  newHeaderStep1ZH: newHeaderStep1,
+  newHeaderStep2EN: newHeaderStep2,
+  newHeaderStep2ZH: newHeaderStep2,
+  promoStep3EN: promoStep3,
+  promoStep3ZH: promoStep3,
+  promoStep4EN: promoStep4,
+  promoStep4ZH: promoStep4,
   unavailableProductImageEN: unavailableProduct,
   unavailableProductImageZT: unavailableProduct,
 };

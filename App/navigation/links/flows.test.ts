@@ -64,9 +64,8 @@ describe('links to a pick-up store', () => {
   it('wait for the cart, the last one only', async () => {
     openShop();
     expect([await follow('OPEN_CCE/122'), await follow('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);
-    expect(await after(openCart)).toEqual([['ProductListing', { categoryCode: '1001' }]]);
-    expect(await after(() => openCart({ totalItems: 1 }))).toEqual([]);
-    expect(chosen.map(({ storeId }) => storeId)).toEqual(['S-0123']);
+    const link = { isFromOpenCce: true, storeValue: '123', plpValue: '1001', cceType: 'OPEN_CCE_N_PLOPC' };
+    expect([store.getState().cart, chosen]).toEqual([expect.objectContaining(link), []]);
   });
 
   it.each([

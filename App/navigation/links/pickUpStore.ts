@@ -2,66 +2,28 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
-import type { PickupStore } from '@/services/cart/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { openCategory, redirection } from '@/store/cart/redirection';
 import CartActions from '@/store/cart/slice';
-import StoreActions from '@/store/delivery/storeSlice';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
 import { NavigationService } from '../NavigationService';
 import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 
-const ALL_STORES = {
-  currentPage: 0,
-  isCceOrCc: true,
-  isPayCollect: true,
-  toFilterCloseDate: true,
-  curr: 'HKD',
-  fields: 'FULL',
-  pageSize: 300,
-};
-
-const { dispatch, getState, subscribe } = AppStore;
-const hasCart = () => Boolean(getState().cart.currentCart.code);
-
-/** Once there is a cart, the link that has waited for it is followed; a later link has taken its place. */
-function waitForCart() {
-  const stop = subscribe(() => {
-    if (!hasCart()) return;
-    stop();
-    const { isFromOpenCce, storeValue, plpValue } = getState().cart;
-    if (!isFromOpenCce) return;
-    dispatch(CartActions.setIsFromOpenCce({ isFromOpenCce: false }));
-    openPickUpStore(storeValue, plpValue);
-  });
-}
+const { dispatch, getState } = AppStore;
 
 /** Has the cart picked up at the store of this number, and shows a category there, or the home page. */
 export function openPickUpStore(storeNumber: string, categoryCode = '') {
-  if (!hasCart()) {
-    const cceType = categoryCode ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
-    dispatch(
-      CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue: storeNumber, plpValue: categoryCode, cceType }),
+  if (getState().cart.currentCart.code)
+    return redirection(storeNumber, () =>
+      categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab(),
     );
-    waitForCart();
-    return;
-  }
-  const choose = (stores: readonly PickupStore[]) => {
-    const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
-    if (!store) return;
-    const { name, pickupExpressEligible } = store;
-    const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
-    dispatch(
-      CartActions.setPickUpStore({ ...choice, showPickupStore: false }, () => {
-        if (categoryCode) handleModuleLink({ params: { value: categoryCode, contentType: 'PLPC' } });
-        else NavigationService.popToHomeTab();
-      }),
-    );
-  };
-  const { storeList } = getState().store;
-  if (storeList.length) choose(storeList);
-  else dispatch(StoreActions.getStoreList(ALL_STORES, true, choose));
+  // The cart will follow the link when it comes.
+  const cceType = categoryCode ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
+  dispatch(
+    CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue: storeNumber, plpValue: categoryCode, cceType }),
+  );
 }
 
 async function switchTo(storeNumber: string, follow: () => void) {

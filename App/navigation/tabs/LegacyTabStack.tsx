@@ -1,4 +1,5 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import type { NavigationAction } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { Badge } from '@/components/cart/Badge';
 import { CartIcon } from '@/components/cart/CartIcon';
@@ -6,7 +7,7 @@ import { NavIcon } from '@/components/cart/NavIcon';
 import { Image } from '@/components/kit/image/Image';
 import { tabs } from '@/components/shell/tabs';
 import { Images } from '@/images';
-import { withAppIntercepts } from '../AppRouterIntercepts';
+import { MyTabRouter } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
 import { CustomTabBar } from './CustomTabBar';
 import { TabBarIcon, tabAnimations } from './TabBarIcon';
@@ -15,6 +16,9 @@ import { unmountOnBlurLayout } from './tabLayouts';
 import { useAccountNotiDot } from './useAccountNotiDot';
 
 const BottomTabNavigator = createBottomTabNavigator<TabParams>();
+
+const FIRST = 'Explore';
+const tabRouter = <A extends NavigationAction>() => MyTabRouter<TabParams, A>({ initialRouteName: FIRST });
 
 type Icon = BottomTabNavigationOptions['tabBarIcon'];
 
@@ -40,8 +44,8 @@ export function LegacyTabStack() {
   const hasNews = useAccountNotiDot();
   return (
     <BottomTabNavigator.Navigator
-      initialRouteName="Explore"
-      UNSTABLE_router={withAppIntercepts}
+      initialRouteName={FIRST}
+      UNSTABLE_router={tabRouter}
       screenOptions={{ headerShown: false }}
       tabBar={({ insets, ...bar }) => <CustomTabBar {...bar} safeAreaBottom={insets.bottom} />}
     >

@@ -50,10 +50,10 @@ const motions = css.create({
 
 /** Each tab's picture, with what it does when its tab comes to the front. */
 export const tabAnimations = {
-  Explore: { icon: Images.tabHome, motion: motions.home },
-  Category: { icon: Images.tabCategory, motion: motions.category },
-  MyList: { icon: Images.tabList, motion: motions.list },
-  Account: { icon: Images.tabAccount, motion: motions.account },
+  Explore: { icon: Images.homeTabIcon, motion: motions.home },
+  Category: { icon: Images.categoryTabIcon, motion: motions.category },
+  MyList: { icon: Images.myListTabIcon, motion: motions.list },
+  Account: { icon: Images.accountIcon, motion: motions.account },
 };
 
 interface Props {

@@ -50,18 +50,38 @@ function open(cart: CartWsDTO) {
 it('offers more until delivery is free, and has the cart look again at what was added', async () => {
   open({ consignmentDeliveries: lacking(12.5) });
   expect(await screen.findByTestId(TestIds.txtAddonOfferProductName)).toHaveTextContent('Green Tea');
-  const response = { statusCode: 'success', quantity: 1, quantityAdded: 1, entry: { product: { code: '101' } } };
-  const answer = { data: { cartModifications: [response] }, errorCode: 200, success: true };
-  vi.spyOn(CartApi, 'getCart').mockResolvedValue({ ...home });
-  const held = { ...home, entries: [{ entryNumber: 0, quantity: 1, product: { code: '101' } }] };
-  vi.spyOn(CartApi, 'getCartMini').mockResolvedValue({ data: held, errorCode: 200, success: true });
-  const add = vi.spyOn(CartApi, 'addBatchProduct').mockResolvedValue(answer);
+  const lineOf = (quantity: number) => ({ entryNumber: 0, quantity, product: { code: '101' } });
+  const answerOf = (quantity: number) => ({
+    statusCode: 'success',
+    quantity,
+    quantityAdded: 1,
+    entry: lineOf(quantity),
+  });
+  const cartWith = (quantity: number) => ({ ...home, entries: quantity ? [lineOf(quantity)] : [] });
+  vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(0));
+  const refreshed = vi.spyOn(CartApi, 'getCartMini');
+  const ends = (quantity: number) =>
+    refreshed.mockResolvedValue({ data: cartWith(quantity), errorCode: 200, success: true });
+  const first = vi.spyOn(CartApi, 'addToCart').mockResolvedValue(answerOf(1));
+  const more = vi
+    .spyOn(CartApi, 'updateBatchProduct')
+    .mockResolvedValue({ data: { cartModifications: [answerOf(2)] }, errorCode: 200, success: true });
+
+  ends(1);
   fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
-  await waitFor(() => expect(store.getState().cart.updatingProduct).toBe(true));
-  sendAdds();
-  await waitFor(() => expect(store.getState().cart.updatingProduct).toBe(false));
-  expect(add).toHaveBeenCalledOnce();
+  await waitFor(() => expect(store.getState().cart.currentCart.entries).toHaveLength(1));
+  expect(first).toHaveBeenCalledExactlyOnceWith('anonymous', 'g', {
+    itemCode: '101',
+    quantity: 1,
+    facebookEventPrice: 30,
+  });
   expect(screen.getByTestId(TestIds.btnAddOnOffer)).toHaveTextContent('1');
+  ends(2);
+  fireEvent.click(screen.getByTestId(TestIds.btnPlus));
+  sendAdds();
+  await waitFor(() => expect(more).toHaveBeenCalledOnce());
+  await waitFor(() => expect(store.getState().cart.updatingProduct).toBe(false));
+  expect(screen.getByTestId(TestIds.btnAddOnOffer)).toHaveTextContent('2');
   fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
   await waitFor(() => expect(screen.getByRole('status')).toHaveTextContent('{"needCallStockFulfillment":true}'));
 });

@@ -2,18 +2,24 @@ import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { addToCart } from '@/components/cart/addToCart';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SearchHeader } from '@/components/listing/SearchHeader';
+import { Loading } from '@/components/loading/Loading';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import type { AddToCartParams } from '@/store/cart/addRequest';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { checkAlreadyInCart } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { comesHome, hasFreeDelivery } from './freeDelivery';
 
@@ -34,6 +40,24 @@ interface OfferProps {
   index: number;
   onAdded: () => void;
 }
+
+/** The first piece is in the cart before the shopper can go on: it may be what makes the delivery free. */
+function takeToCart({ product, index, onAdded }: OfferProps, request: AddToCartParams) {
+  const { itemCode, facebookEventPrice } = request;
+  const state = AppStore.getState();
+  const context = { data: product, itemIndex: index };
+  if (quantityOf(state, itemCode) || checkAlreadyInCart(state.cart.currentCart, itemCode))
+    return batchAddProduct({ ...context, addToCartSuccess: onAdded }, request);
+  const getCartMini = () => void AppStore.dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
+  Loading.showTransparent();
+  void addToCart(
+    { ...context, getCartMini, onSuccess: onAdded },
+    { itemCode, facebookEventPrice, quantity: 1 },
+    'addOnOffers',
+    product,
+  );
+}
+
 const OfferProduct = ({ product, index, onAdded }: OfferProps) => (
   <View {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
     <GoodsCard
@@ -42,7 +66,7 @@ const OfferProduct = ({ product, index, onAdded }: OfferProps) => (
       horizontal
       nameID={TestIds.txtAddonOfferProductName}
       stepperID={TestIds.btnAddOnOffer}
-      addToCartSuccess={onAdded}
+      onAddToCart={(request) => request && takeToCart({ product, index, onAdded }, request)}
     />
   </View>
 );

@@ -105,6 +105,7 @@ const Missing = ({ isLoading }: { isLoading: boolean }) =>
 export default function CartPage() {
   const isTab = useNavigation().getParent() !== undefined;
   const lines = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   useFocusEffect(load);
   return (
@@ -112,7 +113,7 @@ export default function CartPage() {
       <PrimaryHeader
         title={I18n.t('myCartTab')}
         hiddenBackIcon={isTab}
-        right={!!lines?.length && <ShareCartBtn />}
+        right={enableShare && <ShareCartBtn />}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <View style={styles.body}>

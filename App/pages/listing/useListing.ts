@@ -35,7 +35,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const [moreFailed, setMoreFailed] = useState<string>();
   const isFocused = useIsFocused();
   const nameOf = useListName();
-  const key = nameOf(category || 'all');
+  // Lists of chosen products are told apart by these.
+  const key = nameOf([category || 'all', ...((listing.isExclusive && params.productCodes) || [])].join(' '));
   const entry = useSelector(({ goods }: RootState) => goods.categoryCodeToGoodsListMap[key]);
   const wanted = useSelector(selectDestination);
 

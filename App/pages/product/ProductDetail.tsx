@@ -4,7 +4,7 @@ import { ProductPageView } from './ProductPageView';
 import { UnknownProduct } from './UnknownProduct';
 
 /** The page of one product, on a screen of its own or beside the list that it was chosen from. */
-export default function ProductDetail({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
+export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
   const { goBack } = useNavigation();
   const visit = embedPdpParams ?? route?.params;
   const leave = onEmbedClose ?? goBack;

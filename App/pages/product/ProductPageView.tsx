@@ -17,9 +17,13 @@ import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
+import { CollectionTag } from './summary/CollectionTag';
+import { DetailArriveDate } from './summary/DetailArriveDate';
 import DetailSummary from './summary/DetailSummary';
+import { OfferTag } from './summary/OfferTag';
 import { ShowAvailableStore } from './summary/ShowAvailableStore';
 import { UnknownProduct } from './UnknownProduct';
+import { useArrival } from './useArrival';
 import { useAvailability } from './useAvailability';
 import { useProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
@@ -38,6 +42,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const page = useProductPage(visit, leave);
   const { product, isPending, isExpress, flashSale, multiBuy } = page;
   const available = useAvailability(page);
+  const arrival = useArrival(page, available);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const duoLandscape = useDuoLandscape();
   const footer = useRef<FooterHandle>(null);
@@ -47,6 +52,8 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const isKnown = Boolean(product.code);
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const ccsTagView = FeatureFlags.enableCCSLayout() && <CollectionTag data={product} />;
+  const openOffers = () => scroll.openSection('offers');
   const add = (quantity: number) => footer.current?.add(quantity);
   return (
     <View style={styles.page}>
@@ -69,6 +76,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             {isKnown ? (
               <Safely>
                 <DetailSwiper
+                  dataList={product.images}
                   data={product}
                   itemCode={visit.itemCode}
                   isPending={isPending}
@@ -81,12 +89,14 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             )}
           </View>
           <View onLayout={scroll.measure('summary')} style={styles.summary}>
+            {ccsTagView}
             {isKnown ? (
               <DetailSummary
                 data={product}
                 isPending={isPending}
                 isExpressDelivery={isExpress}
                 flashSaleDetail={flashSale}
+                cameFrom="ProductDetailPage"
                 onPressRating={() => scroll.openSection('reviews')}
               />
             ) : (
@@ -94,9 +104,17 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             )}
             {!isPending && (
               <>
+                <OfferTag
+                  zuduPromotions={page.promotions?.zuduPromotions ?? product.zuduPromotions}
+                  onTagPress={openOffers}
+                  onViewMorePress={openOffers}
+                />
+                {/* What is known to come has its room, so that nothing moves when it does. */}
+                {!page.ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
                 <Safely>
                   <AgeWarning slots={page.ageWarnings} />
                 </Safely>
+                {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
                 <Safely>
                   {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
                     <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
@@ -104,7 +122,8 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                     <BuyMoreOffer dataList={tiers} add={add} />
                   )}
                 </Safely>
-                <ShowAvailableStore {...available} deliverySlotText={page.deliverySlot} />
+                <ShowAvailableStore {...available} />
+                <DetailArriveDate {...arrival} />
               </>
             )}
           </View>
@@ -117,7 +136,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
               return (
                 <View key={name} onLayout={scroll.measure(name)}>
                   <Safely>
-                    <Part page={page} />
+                    <Part page={page} isNear={scroll.isNear(name)} />
                   </Safely>
                 </View>
               );
@@ -150,5 +169,7 @@ const styles = StyleSheet.create({
   // The foot lies over the end of the page.
   content: { paddingBottom: 70 },
   summary: { backgroundColor: 'white' },
+  warning: { height: 56 },
+  tiers: { height: 89 },
   footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },
 });

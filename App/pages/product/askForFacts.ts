@@ -1,15 +1,19 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
 import { deliverySlotError } from '@/services/product/deliverySlotError';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
+import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
+import PromotionActions from '@/store/promotions/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
+import { getPDPBreadcrumbCodes } from '@/utils/product/names';
 import type { Facts, Tell } from './facts';
 import { askForOthers } from './recommended';
 import { reportList } from './reports';
@@ -57,7 +61,7 @@ async function askForContent(baseProduct: string, tell: Tell) {
 }
 
 /** For a request that nothing waits for. When it is refused or lost, the HTTP client has reported that. */
-export const inPassing = (request: Promise<unknown>) =>
+const inPassing = (request: Promise<unknown>) =>
   void request.catch((error: unknown) => {
     if (error instanceof Error) reportError(error, 'product page');
   });
@@ -101,6 +105,13 @@ export function askAboutPlace(product: GoodsDetail, asking: Asking) {
   askForSlot(asking);
 }
 
+function askForTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
+  const { buConfig } = getState().base;
+  const [categoryCode] = getPDPBreadcrumbCodes(breadcrumbs);
+  const isOff = buConfig?.NEXO?.VELTRA_RELATEDTAG_ENABLE === false || !FeatureFlags.enableNexoComponentsInExpressMode();
+  if (categoryCode && !isOff) dispatch(PromotionActions.getHashTags({ categoryCode, productCode, buConfig }, show));
+}
+
 export const askForReviews = (itemCode: string, tell: Tell) =>
   dispatch(GoodsActions.getGoodsDetailPaginatedReviews(itemCode, undefined, tell('reviews')));
 
@@ -113,17 +124,20 @@ export function askForFacts(
   const { itemCode, tell } = asking;
   const { baseProduct } = product;
   dispatch(GoodsActions.getGoodsDetailDeliveryMethod(itemCode, tell('deliveryMethods')));
-  dispatch(GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(getState())));
+  dispatch(
+    GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(getState()), undefined, tell('redemption')),
+  );
   dispatch(GoodsActions.getVirtualProductTNC(itemCode, tell('terms')));
   dispatch(GoodsActions.getGoodsDetailPromotion(itemCode, undefined, tell('promotions')));
 
   if (baseProduct) {
-    const show = tell('category');
+    const [show, showTags] = [tell('category'), tell('hashTags')];
     dispatch(
       GoodsActions.getProductPageBreadCrumb(baseProduct, {}, (breadcrumbs = []) => {
         const category = categoryAbove(breadcrumbs);
         show(category);
         onPath?.(breadcrumbs);
+        askForTags(itemCode, breadcrumbs, showTags);
         if (category) inPassing(reportCategory(category));
       }),
     );

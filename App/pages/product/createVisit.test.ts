@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { createVisit } from './createVisit';
@@ -118,5 +119,17 @@ it('says that a product is gone, or cannot be loaded, while its page is in front
   expect(alert).toHaveBeenCalledOnce();
   alert.mock.calls[0]?.[0]?.onOk?.(() => {});
   expect(shown.leave).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
+
+it('waits for the flash sale only for a while', async () => {
+  vi.useFakeTimers();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  shop.failure = 'status=500&path=flashSale';
+  const page = open('103000');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(page.facts.flashSale).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(page.facts.flashSale).toEqual({});
   vi.useRealTimers();
 });

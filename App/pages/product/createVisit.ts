@@ -5,15 +5,15 @@ import { I18n } from '@/i18n';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
-import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
+import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
-import { askAboutPlace, askForFacts, askForReviews, inPassing } from './askForFacts';
+import { askAboutPlace, askForFacts, askForReviews } from './askForFacts';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';
 import { reportOffer, reportVisit } from './reports';
@@ -25,6 +25,7 @@ interface Page {
 }
 
 const { dispatch, getState } = AppStore;
+const PATIENCE = 2000;
 
 /** Stock and delivery are those of one place. */
 export const destinationOf = ({ cart: { currentCart } }: RootState) =>
@@ -50,6 +51,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   /** How far the product itself has got; after a failure the next look tries again. */
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
+  let isSaleKnown = false;
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
@@ -101,17 +103,23 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
       setTimeout(unlessLate(onRecord), 0, product);
     };
     dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
-    inPassing(askForFlashSale());
+    askForFlashSale();
     dispatch(GoodsActions.setTempProductCode(itemCode));
     dispatch(SearchActions.setViewedProductCode(itemCode));
   }
 
-  async function askForFlashSale() {
-    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return;
+  function askForFlashSale() {
     const show = tell('flashSale');
-    const sale = await PromotionApi.getFlashSaleGoodsDetail(itemCode);
-    show(Object.keys(sale).length ? sale : undefined);
-    if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
+    // The price waits for this answer, but not for ever.
+    setTimeout(() => isSaleKnown || show({}), PATIENCE);
+    dispatch(
+      PromotionActions.getFlashSaleGoodsDetail(itemCode, (sale) => {
+        isSaleKnown = true;
+        show(sale);
+        if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+      }),
+    );
   }
 
   return {

@@ -1,10 +1,11 @@
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail as FlashSale, HashTags } from '@/services/promotions/records';
 import type {
   CmsComponent,
   CmsSlot,
   DeliveryMethods,
   MultiBuy,
   Promotions,
+  RedemptionList,
   ReviewPage,
   VirtualProductTerms,
 } from '@/services/product/pageRecords';
@@ -16,7 +17,7 @@ export interface Facts {
   isUnknown?: boolean;
   /** What there is of it where the cart goes. */
   stock?: StockStatus;
-  /** Missing for good when the product takes part in no flash sale. */
+  /** Empty when the product takes part in no flash sale. */
   flashSale?: FlashSale;
   /** The first slot in which it can be delivered, or why there is none. */
   deliverySlot?: string;
@@ -27,10 +28,13 @@ export interface Facts {
   ageWarnings?: readonly CmsSlot[];
   promotions?: Promotions;
   multiBuy?: MultiBuy;
+  /** What can be had at a special price together with the product. */
+  redemption?: RedemptionList;
   terms?: readonly VirtualProductTerms[];
   reviews?: ReviewPage;
   /** The category that it stands in. */
   category?: { code: string; name?: string };
+  hashTags?: HashTags;
   sameBrand?: ProductSearchResult;
   related?: ProductSearchResult;
   boughtTogether?: ProductSearchResult;

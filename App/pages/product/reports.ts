@@ -6,6 +6,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getPDPMarkDownPriceValue } from '@/utils/product/card';
 import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/names';
@@ -58,7 +59,8 @@ export function reportVisit(
 }
 
 /** Tells advertisers, and the reports on the scanner, of a product that can be bought. */
-export function reportOffer(product: GoodsDetail, { searchType, itemIndex }: ProductDetailParams) {
+export function reportOffer(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
+  if (isBundlePDP) reportList('pdpBundle', AppStore.getState().goods.bundleProductList);
   const { code, maxOrderQuantity, zuduMarkDownPrice, zuduPrice } = product;
   const price = zuduMarkDownPrice ?? zuduPrice;
   if (!code || !maxOrderQuantity || !price) return;

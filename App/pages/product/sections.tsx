@@ -1,11 +1,14 @@
-import { memo, type ComponentType, type PropsWithChildren } from 'react';
+import { memo, useState, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Guard, lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { checkIsOutOfStock } from '@/utils/product/stock';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isRunning } from './flashSale';
+import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
+import { tagsOf } from './more/tagsOf';
 import type { ProductPage } from './useProductPage';
 
 /** Stands for a section that could not be shown. The page stands without it. */
@@ -22,10 +25,21 @@ const failing = { name: 'product page section', Failed };
 /** Around whatever may stumble over its own part of the server's answers. */
 export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
+interface PartProps {
+  page: ProductPage;
+  /** The shopper has almost reached it. */
+  isNear: boolean;
+}
 interface Section {
   /** The key of its name in the row of tabs. */
   title?: string;
-  Part: ComponentType<{ page: ProductPage }>;
+  Part: ComponentType<PartProps>;
+}
+
+interface Options {
+  title?: string;
+  /** Its height, kept free until the shopper comes near. A section without one is drawn at once. */
+  room?: number;
 }
 
 /**
@@ -35,17 +49,30 @@ interface Section {
 function section<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   read: (page: ProductPage) => Props | undefined,
-  title?: string,
+  { title, room = 0 }: Options = {},
 ): Section {
-  const Lazy = memo(lazily(load, { ...failing, Waiting: () => null })) as ComponentType<Props>;
+  const Waiting = () => <View style={{ height: room }} />;
+  const Lazy = memo(lazily(load, { ...failing, Waiting })) as ComponentType<Props>;
   return {
     title,
-    Part: function Part({ page }) {
+    Part: function Part({ page, isNear }) {
+      const [isReached, setReached] = useState(!room);
       const props = read(page);
-      return props ? <Lazy {...props} /> : null;
+      if (!props) return null;
+      if (isNear && !isReached) setReached(true);
+      return isReached ? <Lazy {...props} /> : <Waiting />;
     },
   };
 }
+
+const redemptionList = FAEventLogger.getGeneralItemListData('pdpPromotionRedemption');
+/** The height of a row of cards with its heading. */
+const STRIP = 362;
+const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => ({
+  productsArr1: boughtTogether,
+  productsArr2: comboSet,
+  productsArr3: similar,
+});
 
 /** What a product's page shows below its price, from top to bottom. */
 export const sections = {
@@ -56,57 +83,77 @@ export const sections = {
   ),
   offers: section(
     () => import('@/components/product-page/DetailPromotion'),
-    ({ product, promotions = product, isExpress }) =>
-      promotions.zuduPromotions?.length ? { data: promotions.zuduPromotions, isExpressDelivery: isExpress } : undefined,
-    'goodsDetail.headerPromotion',
+    ({ product, promotions = product, visit: { itemCode }, isExpress }) =>
+      promotions.zuduPromotions?.length
+        ? { data: promotions.zuduPromotions, itemCode, isExpressDelivery: isExpress }
+        : undefined,
+    { title: 'goodsDetail.headerPromotion' },
   ),
   description: section(
     () => import('@/components/product-page/description/DetailDescription'),
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
-    'goodsDetail.headerProduct',
+    { title: 'goodsDetail.headerProduct' },
+  ),
+  redemption: section(
+    () => import('@/components/promotions/RedemptionPromotion'),
+    ({ redemption, isHD, isCC, isExpress }) =>
+      redemption?.products?.length || redemption?.otherRedemptions?.length
+        ? {
+            redemptionList: redemption,
+            productList: redemption.otherRedemptions,
+            itemListData: redemptionList,
+            uxcamEventLabel: AddToCartSourceLabels.REDEMPTION_PDP,
+            isHD,
+            isCC,
+            isExpressDelivery: isExpress,
+          }
+        : undefined,
   ),
   delivery: section(
     () => import('./more/DetailDeliveryMethod'),
     ({ deliveryModes, deliveryMethods }) =>
       deliveryModes &&
-      deliveryMethods && { deliveryMethods: deliveryModes, zuduSupportedDeliveryMethodsData: deliveryMethods },
+      deliveryMethods && {
+        deliveryMethods: deliveryModes,
+        zuduSupportedDeliveryMethodsData: deliveryMethods,
+        supplierDeliveryThreshold: deliveryMethods.supplierDeliveryThreshold,
+      },
   ),
   howToUse: section(
-    () => import('./more/Terms'),
-    ({ terms }) => {
-      const html = terms?.at(-1)?.howToUse;
-      return html ? { title: I18n.t('goodsDetail.headerHowToUse'), html } : undefined;
-    },
-    'goodsDetail.headerHowToUse',
+    () => import('./more/DetailHowToUse'),
+    ({ terms }) => (terms?.length ? { virtualProductTNCs: terms } : undefined),
+    { title: 'goodsDetail.headerHowToUse' },
   ),
   terms: section(
-    () => import('./more/Terms'),
-    ({ terms = [], flashSale }) => {
-      const isSale = isRunning(flashSale);
-      const html = isSale ? terms.map(({ flashSaleTnC = '' }) => flashSaleTnC).join('') : terms.at(-1)?.tnC;
-      return html ? { title: I18n.t(isSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.headerTnC'), html } : undefined;
-    },
-    'goodsDetail.headerTnC',
+    () => import('./more/DetailTnC'),
+    ({ terms, flashSale }) =>
+      terms?.length ? { virtualProductTNCs: terms, activeFlashSale: isRunning(flashSale) } : undefined,
+    { title: 'goodsDetail.headerTnC' },
+  ),
+  forYou: section(
+    () => import('./more/DetailForYouHeader'),
+    (page) => (hasAnythingForYou(forYou(page)) ? forYou(page) : undefined),
+    { title: 'pdp.frequentlyBuyTogetherTopic' },
   ),
   boughtTogether: section(
-    () => import('./more/ProductStrip'),
-    ({ boughtTogether: { products = [] } = {} }) =>
-      products.some((product) => !checkIsOutOfStock(product))
-        ? { title: I18n.t('pdp.frequentlyBuyTogetherTopic'), products, list: 'pdp' }
+    () => import('./more/DetailFrequentlyBoughtTogether'),
+    ({ boughtTogether, product, visit }) =>
+      togetherWith(boughtTogether)
+        ? { products: boughtTogether, pdpData: product, nexoReferrerData: visit.nexoReferrerData }
         : undefined,
-    'pdp.frequentlyBuyTogetherTopic',
+    { room: 404 },
   ),
   comboSet: section(
-    () => import('./more/ProductStrip'),
-    ({ comboSet }) =>
-      comboSet?.length ? { title: I18n.t('pdp.comboSet'), products: comboSet, list: 'pdpComboSet' } : undefined,
+    () => import('./more/DetailRecommendationCard'),
+    ({ comboSet, visit }) =>
+      comboSet?.length ? { products: comboSet, nexoReferrerData: visit.nexoReferrerData } : undefined,
+    { room: STRIP },
   ),
   similar: section(
-    () => import('./more/ProductStrip'),
-    ({ similar }) =>
-      similar?.length
-        ? { title: I18n.t('pdp.similarProducts'), products: similar, list: 'pdpSimilarProduct' }
-        : undefined,
+    () => import('./more/DetailLevelThreeProductRecommendation'),
+    ({ similar, product, reviews }) =>
+      similar?.length ? { products: similar, pdpData: product, pdpReviewData: reviews?.reviews } : undefined,
+    { room: STRIP },
   ),
   reviews: section(
     () => import('@/components/product-page/DetailReview'),
@@ -119,34 +166,31 @@ export const sections = {
         totalNumOfReview: reviews.pagination?.totalCount,
         onReviewSubmitted: reloadReviews,
       },
-    'goodsDetail.headerReviews',
+    { title: 'goodsDetail.headerReviews' },
   ),
   brand: section(
-    () => import('./more/ProductStrip'),
-    ({ sameBrand: { products = [] } = {}, product: { masterBrand } }) =>
-      products.length
-        ? {
-            title: I18n.t('pdp.moreOfBrand', { n: masterBrand?.name ?? '' }),
-            products,
-            list: 'pdpBrand',
-            brandCode: masterBrand?.code,
-            brandName: masterBrand?.gtmName,
-          }
+    () => import('./more/DetailBrand'),
+    ({ sameBrand, product: { masterBrand } }) =>
+      sameBrand?.products?.length
+        ? { data: sameBrand, brandCode: masterBrand?.code, brandName: masterBrand?.name }
         : undefined,
+    { room: STRIP },
   ),
   category: section(
-    () => import('@/components/product-page/CategoryHeader'),
-    ({ category }) =>
-      category && {
-        title: I18n.t('pdp.moreOfCategory', { n: category.name ?? '' }),
-        contentType: 'PLPC',
-        code: category.code,
-        isViewAll: false,
-      },
+    () => import('./more/DetailCategory'),
+    ({ category, visit: { itemCode } }) =>
+      category && { categoryCode: category.code, categoryName: category.name, itemCode },
+    { room: STRIP },
+  ),
+  hashTags: section(
+    () => import('./more/DetailHashTags'),
+    ({ hashTags, lang }) => (hashTags && tagsOf(hashTags, lang).length ? { data: hashTags, lang } : undefined),
+    { room: 100 },
   ),
   related: section(
     () => import('./DetailRecommendation'),
     ({ related }) => (related?.products?.length ? { data: related } : undefined),
+    { room: 400 },
   ),
 };
 export type SectionName = keyof typeof sections;

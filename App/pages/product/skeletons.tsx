@@ -32,7 +32,7 @@ export const ProductDetailSummarySkeleton = (view: ViewProps) => (
   </View>
 );
 
-const SectionSkeleton = () => (
+export const SectionSkeleton = () => (
   <View style={styles.band}>
     <Block width={100} />
     <View style={styles.card}>

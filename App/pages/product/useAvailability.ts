@@ -1,14 +1,12 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
-import { isCC as isCollected, isHD as isDelivered } from '@/utils/cart/modes';
 import { supportCnC } from '@/utils/product/deliveryMethods';
 import type { ProductPage } from './useProductPage';
 
 /** Whether and how the product gets to where the cart goes. */
-export function useAvailability({ product, stock = product.stock, isExpress }: ProductPage) {
+export function useAvailability({ product, stock = product.stock, isExpress, isHD, isCC }: ProductPage) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const [isHD, isCC] = [isDelivered(cart), isCollected(cart)];
   const comesBy = (home: boolean, store: boolean) => checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
   const isVP = product.zuduIsVirtualProduct === true;
   const codeLowerCase = stock?.stockLevelStatus?.toLowerCase();

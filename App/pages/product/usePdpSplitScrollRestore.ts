@@ -30,6 +30,8 @@ export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<S
     return () => clearTimeout(timer);
   }, []);
   return {
+    /** Where the page is about to go back to. */
+    startsAt: first ?? 0,
     rememberScroll: (offset: number) => {
       // On its way back the page passes places that the shopper never chose.
       if (!target.current) ScrollPositionStore.remember(key, offset);

@@ -6,7 +6,7 @@ import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { isExpressMode } from '@/utils/cart/modes';
+import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { createVisit, destinationOf } from './createVisit';
 import type { Facts } from './facts';
 
@@ -17,6 +17,10 @@ export interface ProductPage extends Facts {
   product: GoodsDetail;
   isPending: boolean;
   isExpress: boolean;
+  /** How the cart comes to the shopper. */
+  isHD: boolean;
+  isCC: boolean;
+  lang?: string;
   host: ReviewHost;
   reloadReviews: () => void;
 }
@@ -41,11 +45,14 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   useEffect(() => end, [end]);
 
   const isExpressCart = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const product = record ?? baseProductData;
   const host = useMemo(
-    () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin }),
-    [itemCode, product, isLogin],
+    () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin, onReviewSubmitted: reloadReviews }),
+    [itemCode, product, isLogin, reloadReviews],
   );
   return {
     ...facts,
@@ -53,6 +60,9 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
     product,
     isPending: !record,
     isExpress: visit.isExpressDelivery || isExpressCart,
+    isHD: isDelivered,
+    isCC: isCollected,
+    lang,
     host,
     reloadReviews,
   };

@@ -1,5 +1,11 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+import {
+  useWindowDimensions,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+} from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
 import { I18n } from '@/i18n';
@@ -17,7 +23,7 @@ type Starts = { readonly [Each in Place]?: number };
  * Where each part of the page begins. The heights of the parts above it tell that: a browser says when a part has grown,
  * but not that this has pushed others down.
  */
-function useStarts() {
+function useStarts(onMeasured: (starts: Starts) => void) {
   const heights = useRef(new Map<Place, number>());
   const [starts, setStarts] = useState<Starts>({});
   const measure = useCallback(
@@ -33,11 +39,16 @@ function useStarts() {
           above += height;
         }
         setStarts(found);
+        onMeasured(found);
       },
-    [],
+    [onMeasured],
   );
   return { starts, measure };
 }
+
+/** The last section with a tab that has come up to the row of tabs. */
+const sectionAt = (starts: Starts, y: number) =>
+  names.findLast((name) => sections[name].title && (starts[name] ?? Infinity) - TAP_SECTION_HEIGHT <= y + 1);
 
 /** The tabs of those sections that have something to show. */
 const tabsOf = (starts: Starts, isSale: boolean) =>
@@ -47,16 +58,22 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
     if (!title || start === undefined) return [];
     // The row of tabs stays above the section.
     const top = start - TAP_SECTION_HEIGHT;
-    return [{ section, name: I18n.t(title), top, index: section === 'boughtTogether' ? top + TOGETHER_OFFSET : top }];
+    return [{ section, name: I18n.t(title), top, index: section === 'forYou' ? top + TOGETHER_OFFSET : top }];
   });
 
 /** Scrolls the page to its sections, and knows which of them is in view. */
 export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ScrollView>(null);
-  const { starts, measure } = useStarts();
-  const { rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
-  const anim = useSharedValue(0);
+  const top = useRef(0);
   const [inView, setInView] = useState<SectionName>();
+  // What comes late moves the sections, not the page.
+  const onMeasured = useCallback((found: Starts) => setInView(sectionAt(found, top.current)), []);
+  const { starts, measure } = useStarts(onMeasured);
+  const { startsAt, rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
+  const { height } = useWindowDimensions();
+  /** How far down the shopper has been. */
+  const [reach, setReach] = useState(startsAt);
+  const anim = useSharedValue(0);
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
   const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
@@ -67,15 +84,22 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
+    // A page that is covered by another one has no height, and stands at its top for the browser.
+    if (!nativeEvent.layoutMeasurement.height) return;
     rememberScroll(y);
+    setReach((old) => (!old || y > old + height / 2 ? y : old));
     // The header's tabs give way to those of the page, once these have reached the top.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
-    setInView(tabIndex.findLast(({ top }) => top <= y + 1)?.section);
+    top.current = y;
+    setInView(sectionAt(starts, y));
   };
 
+  // Until the page is scrolled, what it opens with comes first; then there is always a screen ahead.
+  const isNear = (name: SectionName) => (starts[name] ?? Infinity) < (reach ? reach + 2 * height : height);
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
   return {
     measure,
+    isNear,
     openSection,
     props: {
       ref: scroller,

@@ -1,6 +1,5 @@
 import { useEffect, type PropsWithChildren } from 'react';
 import { useSelector } from 'react-redux';
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { Images } from '@/images';
 import { keepAtHand } from '@/platform/images/keepAtHand';
@@ -9,6 +8,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { NoNetWork } from './NoNetWork';
+import { NoNetWorkQrCode } from './NoNetWorkQrCode';
 import { StartupApiError } from './StartupApiError';
 import { StartUpScreen } from './StartUpScreen';
 import { useExitOnSecondBack } from './useExitOnSecondBack';
@@ -29,7 +29,7 @@ const WITHOUT_NETWORK = [
 
 /** Stands before the app and lets it show as soon as its configuration is there; whatever stops it explains itself here. */
 export function Guide({ children }: PropsWithChildren) {
-  const { stage, tryAgain, leaveGuide } = useStartUp();
+  const { stage, connectAgain, onStarShopping } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
   useEffect(() => keepAtHand(WITHOUT_NETWORK), []);
@@ -45,14 +45,14 @@ export function Guide({ children }: PropsWithChildren) {
       return children;
     case 'offline':
       return isQrCode ? (
-        <CashleafQrcode closeQrCode={toQrCode} />
+        <NoNetWorkQrCode clickGoBack={toQrCode} />
       ) : (
-        <NoNetWork netError tryAgain={tryAgain} qrCode={toQrCode} />
+        <NoNetWork netError tryAgain={connectAgain} qrCode={toQrCode} />
       );
     case 'apiError':
-      return <StartupApiError apiError tryAgain={tryAgain} />;
+      return <StartupApiError apiError tryAgain={connectAgain} />;
     case 'guide':
-      return <Welcome onStarShopping={leaveGuide} />;
+      return <Welcome onStarShopping={onStarShopping} />;
     case 'detecting':
       return <StartUpScreen />;
   }

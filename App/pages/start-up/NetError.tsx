@@ -1,13 +1,13 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useSelector } from 'react-redux';
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import { needsLogin } from '@/navigation/AppRouterIntercepts';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { NoNetWork } from './NoNetWork';
+import { NoNetWorkQrCode } from './NoNetWorkQrCode';
 
 /** Takes the place of a screen that was to be opened without a network, and leads there when it is back. */
 export function NetError() {
@@ -15,7 +15,7 @@ export function NetError() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
 
-  const toggleCard = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
+  const toQrCode = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
   const tryAgain = () => {
     if (AppStore.getState().base.isConnected === false) return;
     // A guest would find the login there, and never asked for it.
@@ -23,8 +23,8 @@ export function NetError() {
     else navigation.dispatch(StackActions.popTo(name, params));
   };
   return isQrCode ? (
-    <CashleafQrcode closeQrCode={toggleCard} />
+    <NoNetWorkQrCode clickGoBack={toQrCode} />
   ) : (
-    <NoNetWork netError tryAgain={tryAgain} qrCode={toggleCard} />
+    <NoNetWork netError tryAgain={tryAgain} qrCode={toQrCode} />
   );
 }

@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { getNetwork } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { recoverCookie } from '@/services/http/CookieStore';
@@ -30,6 +32,13 @@ async function readStorageToken(): Promise<LegacyToken> {
   }
 }
 
+const USUAL_HEIGHT = 25;
+/** How much of the window the phone's status bar covers. A browser's window has none. */
+function measureStatusBar() {
+  if (Platform.OS === 'web') return;
+  getStatusHeight((height = USUAL_HEIGHT) => AppStore.dispatch(BaseActions.setStatusBarHeight(height)));
+}
+
 /** Brings the last run's session back: who was shopping, in which language, and how the client introduces itself. */
 export async function restoreSession() {
   const { dispatch, getState } = AppStore;
@@ -48,5 +57,6 @@ export async function restoreSession() {
   setAppLang(lang);
   setErrorMessageList(getState().base.errMsg ?? []);
   setLocalErrorMessageList();
+  measureStatusBar();
   dispatch(BaseActions.setSession(createSession({ ...session, lang })));
 }

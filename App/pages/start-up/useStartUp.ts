@@ -7,7 +7,7 @@ import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
-import { readMaintenance, storeMaintenance } from '@/services/base/maintenance';
+import { getMaintainPageConfig, storeMaintenance } from '@/services/base/maintenance';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -116,16 +116,16 @@ export function useStartUp() {
 
   useAppStateListener((previous, next) => {
     if (!isAppResumeFromBackground(previous, next)) return;
-    void readMaintenance().then((record) => {
+    void getMaintainPageConfig().then((record) => {
       if (record?.isMaintenance) begin();
     });
   });
 
-  const leaveGuide = () => {
+  const onStarShopping = () => {
     dispatch(BaseActions.setNewCustomerFlag(false));
     // How long somebody reads the guide says nothing about how fast the app starts.
     Telemetry.startTrace(TTFD_TRACE_BASE);
     begin();
   };
-  return { stage, tryAgain: begin, leaveGuide };
+  return { stage, connectAgain: begin, onStarShopping };
 }

@@ -18,14 +18,14 @@ function isPaying() {
 
 /** Puts updates into effect where they disturb nobody. True while the app is about to start afresh: then it draws nothing. */
 export function useUpdates() {
-  const [isRestarting, setIsRestarting] = useState(false);
-  const isPostponed = useRef(false);
+  const [prepareRestart, setPrepareRestart] = useState(false);
+  const suspendUpdate = useRef(false);
 
-  function restart() {
-    setIsRestarting(true);
+  function applyCodePush() {
+    setPrepareRestart(true);
     setTimeout(() => {
       CodePushRestart().catch((error: unknown) => {
-        setIsRestarting(false);
+        setPrepareRestart(false);
         reportError(error, 'restart');
       });
     }, PAUSE);
@@ -34,13 +34,13 @@ export function useUpdates() {
   useEffect(() => {
     const onInstalled = (isMandatory: boolean) => {
       if (!isMandatory || isPaying()) {
-        isPostponed.current = true;
+        suspendUpdate.current = true;
         return;
       }
       Popup.CodePushUpdatePopUp({
         animationType: 'slide',
         onOk(hidden) {
-          restart();
+          applyCodePush();
           hidden();
         },
       });
@@ -51,9 +51,9 @@ export function useUpdates() {
 
   useAppStateListener((previous, next) => {
     if (previous !== 'background' || next !== 'active') return;
-    if (!isPostponed.current) void CodePushSync();
-    else if (!isPaying()) restart();
+    if (!suspendUpdate.current) void CodePushSync();
+    else if (!isPaying()) applyCodePush();
   });
 
-  return isRestarting;
+  return prepareRestart;
 }

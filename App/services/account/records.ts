@@ -4,6 +4,7 @@ export interface Address {
   /** The vector of an encrypted e-mail. */
   iv?: string;
   district?: string;
+  mobileNumberCountryCode?: string;
   isDefaultShippingAddress?: boolean;
   [field: string]: unknown;
 }
@@ -25,7 +26,7 @@ export interface Profile {
     cardType?: string;
     estampList?: readonly unknown[];
   };
-  userGroups?: readonly { uid: string }[];
+  userGroups?: readonly { uid: string; crmSegmentCodes?: readonly string[] }[];
   allowCODPayment?: boolean;
   /** The step that a customer who signed in for the first time has yet to finish. */
   loginResultType?: string;

@@ -8,4 +8,4 @@ export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
 export const storeMaintenance = (record: MaintenanceConfig) =>
   DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, JSON.stringify(record)).catch(() => undefined);
 
-export const readMaintenance = () => readSaved<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);
+export const getMaintainPageConfig = () => readSaved<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);

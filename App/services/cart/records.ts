@@ -280,13 +280,13 @@ export interface DateSlot {
   value?: { slots?: readonly TimeSlot[] };
 }
 
-export interface BankOffer {
+export interface BankOfferRecord {
   uid?: string;
   isBanner?: boolean;
   [field: string]: unknown;
 }
 export interface BankOffers {
-  bankDayPromotions?: readonly BankOffer[];
+  bankDayPromotions?: readonly BankOfferRecord[];
   [field: string]: unknown;
 }
 

@@ -3,3 +3,9 @@ export interface VoucherInfo {
   type?: string;
   voucherCode?: string;
 }
+
+/** The product that a member wants to hear of. */
+export interface StockAlarm {
+  itemCode?: string;
+  code?: string;
+}

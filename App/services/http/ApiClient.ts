@@ -1,4 +1,4 @@
-import axios, { type AxiosRequestConfig } from 'axios';
+import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
@@ -6,7 +6,7 @@ import { encrypto } from './encrypto';
 import { isOwnHost, setCommonHeaders, shopper } from './headers';
 import type { ApiRequest, Fields } from './options';
 import { reports } from './reports';
-import { applyAkamaiHeader } from './sensor';
+import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> & { headers?: Readonly<Record<string, string>> };
@@ -21,12 +21,6 @@ const JSON_BODY = { 'Content-Type': 'application/json' };
 /** The waiting room holds a call back with a status that looks like success. */
 const HELD_BACK = 268;
 
-/** The engine behind `ApiClient`. What becomes of its answers is decided in `responses.ts`. */
-export const http = axios.create({
-  timeout: TIMEOUT,
-  validateStatus: (status) => status >= 200 && status < 300 && status !== HELD_BACK,
-});
-
 /** A path tells its host. */
 function baseUrlOf({ url = '', isK7 }: ApiRequest) {
   const { APP_URL, AppSchema, WpSchema, HYBRIS_K7_URL, HybrisK7Schema } = EnvConfig;
@@ -39,8 +33,8 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
 /** Logins and token requests consist of nothing but secrets. */
 export const loggable = (url: string, body: unknown) => (url.includes('/authorizationserver/') ? undefined : body);
 
-/** Completes each request before it is sent. */
-export async function handleRequest(request: ApiRequest): Promise<ApiRequest> {
+/** Completes each request before it is sent. With `encode`, reports name nothing of it but its path. */
+export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
   request.metadata = { ...request.metadata, startTime: Date.now() };
   const { headers, url = '', method } = request;
   const { deviceToken } = AppStore.getState().base;
@@ -48,12 +42,12 @@ export async function handleRequest(request: ApiRequest): Promise<ApiRequest> {
     if (deviceToken && isOwnHost(request)) headers.set('x-session-token', deviceToken);
   };
   if (!url.includes('mapi'))
-    reports.breadcrumb('Hybris API Request', {
-      headers: headers.toJSON(),
-      url,
-      method,
-      data: loggable(url, request.data),
-    });
+    reports.breadcrumb(
+      'Hybris API Request',
+      encode
+        ? { url: getRequestPath(request), method }
+        : { headers: headers.toJSON(), url, method, data: loggable(url, request.data) },
+    );
 
   if (request.isTokenRetryReplay) {
     request.isTokenRetryReplay = undefined;
@@ -66,7 +60,7 @@ export async function handleRequest(request: ApiRequest): Promise<ApiRequest> {
   reports.context(
     'HTTP REQUEST',
     method,
-    `${request.baseURL ?? ''}${request.url ?? ''}`,
+    encode ? getRequestPath(request) : `${request.baseURL ?? ''}${request.url ?? ''}`,
     String(headers.get('Accept-Language') ?? ''),
   );
   return request;
@@ -97,7 +91,25 @@ async function complete(request: ApiRequest) {
   for (const [name, value] of Object.entries(request.header ?? {})) if (value) headers.set(name, value);
 }
 
-http.interceptors.request.use(handleRequest);
+function engine(encode: boolean): AxiosInstance {
+  const made = axios.create({
+    timeout: TIMEOUT,
+    validateStatus: (status) => status >= 200 && status < 300 && status !== HELD_BACK,
+  });
+  made.interceptors.request.use((request) => handleRequest(request, encode));
+  return made;
+}
+
+/** The engine behind `ApiClient`. What becomes of its answers is decided in `responses.ts`. */
+export const http = engine(false);
+/** For addresses that name a person or hold a key. */
+export const discreetHttp = engine(true);
+
+interface Telemetry {
+  attachHttp(client: AxiosInstance): void;
+}
+/** Lets the telemetry client time every call and hear of those that fail. */
+export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
 const send = <T>(config: Settings) => http.request<T, T>(config);
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });

@@ -49,6 +49,7 @@ const textsOf = (codes: string | number, text: Text) =>
 export const mapHybrisErrorCodeToHeading = (codes: string | number) => textsOf(codes, 'heading');
 export const mapHybrisErrorCodeToButtonText = (codes: string | number) => textsOf(codes, 'buttonText');
 
+/** `code` comes right behind the general text, so it brings its own blank. */
 export const getHybrisK7ErrorMessage = (errors: readonly HybrisError[] | undefined, code: string | number) =>
   errors
     ? errors.map(({ msgCode, message }) => (msgCode && findHybrisErrorMessage(msgCode)) || (message ?? '')).join('\n')

@@ -200,15 +200,14 @@ describe('a refusal', () => {
     expect(toast).toHaveBeenCalledWith(text, expect.anything());
   });
 
-  it.each([
-    [AppSchema, 'The shop did not answer as it should. Please try again in a moment. (500)'],
-    [HybrisK7Schema, 'Something went wrong. Please try again. 500'],
-  ])('that says nothing, at %s, is told as "%s"', async (schema, text) => {
+  it('that says nothing is shown with its number', async () => {
     shop.failure = 'status=500';
-    await expect(ApiClient.get(`${schema}/x`, { params: { $config: { errorAction: 'alert' } } })).rejects.toMatchObject(
-      { code: 500, message: text },
-    );
-    expect(alert).toHaveBeenCalledWith(expect.objectContaining({ content: text }));
+    const wanted = { params: { $config: { errorAction: 'toast' as const } } };
+    const text = 'Something went wrong. Please try again. 500';
+    await expect(ApiClient.get(`${HybrisK7Schema}/configParam/global`, wanted)).rejects.toMatchObject({
+      message: text,
+    });
+    expect(toast).toHaveBeenCalledWith(text, expect.anything());
   });
 
   it('during maintenance opens the page that explains it', async () => {

@@ -8,7 +8,7 @@ import { recoverCart } from '@/services/cart/recoverCart';
 import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { http, loggable } from './ApiClient';
+import { discreetHttp, http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
@@ -81,6 +81,13 @@ interface Failure {
   message?: string;
 }
 
+/** A request that was sent and never answered tells of the network, and is no fault to look into. */
+function captureApiErrorToSentry(failure: Failure) {
+  const { config: { url = '' } = {}, response, request } = failure;
+  const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
+  if (service === 'rIDA' || response || !request) reports.failedCall(url, failure, { service });
+}
+
 export async function handleResponseError(failure: Failure): Promise<unknown> {
   const { config, response, request, code, message = '' } = failure;
   const startTime = config?.metadata?.startTime;
@@ -90,9 +97,7 @@ export async function handleResponseError(failure: Failure): Promise<unknown> {
     response?.status ?? request?.status ?? code,
     startTime === undefined ? 0 : Date.now() - startTime,
   );
-  const url = config?.url ?? '';
-  const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
-  if (service === 'rIDA' || response || !request) reports.failedCall(url, failure, { service });
+  captureApiErrorToSentry(failure);
 
   if (code === 'ECONNABORTED') reports.apiFailure({ config, data: { error: message }, status: request?.status, code });
   if (!response || !config || code === 'ECONNABORTED') throw { message: '' };
@@ -156,7 +161,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
     AppStore.dispatch(BaseActions.logout('tokenExpire'));
     return fail('');
   }
-  return fail(isK7 ? getHybrisK7ErrorMessage(errors, status) : I18n.t('serverError', { code: status }));
+  return fail(isK7 ? getHybrisK7ErrorMessage(errors, ` ${status}`) : I18n.t('serverError', { code: status }));
 }
 
 const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
@@ -166,8 +171,10 @@ const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   !AppStore.getState().account.isSsoLoginInProgress;
 
 /** From now on every answer is settled here before its caller sees it. */
-export const installResponseHandlers = () =>
-  void http.interceptors.response.use(
-    (response) => handleResponse(response) as Promise<ApiResponse>,
-    handleResponseError,
-  );
+export function installResponseHandlers() {
+  for (const engine of [http, discreetHttp])
+    engine.interceptors.response.use(
+      (response) => handleResponse(response) as Promise<ApiResponse>,
+      handleResponseError,
+    );
+}

@@ -40,18 +40,23 @@ export const getFreshSensorData = () =>
     );
   });
 
-/** Gives the request fresh data from the bot manager's sensor, where the configuration asks for it. */
-export async function applyAkamaiHeader(request: ApiRequest) {
-  if (request.stopHandle) return;
+/** Fresh data from the bot manager's sensor, where the configuration asks for it. */
+export async function getAkamaiSensorData(request: ApiRequest) {
   request.headers.delete(HEADER);
-  if (!request.url || !FeatureFlags.enableAkamaiBotManagerPremier()) return;
+  if (!request.url || !FeatureFlags.enableAkamaiBotManagerPremier()) return undefined;
   const wanted =
     !FeatureFlags.enableCustomAkamaiSensorApi() || shouldAddCustomHeader(request, FeatureFlags.headerXAcfWhiteList());
-  if (!wanted) return;
+  if (!wanted) return undefined;
   try {
-    request.headers.set(HEADER, await getFreshSensorData());
+    return await getFreshSensorData();
   } catch (error) {
     // The failure handler tells by its request which call this was.
     throw Object.assign(error as Error, { config: request });
   }
+}
+
+export async function applyAkamaiHeader(request: ApiRequest) {
+  if (request.stopHandle) return;
+  const data = await getAkamaiSensorData(request);
+  if (data) request.headers.set(HEADER, data);
 }

@@ -16,6 +16,8 @@ export interface AffinitySellList {
 export interface DeliveryMethods {
   zuduSupportedDeliveryMethods?: readonly string[];
   deliveryMethodDays?: readonly { code?: string; days?: number }[];
+  /** From this amount on, the supplier brings what he sells for nothing. */
+  supplierDeliveryThreshold?: PriceValue;
 }
 export interface DeliverySlots {
   dateSlots?: readonly DateSlot[];
@@ -39,9 +41,17 @@ export interface MultiBuy {
   zuduMemberMultiBuyDatas?: readonly MultiBuyTier[];
 }
 
+/** An offer that a product opens, with products of its own. */
+export interface RedemptionOffer {
+  code?: string;
+  description?: string;
+  longDescription?: string;
+  promotionImage?: { url?: string };
+}
 /** Products that a promotion gives for points or for less. */
 export interface RedemptionList {
   products?: readonly Product[];
+  otherRedemptions?: readonly RedemptionOffer[];
   totalProductCount?: number;
 }
 

@@ -3,6 +3,7 @@ import type { BuConfig } from '@/services/base/records';
 import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
+import type { HashTags } from '@/services/promotions/records';
 import type { Recommendations } from './pageRecords';
 import { segment } from '@/services/http/paths';
 import type { ExclusiveProducts, TopKeyword } from './searchRecords';
@@ -52,6 +53,22 @@ function keywordsPath(language: string, template?: string) {
   return named.test(path)
     ? path.replace(named, `$1${language}`)
     : `${path}${path.includes('?') ? '&' : '?'}lang=${language}`;
+}
+
+interface Tagged extends Configured {
+  param: { categoryCode?: string; productCode: string; buConfig?: BuConfig };
+}
+/** The words that go with a product. Without a key the service is not asked. */
+export async function getPDPHashTags({ param: { categoryCode = '', productCode, buConfig } }: Tagged) {
+  const extra = { headers: headers(buConfig) };
+  if (!extra.headers.apikey) return undefined;
+  const template =
+    setting(buConfig, 'VELTRA_RELATEDTAG') ??
+    'prodrecomm/relatedTags/:baseSiteId/category/:categoryCode/product/:productCode';
+  const path = fill(template, segment(withoutPrefix(productCode))).replace(':categoryCode', () =>
+    segment(categoryCode),
+  );
+  return ApiClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
 }
 
 /** What the recommendation service says. A request that it refuses gives nothing. */

@@ -101,6 +101,8 @@ export interface Product extends Named {
   zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
   zoneDeliveryModeValues?: readonly { deliveryMode?: { code?: string; type?: string } }[];
   zuduSameDayDelivery?: boolean;
+  /** The day on which it comes, of a product that is sold before the shop has it. */
+  preOrderDeliveryDate?: string;
 
   /** Names of the marks that it carries, such as "zuduNewInIcon". */
   zuduFeatureIcons?: readonly string[];

@@ -4,6 +4,7 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/http/paths';
+import { getPDPHashTags } from '@/services/product/recommendations';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { FlashSale, FlashSaleDetail } from './records';
 
@@ -51,6 +52,7 @@ export const PromotionApi = {
       curr: 'HKD',
       ...labelled('Get Flash Sale Content'),
     }),
+  getPDPHashTags,
   /** Empty for a product that takes no part. */
   getFlashSaleGoodsDetail: (code: string) =>
     get<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { setReports } from '@/services/http/reports';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import { getStore, getTokenForStore } from './scanAndGo';
@@ -7,8 +8,17 @@ const shop = openSandbox();
 
 it('finds the store that a member has scanned; what the code says stays one value', async () => {
   startSession(shop);
+  const context = vi.fn();
+  const breadcrumb = vi.fn();
+  setReports({ breadcrumb, context });
   const { token = '' } = await getTokenForStore('0', '7001', 'a+b&c@larchmart.example', 'device', 'ZUVAR');
   expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('memberEmail')).toBe('a+b&c@larchmart.example');
+  // Reports name the path alone.
+  const told = [context.mock.calls[0], breadcrumb.mock.calls[0]];
+  expect(told).toEqual([
+    ['HTTP REQUEST', 'get', '/SAG/User/CreateToken', expect.anything()],
+    ['Hybris API Request', { method: 'get', url: '/SAG/User/CreateToken' }],
+  ]);
   const names = [await getStore('101', token), await getStore(`101&token=${token}`, token)];
   expect(names.map(({ data }) => Boolean(data?.storeName))).toEqual([true, false]);
 });

@@ -1,10 +1,10 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { discreetHttp } from '@/services/http/ApiClient';
 
-const address = (path: string, query: Readonly<Record<string, string>>) =>
-  `${EnvConfig.SNG_BASE_URL}${path}?${Object.entries(query)
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-    .join('&')}`;
+const get = <T>(path: string, query: Readonly<Record<string, string>>) => {
+  const fields = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+  return discreetHttp.get<T, T>(`${EnvConfig.SNG_BASE_URL}${path}?${fields.join('&')}`);
+};
 
 /** Lets a shopper scan and pay in a store. */
 export const getTokenForStore = (
@@ -14,10 +14,15 @@ export const getTokenForStore = (
   deviceId: string,
   buCode: string,
 ) =>
-  ApiClient.get<{ token?: string; committedOrderQty?: number }>(
-    address('User/CreateToken', { langId, memberNumber, appKey: EnvConfig.APP_KEY, memberEmail, deviceId, buCode }),
-  );
+  get<{ token?: string; committedOrderQty?: number }>('User/CreateToken', {
+    langId,
+    memberNumber,
+    appKey: EnvConfig.APP_KEY,
+    memberEmail,
+    deviceId,
+    buCode,
+  });
 
 /** The store whose code was scanned; without a name there is no such store. */
 export const getStore = (storeId: string, token: string) =>
-  ApiClient.get<{ data?: { storeName?: string } }>(address('Store/GetStore', { storeId, token }));
+  get<{ data?: { storeName?: string } }>('Store/GetStore', { storeId, token });

@@ -74,6 +74,7 @@ export function* getInitBuConfig({
   }
   const buConfig = yield* call(getBuConfigFromCms);
   if (!buConfig || Object.keys(buConfig).length === 0) {
+    reportError(new Error('GetInitBuConfig Failed: BuConfig data is invalid'), 'start-up');
     onFailure?.();
     return;
   }
@@ -112,14 +113,14 @@ function* armReminder() {
   if (thirdtyModalCounter && Date.now() - THIRTY_DAYS > modalCount) yield* put(BaseActions.setShowModal(true));
 }
 
-const isGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;
+const getIsGuest = ({ base }: RootState) => !base.isLogin && !base.tokens?.refresh_token;
 
 function* startSession() {
   const root = yield* state();
   if (root.base.isMaintenance) return;
   yield* put(SearchActions.getCmsResponse());
   if (token.xToken) yield* call(postGetTokenByXToken);
-  else if (isGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
+  else if (getIsGuest(root) && !isK7PlatformUpgradeEnabled() && !root.account.isSsoLoginInProgress)
     yield* call(postGetTokenByAnonymous);
 }
 
@@ -143,7 +144,7 @@ function* startCart() {
   const root = yield* state();
   // A single sign-on that is still running starts the cart itself.
   if (root.account.isSsoLoginInProgress) return;
-  yield* call(isGuest(root) ? openCart : initCurrentUserCart);
+  yield* call(getIsGuest(root) ? openCart : initCurrentUserCart);
 }
 
 export function* getInitLatestCart() {

@@ -1,16 +1,27 @@
-import { call, delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../reducers';
 import { reportChangedLine, reportNewLine } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
-import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
+import {
+  type CartPath,
+  cartOnScreen,
+  findCart,
+  type FoundCart,
+  inOrder,
+  isSameCart,
+  isSameGoal,
+  nextChange,
+} from './changes';
+import { answerFor, rememberLost, withoutSurplus } from './lateAdds';
 import { refreshCart } from './loading';
 import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
@@ -40,12 +51,15 @@ interface Wish extends Asked {
 /** What the shopper has chosen since the last request. */
 let waiting: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** The last change that goes by itself. What was chosen before it cannot become one with what is chosen after it. */
+let lastAlone = 0;
 
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
 const changesOf = (wishes: readonly Wish[]) => wishes.map(({ change }) => change);
-const isRedemption = ({ uxcamEventLabel = '' }: AddToCartParams) =>
-  ['redemption_cart', 'redemption_cart_bottom_sheet'].includes(uxcamEventLabel);
+const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
+const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
+  uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 const isPdp = ({ comeFrom }: AddToCartParams) => comeFrom === 'PDP';
 
 /** Taps that follow each other within this time (ms) are sent together. */
@@ -61,7 +75,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const state = AppStore.getState();
   const code = withoutPrefix(itemCode);
   const cart = cartOnScreen(state);
-  const replaced = waiting.find((wish) => wish.code === code && isSameCart(wish.cart, cart));
+  const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameGoal(wish.cart, cart));
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
@@ -98,7 +112,7 @@ const refuse = ({ request, replaced }: Wish, quantity: number) => {
 export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
   const cart = cartOnScreen(state);
-  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameCart(wish.cart, cart));
+  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameGoal(wish.cart, cart));
   if (!forgotten.length) return;
   waiting = waiting.filter((wish) => !forgotten.includes(wish));
   for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
@@ -182,7 +196,16 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
     answers = data.cartModifications ?? [];
+    if (first.isNew) {
+      const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
+      answers = yield* withoutSurplus({ user, id }, added, answers);
+    }
   } catch (error) {
+    if (first.isNew)
+      rememberLost(
+        wishes.map(({ code }) => code),
+        error,
+      );
     yield* failAll(wishes, error);
     return;
   }
@@ -191,7 +214,7 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
   for (const plan of plans) {
     const { wish, line, total } = plan;
-    const response = answers.find(({ entry }) => entry?.product?.code === wish.code);
+    const response = answerFor(wish.code, answers);
     const added = (response?.quantity ?? total) - (line?.quantity ?? 0);
     if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
     if (!first.isNew && response && added && wasAdded(wish, response)) reportChangedLine(wish, added, line);
@@ -244,6 +267,29 @@ function* sendWaiting(until: number) {
       cart,
       wishes.filter((wish) => isSameCart(wish.cart, cart)),
     );
+}
+
+/**
+ * Changes one product by itself, after everything that was chosen before. Until that has ended, its steppers show the
+ * pieces that there are going to be.
+ */
+export function* changeAlone<Answer>(
+  itemCode: string,
+  pieces: number,
+  work: (cart: FoundCart) => SagaGenerator<Answer>,
+): SagaGenerator<Answer> {
+  const meant = yield* select(cartOnScreen);
+  const change = nextChange();
+  lastAlone = change;
+  yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  try {
+    return yield* inOrder(function* () {
+      yield* sendWaiting(change);
+      return yield* work(yield* findCart(meant));
+    });
+  } finally {
+    yield* put(CartActions.settleQuantities([change]));
+  }
 }
 
 /** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */

@@ -160,6 +160,17 @@ describe('with three bags of chips in the cart', () => {
     expect((await session.held())[CHIPS]).toBe(6);
   });
 
+  it('pieces chosen before and after one that goes by itself all count', async () => {
+    const pieces = { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' };
+    want('page', pieces);
+    const answered = new Promise((resolve) => session.dispatch(CartActions.addProduct(pieces, resolve)));
+    want('page', pieces);
+    expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
+    await answered;
+    await send();
+    expect(await session.held()).toMatchObject({ [CHIPS]: 6 });
+  });
+
   it('a tap before the cart is known adds to them', async () => {
     session.dispatch(CartActions.resetAllState());
     want('card', { itemCode: CHIPS, quantity: 1 });
@@ -227,6 +238,36 @@ describe('an answer', () => {
     want('card', { itemCode: MILK, quantity: 2 });
     await send();
     expect([told, await session.held()]).toEqual([['card: failed', 'card: 2'], { [MILK]: 2 }]);
+  });
+
+  it('that never comes does not buy twice either, when the server has only been slow', async () => {
+    const add = CartApi.addBatchProduct;
+    const sent = vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect(told).toEqual(['card: failed', 'card: in the cart', 'card: confirmed']);
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
+  });
+
+  it('that never comes does not buy one product by itself twice', async () => {
+    vi.useRealTimers();
+    const add = CartApi.addToCart;
+    const sent = vi.spyOn(CartApi, 'addToCart').mockResolvedValueOnce({ message: '' });
+    const addAlone = () =>
+      new Promise((resolve) => session.dispatch(CartActions.addProduct({ itemCode: MILK, quantity: 1 }, resolve)));
+    await addAlone();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    expect(await addAlone()).toMatchObject({ statusCode: 'success', quantity: 1 });
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
   });
 
   it('reaches everybody, also when one of them cannot bear it', async () => {

@@ -24,6 +24,9 @@ export function cartOnScreen(state: RootState): CartPath {
 }
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
+/** Whether what was chosen for one cart goes to the other: a guest has a single one, and a first one has no id yet. */
+export const isSameGoal = (one: CartPath, other: CartPath) =>
+  isSameCart(one, other) || (one.user === other.user && (one.user === 'anonymous' || !one.id || !other.id));
 
 let latest = 0;
 /** Numbers each change that the shopper makes, so that the end of one is not taken for the end of a newer one. */
@@ -54,7 +57,7 @@ export function* openCart(): SagaGenerator<Required<CartPath>> {
   return { user, id };
 }
 
-interface FoundCart extends Required<CartPath> {
+export interface FoundCart extends Required<CartPath> {
   /** Those included that wait to be removed. */
   lines: readonly CartEntry[];
 }

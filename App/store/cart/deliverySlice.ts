@@ -23,6 +23,8 @@ export const initial = {
   currentDeliveryMode: null as string | null,
   deliveryAddress: undefined as CartAddress | null | undefined,
   billingAddress: undefined as CartAddress | null | undefined,
+  /** The store that was chosen last while there was no cart. */
+  cachePayload: {} as ChosenStore,
   /** A link wants an express store's products shown as soon as there is a cart. */
   isFromOpenCce: false,
   storeValue: '',
@@ -48,6 +50,7 @@ type State = typeof initial;
 export const setters = {
   /** Keeps an address that the server has told, without choosing it for the cart. */
   keepDeliveryAddress: (deliveryAddress?: CartAddress | null) => ({ deliveryAddress }),
+  getCachePayload: (cachePayload: ChosenStore) => ({ cachePayload }),
   getTimeslotListSuccess: (
     timeslotList: readonly DateSlot[],
     isTimeslotsAvailable?: { isAvailable?: boolean; ErrorCode?: string },

@@ -13,9 +13,10 @@ import {
   isExpressMode,
 } from '@/utils/cart/modes';
 import GoodsActions from '../product/slice';
+import type { RootState } from '../reducers';
 import { openCart } from './changes';
 import type { ChosenStore } from './deliverySlice';
-import { getCart, getDeliveryMode, loadLatestCart } from './loading';
+import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from './loading';
 import { conclude, covered } from './outcomes';
 import { currentCartId, deliveryModeList, getCurrentCart } from './selectors';
 import CartActions from './slice';
@@ -64,9 +65,25 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
   return DeliveryModeCodeType.PICKUP_IN_STORE;
 }
 
+/**
+ * Gets a cart for a store that was chosen before there was one. A screen that sees the cart first can send the choice
+ * itself: whoever ends the waiting sends it.
+ */
+function* awaitCart(storeData: ChosenStore) {
+  yield* put(CartActions.getCachePayload(storeData));
+  yield* put(CartActions.setCartIdLoading(true));
+  try {
+    yield* openCart();
+    if (!(yield* select(({ cart }: RootState) => cart.cartIdLoading))) throw NO_CART;
+  } finally {
+    yield* put(CartActions.setCartIdLoading(false));
+  }
+}
+
 export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'setPickUpStore'>) {
   const before = yield* select(getCurrentCart);
   const choice = function* () {
+    if (!before.guid) yield* awaitCart(storeData);
     const { user, id } = yield* openCart();
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };

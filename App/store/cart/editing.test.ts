@@ -4,9 +4,10 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartEditRequest, QuantityEdit } from '@/utils/cart/removals';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
-import { queueAdd } from './addQueue';
-import { setAddBatchProductHandler } from './editing';
+import { batchAddProductRequest, queueAdd } from './addQueue';
+import { innerSetCartSelect, setAddBatchProductHandler } from './editing';
 import { quantityOf } from './selectors';
 import CartActions from './slice';
 
@@ -133,6 +134,16 @@ describe('lines of the cart', () => {
     expect([refused.mock.calls, quantityOf(session.store.getState(), MILK)]).toEqual([[[1]], 2]);
     await saved;
     expect((await session.held())[MILK]).toBe(2);
+  });
+
+  it('take the place of what a guest tapped before there was a cart', async () => {
+    session = await goShopping(shop, { lines: { [MILK]: 1 } });
+    session.dispatch(CartActions.resetCartInfo());
+    queueAdd({ request: { itemCode: MILK, quantity: 4 }, context: {}, confirm() {} });
+    await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+    await change('saveCart', [edit(MILK, 2)]);
+    await session.run(batchAddProductRequest);
+    expect(await session.held()).toEqual({ [MILK]: 2 });
   });
 
   it('are tapped again after they were removed, and stay', async () => {
@@ -279,4 +290,19 @@ it('whoever adds a whole list hears of it once, and only of their own', async ()
 it('a bundle comes whole', async () => {
   expect(await outcomeOf((...told) => CartActions.addCartForBundle('breakfast', ...told))).toBe('success');
   expect(session.cart().itemCodeToQuantityMap).toMatchObject({ [OATS]: 2, 903200: 1 });
+});
+
+it.each([
+  ['as they were', [true, false], [], false],
+  ['one more', [true, true], [], true],
+  ['one more, which is removed', [true, true], [FEW], false],
+])('knows whether other lines are ticked: %s', (_, ticks, removed, isOther) => {
+  const delivery = (selected: boolean[]) => ({
+    entries: [MILK, FEW].map((code, at) => ({ product: { code }, selectedInCart: selected[at] })),
+  });
+  const { cart } = session.store.getState();
+  const multiCart = { ...cart.multiCart, deliveries: [delivery([true, false])] };
+  vi.spyOn(AppStore, 'getState').mockReturnValue({ ...session.store.getState(), cart: { ...cart, multiCart } });
+  const edits = removed.map((productCode) => ({ entry: 1, qty: 0, productCode }));
+  expect(innerSetCartSelect([delivery(ticks)], edits)).toBe(isOther);
 });

@@ -8,15 +8,20 @@ import type { CartEntry, CartModifications, CartValidationError } from '@/servic
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { editedLine } from '@/utils/cart/removals';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, checkAlreadyInCart, entryComponent } from '@/utils/cart/products';
+import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import AppStore from '../AppStore';
 import type { RootState } from '../reducers';
-import { changeCart } from './changes';
+import { changeAlone } from './addQueue';
+import { cartOnScreen, changeCart, isSameCart } from './changes';
+import { rememberLost, withoutSurplus } from './lateAdds';
 import type { AddAnswered } from './linesSlice';
 import { getCart, refreshCart } from './loading';
 import { conclude, covered, tellable } from './outcomes';
 import { getCurrentCart, reloadCart } from './refresh';
 import { accept, refusal } from './refusals';
+import { quantityOf } from './selectors';
 import CartActions from './slice';
 import { memberOnly } from './usages';
 
@@ -38,8 +43,11 @@ function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
 }
 
 export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuantity'>) {
-  const change = changeCart(function* ({ user, id, lines }) {
-    const line = sameLine(lines, payload.alreadyInCartItem);
+  const { alreadyInCartItem: meant, params } = payload;
+  const { quantity = meant.purchasedQuantity ?? meant.quantity ?? 0, donationQty } = params;
+  const pieces = quantity + (donationQty ?? meant.donationQuantity ?? 0);
+  const change = changeAlone(meant.product?.code ?? '', pieces, function* ({ user, id, lines }) {
+    const line = sameLine(lines, meant);
     if (!line) throw refusal('fail');
     try {
       const request = { payload: { ...payload, alreadyInCartItem: line } };
@@ -56,12 +64,17 @@ export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuant
 export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'deleteCartEntry'>) {
   const { answeredEntries = [] } = yield* select(({ cart }: RootState) => cart);
   const meant = answeredEntries.find(({ entryNumber }) => entryNumber === entryId);
-  const removal = changeCart(function* ({ user, id, lines }) {
-    const line = meant && sameLine(lines, meant);
-    if (line?.entryNumber === undefined) throw refusal('fail');
-    yield* call(CartApi.deleteCartEntry, user, id, line.entryNumber);
-  });
-  yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal);
+  const removal = function* (): SagaGenerator<void> {
+    const itemCode = meant?.product?.code;
+    if (!itemCode) throw refusal('fail');
+    yield* changeAlone(itemCode, 0, function* ({ user, id, lines }) {
+      const line = sameLine(lines, meant);
+      if (line?.entryNumber === undefined) throw refusal('fail');
+      yield* call(CartApi.deleteCartEntry, user, id, line.entryNumber);
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: 0 } }));
+    });
+  };
+  yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
 }
 
 /** How many pieces there still are for a line that cannot be had whole. */
@@ -142,7 +155,21 @@ export const selectFreeGift = chooseGift(true);
 export const deselectFreeGift = chooseGift(false);
 
 export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
-  const adding = changeCart(({ user, id }) => call(CartApi.addToCart, user, id, item));
+  const { quantity = 0, donationQty = 0 } = item;
+  const itemCode = withoutPrefix(String(item.itemCode));
+  const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
+  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
+    const answer = yield* call(CartApi.addToCart, user, id, item);
+    if (answer.quantity === undefined) {
+      rememberLost([itemCode], answer);
+      return answer;
+    }
+    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
+    const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
+    if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
+    return response;
+  });
   let answer: AddAnswered;
   try {
     answer = yield* adding;
@@ -150,6 +177,22 @@ export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
     answer = tellable(error);
   }
   onAnswer(answer);
+}
+
+interface Delivery {
+  entries?: readonly CartEntry[];
+}
+const entriesAll = (deliveries: readonly Delivery[]) => deliveries.flatMap(({ entries = [] }) => entries);
+
+/** Whether other lines are ticked in these deliveries than in the cart's own. Lines that are being removed do not count. */
+export function innerSetCartSelect(deliveries: readonly Delivery[], edits: readonly QuantityEdit[] = []) {
+  const removed = edits.filter(({ qty }) => !qty).map(({ productCode }) => productCode);
+  const [before = [], after = []] = [AppStore.getState().cart.multiCart.deliveries, deliveries].map((all) =>
+    entriesAll(all)
+      .filter(({ product }) => !removed.includes(product?.code))
+      .map(({ selectedInCart = false }) => selectedInCart),
+  );
+  return before.some((isTicked, at) => isTicked !== (after[at] ?? false));
 }
 
 interface ListHandler {

@@ -67,7 +67,7 @@ export const initial = {
   updaingSelectionFreeGiftProductIds: [] as readonly string[],
   missedOffer: {} as Readonly<Record<string, unknown>>,
   multiCart: { deliveries: [], editingQuantity: {} } as {
-    deliveries: readonly unknown[];
+    deliveries: readonly { entries?: readonly CartEntry[] }[];
     editingQuantity: Readonly<Record<string, { qty: number }>>;
   },
 };

@@ -15,6 +15,7 @@ import type { RootState } from '../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from './linesSlice';
 import { conclude, optionsOf, type Request } from './outcomes';
+import { followStoreLink } from './redirection';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from './selectors';
 import CartActions from './slice';
 import { inTurns, oneByOne } from './turns';
@@ -85,7 +86,10 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     if (cart && options.enterCart) productEvents().didViewCart(cart);
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
-    if (cart && !staysExpress && keep(cart) && !isGuest) yield* addUsualAddress(cart);
+    if (cart && !staysExpress && keep(cart)) {
+      if (!isGuest) yield* addUsualAddress(cart);
+      yield* followStoreLink();
+    }
     return answer;
   } catch (error) {
     yield* spawn(catchUp);
@@ -220,6 +224,7 @@ export function* getAnonymousGUID() {
   if (!cart?.guid) return undefined;
   yield* put(CartActions.setAnonymousGUID(cart.guid));
   yield* call(() => DeviceStore.setItem(GUEST_CART, JSON.stringify(cart.guid)));
+  yield* followStoreLink();
   return cart;
 }
 

@@ -62,5 +62,5 @@ it('tells why a coupon could not be taken back', async () => {
   dispatch(CartActions.setCurrentCart({ code: 'C1', guid: 'G1' }));
   expect(await remove([])).toEqual({ data: null });
   shop.failure = 'code=E180052';
-  expect(await remove(['A', 'B'])).toEqual({ error: { code: 'E180052' } });
+  expect(await remove(['A', 'B'])).toEqual({ error: 'E180052' });
 });

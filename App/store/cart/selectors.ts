@@ -1,21 +1,18 @@
 import { createSelector } from '@reduxjs/toolkit';
-import type { AppliedVoucher, BankOffer, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
+import type { AppliedVoucher, BankOfferRecord, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
 import { getCartId, withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
 import { shownQuantity } from './quantitiesSlice';
 
-interface Wallet {
-  vouchers?: readonly AppliedVoucher[];
-}
 const none: readonly never[] = [];
 
 export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
 export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
 export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;
-export const getVoucherCouponList = ({ vip }: { vip: object }) => (vip as { couponList?: Wallet }).couponList;
+export const getVoucherCouponList = ({ vip }: RootState) => vip.couponList;
 /** What the cart's delivery goes by: its district, or its store. */
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
@@ -37,7 +34,10 @@ export { getCurrentCart as currentCart };
 export const currentCartId = (state: RootState) => getCartId(getCurrentCart(state), userId(state));
 export const currentCartGuid = (state: RootState) => getCurrentCart(state).guid;
 export const deliveryModeList = (state: RootState) => getDeliveryModeList(state) ?? none;
-export const voucherCouponList = (state: RootState) => getVoucherCouponList(state)?.vouchers ?? none;
+export const voucherCouponList = (state: RootState) => {
+  const wallet = getVoucherCouponList(state);
+  return (wallet && 'vouchers' in wallet && wallet.vouchers) || none;
+};
 export const appliedVouchers = (state: RootState) => getCurrentCart(state).appliedVouchers ?? none;
 
 const isPromotionOrCoupon = ({ voucherType, type }: AppliedVoucher) => voucherType === 'PROMOTION' || type === 'COUPON';
@@ -77,7 +77,7 @@ export const selectCartGwpPrintMessageList = createSelector(
 
 export const selectBankDayPromotions = (state: RootState) => getBankOfferList(state)?.bankDayPromotions ?? none;
 const promotionsThat = (isBanner: boolean) =>
-  createSelector([selectBankDayPromotions], (promotions: readonly BankOffer[]) =>
+  createSelector([selectBankDayPromotions], (promotions: readonly BankOfferRecord[]) =>
     promotions.filter((promotion) => promotion.isBanner === isBanner),
   );
 export const selectBankOffers = promotionsThat(false);

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { addToCart } from '@/components/cart/addToCart';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -7,6 +8,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
 import { http } from '@/services/http/ApiClient';
+import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
 import { createTunnel } from '../../../sandbox/cart/tunnel';
@@ -24,6 +26,9 @@ import { cartOnScreen } from './changes';
 import type { Outcomes } from './linesSlice';
 import { quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
+
+// There is no screen for what is said.
+vi.mock('@/components/cart/addedToast', () => ({ showAdded() {} }));
 
 /** Two without a limit that matters, three left, two at most, sold out, and one that no cart takes. */
 const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500'];
@@ -117,15 +122,24 @@ function ask(place: string, isExtra = false) {
   return { one, tell, end: () => one.told.push('end') };
 }
 
-function add(itemCode: string, quantity: number, comeFrom?: string) {
-  tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
+/** Has a product taken to the cart, and remembers what the shopper sees of it from then on. */
+function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
   // Nobody can see what is on its way into a cart that was not there a moment ago.
   const isUnsure =
     !answeredEntries ||
     (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
-  const { one, tell, end } = ask(place, comeFrom === 'PDP');
+  const told = ask(place, isExtra);
+  start(told);
+  if (isUnsure) unsure.add(itemCode);
+  if (unsure.has(itemCode)) seen.delete(place);
+  else seen.set(place, { quantity: quantityOf(state(), itemCode), by: told.one });
+}
+const unsure = new Set<string>();
+
+function requestOf(itemCode: string, quantity: number, comeFrom: string | undefined, told: ReturnType<typeof ask>) {
+  const { tell, end } = told;
   const request: AddToCartParams = {
     itemCode: `BP_${itemCode}`,
     quantity,
@@ -137,12 +151,34 @@ function add(itemCode: string, quantity: number, comeFrom?: string) {
     addToCartFailure: () => tell('failure'),
     onFinish: end,
   };
-  queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
-  if (isUnsure) unsure.add(itemCode);
-  if (unsure.has(itemCode)) seen.delete(place);
-  else seen.set(place, { quantity: quantityOf(state(), itemCode), by: one });
+  return request;
 }
-const unsure = new Set<string>();
+
+function add(itemCode: string, quantity: number, comeFrom?: string) {
+  tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
+  take(itemCode, comeFrom === 'PDP', (told) => {
+    const request = requestOf(itemCode, quantity, comeFrom, told);
+    queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
+  });
+}
+
+/** The way of those who hear what came of it, and go on with that. */
+function addAlone(itemCode: string, quantity: number, comeFrom?: string) {
+  const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
+  if (!quantity && !line) return;
+  tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
+  take(itemCode, !line || comeFrom === 'PDP', (told) => {
+    const outcomes = [() => (told.tell('success'), told.end()), () => (told.tell('failure'), told.end())] as const;
+    void addToCart(
+      {
+        getCartMini: (options) => dispatch(CartActions.getCartMini(options)),
+        setQuantity: (payload) => dispatch(CartActions.setQuantity(payload, ...outcomes)),
+        deleteCartEntry: (entry) => dispatch(CartActions.deleteCartEntry(entry, ...outcomes)),
+      },
+      requestOf(itemCode, quantity, comeFrom, told),
+    );
+  });
+}
 
 function edit(quantity: number) {
   const line = pick(state().cart.currentCart.entries ?? []);
@@ -235,6 +271,8 @@ const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'wishList'),
+  () => addAlone(pick(PRODUCTS), Math.floor(random() * 3)),
+  () => addAlone(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
   () => edit(0),
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),

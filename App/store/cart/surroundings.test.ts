@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
@@ -81,8 +82,25 @@ describe('the way of delivery', () => {
 
   it('to a store opens a cart for a shopper without one', async () => {
     session.dispatch(CartActions.resetCartInfo());
-    const [outcome] = await outcomeOf((...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told));
-    expect([outcome, session.cart().currentCart.pickupStore?.name]).toEqual(['success', 'LM101']);
+    const chosen = outcomeOf((...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told));
+    expect([session.cart().cartIdLoading, session.cart().cachePayload]).toEqual([true, { storeId: 'LM101' }]);
+    expect((await chosen)[0]).toBe('success');
+    expect([session.cart().cartIdLoading, session.cart().currentCart.pickupStore?.name]).toEqual([false, 'LM101']);
+  });
+
+  it.each([
+    ['OPEN_CCE_N_PLOPC', 'LM205', [[{ params: { value: '1001', contentType: 'PLPC' } }]]],
+    ['OPEN_CCE', 'LM205', []],
+    ['of a store that is none', undefined, []],
+  ])('is what a link has asked for before there was a cart: %s', async (cceType, name, followed) => {
+    const handleModuleLink = vi.fn();
+    setLinkRouter({ handleModuleLink });
+    const storeValue = name ? '205' : '1';
+    session.dispatch(CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue, plpValue: '1001', cceType }));
+    await outcomeOf((...told) => CartActions.getLatestCart({ onSuccess: told[0], onFailure: told[1] }));
+    await vi.waitFor(() => expect(session.cart().currentCart.pickupStore?.name).toBe(name));
+    await vi.waitFor(() => expect(handleModuleLink.mock.calls).toEqual(followed));
+    expect(session.cart().isFromOpenCce).toBe(false);
   });
 
   it('that the server refuses changes nothing, and is told', async () => {

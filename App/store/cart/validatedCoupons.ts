@@ -17,7 +17,7 @@ export const { useRemoveValidatedCouponsMutation, endpoints } = cartApiSlice.inj
           await Promise.all(codes.map((code) => CartApi.deleteValidatedCoupon(userId(state), cartId, code)));
           return { data: null };
         } catch (error) {
-          return { error: { code: getHybrisErrorCode(error as ApiError) } };
+          return { error: getHybrisErrorCode(error as ApiError) };
         }
       },
     }),

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession, takeTokens } from '../../../tests/session';
 import BaseActions from '../base/slice';
-import { getCouponVoucherList } from './sagas';
+import { getCouponVoucherList, modifyStockAlarm } from './sagas';
 
 const shop = openSandbox();
 
@@ -21,4 +21,16 @@ it('loads what a member has, and nothing for anybody else', async () => {
     vouchers: expect.arrayContaining([expect.objectContaining({ type: 'VOUCHER', voucherCode: 'THANKYOU' })]),
   });
   expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
+});
+
+it('sets an alarm for a member, and none for a guest', async () => {
+  const session = startSession(shop);
+  const set = () => session.run(modifyStockAlarm, { params: { code: 'BP_301300' } });
+  const alarms = () => [session.store.getState().goods.subscribeMap, session.sent('/customers/notifyMeAdd').length];
+  await set();
+  expect(alarms()).toEqual([{}, 0]);
+  session.store.dispatch(BaseActions.setIsLogin(true));
+  await set();
+  expect(alarms()).toEqual([{ 301300: 1 }, 1]);
+  expect(Date.now() - (session.store.getState().vip.showToastTime ?? 0)).toBeLessThan(1000);
 });

@@ -1,4 +1,4 @@
-import type { VoucherInfo } from '@/services/coupons/records';
+import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
 import { defineActions } from '../defineActions';
 export interface CouponState {
   /** The last answer as it came. It counts as loaded only when it has vouchers: a logout leaves an empty list. */
@@ -10,6 +10,7 @@ export const INITIAL_STATE: CouponState = { couponList: null };
 
 const { creators, types, reducerOf } = defineActions({
   getCouponListSuccess: ({ list }: { list: CouponState['couponList'] }) => ({ list }),
+  modifyStockAlarm: (params: StockAlarm) => ({ params }),
   modifyStockAlarmSuccess: () => ({ time: Date.now() }),
   /** Its worker covers the app while it loads, and calls back only when the answer has vouchers. */
   getCouponVoucherList: (data: { fields?: string; validationUsage?: string }, onSuccess?: () => void) => ({

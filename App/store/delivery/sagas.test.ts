@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
+import { stores } from '../../../sandbox/cart/data.json';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import { getStoreList } from './sagas';
+import { getStoreDetail, getStoreList } from './sagas';
 
 const shop = openSandbox();
 
@@ -20,4 +21,18 @@ it('replaces the stores or adds a page, and keeps them when there is no answer',
   shop.failure = 'status=500';
   await load(true);
   expect([count(), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([2 * page, 4, false]);
+});
+
+it('looks a store up, and keeps the last one when there is no such store or no answer', async () => {
+  const session = startSession(shop);
+  const onSuccess = vi.fn();
+  const known = () => session.store.getState().store.storeDetail;
+  const [store] = stores;
+  await session.run(getStoreDetail, { id: store!.zuduStoreNumber, onSuccess });
+  expect(known()).toMatchObject({ zuduStoreNumber: store!.zuduStoreNumber, displayName: expect.any(String) });
+  const before = known();
+  await session.run(getStoreDetail, { id: 'nowhere', onSuccess });
+  shop.failure = 'status=500';
+  await session.run(getStoreDetail, { id: store!.zuduStoreNumber, onSuccess });
+  expect([known(), onSuccess.mock.calls]).toEqual([before, [[before]]]);
 });

@@ -24,3 +24,11 @@ export function* getStoreList({
   yield* put(StoreActions.getStoreListSuccess(reset ? stores : [...storeList, ...stores]));
   onSuccess?.(stores, pagination);
 }
+
+/** Without an answer nothing changes. */
+export function* getStoreDetail({ id, onSuccess }: Omit<ReturnType<typeof StoreActions.getStoreDetail>, 'type'>) {
+  const store = yield* call(() => StoreApi.getStoreDetail(id).catch(() => undefined));
+  if (!store?.zuduStoreNumber) return;
+  yield* put(StoreActions.setStoreDetail(store));
+  onSuccess?.(store);
+}

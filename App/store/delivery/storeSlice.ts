@@ -9,8 +9,10 @@ export interface StoreState {
   districtOption: FieldOptions;
   /** The stores that were loaded last. */
   storeList: readonly PickupStore[];
+  /** The store that was looked up last, whoever asked for it. */
+  storeDetail: PickupStore | null;
 }
-export const INITIAL_STATE: StoreState = { regionOption: {}, districtOption: {}, storeList: [] };
+export const INITIAL_STATE: StoreState = { regionOption: {}, districtOption: {}, storeList: [], storeDetail: null };
 
 const setters = {
   setRegionFieldOption: (regionOption: FieldOptions, districtOption: FieldOptions) => ({
@@ -18,12 +20,15 @@ const setters = {
     districtOption,
   }),
   getStoreListSuccess: (storeList: readonly PickupStore[]) => ({ storeList }),
+  setStoreDetail: (storeDetail: PickupStore | null) => ({ storeDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<StoreState>>;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAllState: () => ({}),
   getRegionFieldOption: () => ({}),
+  /** Looks a store up by its number. */
+  getStoreDetail: (id: string, onSuccess?: (store: PickupStore) => void) => ({ id, onSuccess }),
   /** With `reset` the answer replaces the list, otherwise it is its next page. */
   getStoreList: (
     params: Readonly<Record<string, unknown>>,

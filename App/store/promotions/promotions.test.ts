@@ -51,6 +51,25 @@ it('finds what a promotion is about and what it is called', async () => {
   ]);
 });
 
+it('finds the words that go with a product, and keeps what it costs in the flash sale', async () => {
+  const [tags, sale] = [vi.fn(), vi.fn()];
+  const ask = PromotionActions.getHashTags({ categoryCode: '01000000', productCode: 'BP_102301' }, tags);
+  await session.run(workers.getHashTags, ask);
+  expect(tags.mock.calls).toMatchObject([
+    [{ product_code: '102301', category_code: '01000000', tags_en: [{}, {}, {}] }],
+  ]);
+
+  const look = PromotionActions.getFlashSaleGoodsDetail('BP_103000', sale);
+  await session.run(workers.getFlashSaleGoodsDetail, look);
+  expect(sale.mock.calls).toEqual([[promotion().flashSaleDetail]]);
+  expect(promotion().flashSaleDetail.totalQuota).toBeGreaterThan(0);
+
+  shop.failure = 'status=500';
+  await session.run(workers.getHashTags, ask);
+  await session.run(workers.getFlashSaleGoodsDetail, look);
+  expect(sale).toHaveBeenCalledOnce();
+});
+
 it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {
   const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
   const milk = [{ code: 'BP_301000' }];

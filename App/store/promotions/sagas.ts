@@ -29,6 +29,16 @@ export const getFlashSalePromotion = quietly(function* () {
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
+export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
+  const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
+  yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));
+  onSuccess?.(detail);
+});
+
+export const getHashTags = quietly(function* ({ param, onSuccess }: Action<'getHashTags'>) {
+  onSuccess?.(yield* call(PromotionApi.getPDPHashTags, { param }));
+});
+
 /** A promotion without a banner is none the worse for it. */
 export const getSingleBrandPromotionBanner = quietly(function* ({
   categoryCode,

@@ -1,7 +1,8 @@
+import type { BuConfig } from '@/services/base/records';
 import type { CustomModuleConfig } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
-import type { FlashSale } from '@/services/promotions/records';
+import type { FlashSale, FlashSaleDetail, HashTags } from '@/services/promotions/records';
 import { defineActions, storing } from '../defineActions';
 
 /** Products that home modules have loaded: by tab, module and list. */
@@ -20,6 +21,8 @@ export const INITIAL_STATE = {
   loading: false,
   /** Empty when there is none. */
   flashSaleInfo: {} as FlashSale,
+  /** Of the product that was asked about last. */
+  flashSaleDetail: {} as FlashSaleDetail,
   /** The banner above a promotion's products, and the page that it belongs to. */
   bannerUrl: '',
   urlLink: '',
@@ -47,6 +50,7 @@ const setters = {
   setOnlinePromotion: (onlinePromotion: PromotionState['onlinePromotion'] = []) => ({ onlinePromotion }),
   setPromotionLoading: (loading: boolean) => ({ loading }),
   getFlashSalePromotionSuccess: (flashSaleInfo: FlashSale = {}) => ({ flashSaleInfo }),
+  getFlashSaleGoodsDetailSuccess: (flashSaleDetail: FlashSaleDetail) => ({ flashSaleDetail }),
   getSingleBrandPromotionBannerSuccess: (bannerCode: string, contentSlots?: CmsPage['contentSlots']) => ({
     bannerCode,
     ...bannerOf(contentSlots),
@@ -59,6 +63,15 @@ const { creators, types, reducerOf } = defineActions({
   getPromotionConfig: (configKey: string) => ({ configKey }),
   getOnlinePromotion: (query: string) => ({ query }),
   getFlashSalePromotion: () => ({}),
+  getFlashSaleGoodsDetail: (itemCode: string, onSuccess?: (detail: FlashSaleDetail) => void) => ({
+    itemCode,
+    onSuccess,
+  }),
+  /** The words that go with a product, if the recommendation service knows any. */
+  getHashTags: (
+    param: { categoryCode?: string; productCode: string; buConfig?: BuConfig },
+    onSuccess?: (tags: HashTags | undefined) => void,
+  ) => ({ param, onSuccess }),
   /** By the code of the category or the promotion. */
   getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
   /** By the code of a promotion, and by that of its tag. */

@@ -3,6 +3,7 @@ import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { multifunctionInputVerify, phoneValidator, phoneValidatorWrapper, PrefixChangeValidatePhone } from './contacts';
+import { formatNumberWithComma } from './MemberUtils';
 import { validatorConfirmPwd, validatorPwd } from './passwords';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);
@@ -84,3 +85,9 @@ describe('mobile numbers', () => {
     ]);
   });
 });
+
+it.each([
+  [12345, '12,345'],
+  ['1000.5678', '1,000.568'],
+  ['abc', 'abc'],
+])('writes %o as "%s"', (value, text) => expect(formatNumberWithComma(value)).toBe(text));

@@ -22,7 +22,7 @@ import { cartEntryData, checkAlreadyInCart, entryComponent, getMinProductCode } 
 beforeEach(() => void store.dispatch(BaseActions.getBuConfigFromCmsSuccess({})));
 
 describe('a product', () => {
-  const { IMAGE, FINAL_PRICE, PRODUCT_NAME, IS_OUTOFSTOCK } = entryComponent;
+  const { IMAGE, FINAL_PRICE, PRODUCT_NAME, IS_OUTOFSTOCK, PROMOTION } = entryComponent;
   type Key = Parameters<typeof cartEntryData>[1];
   const picture = (url: string) => ({
     images: [
@@ -43,6 +43,7 @@ describe('a product', () => {
     [IS_OUTOFSTOCK, { maxOrderQuantity: -1 }, true],
     [IS_OUTOFSTOCK, { stock: { stockLevelStatus: 'lowStock', stockLevel: 2 } }, false],
     [PRODUCT_NAME, undefined, undefined],
+    [PROMOTION, undefined, ''],
   ])('gives its %s', (key, product, value) => expect(cartEntryData(product, key)).toBe(value));
 
   it('is found in the cart under either code, before a gift of the same', () => {

@@ -45,9 +45,11 @@ const readers = {
 };
 type Readers = typeof readers;
 
-/** One field of a product, by its key in `entryComponent`; nothing of no product. */
+/** One field of a product, by its key in `entryComponent`; nothing of no product, which also has no promotion text. */
 export const cartEntryData = <Key extends keyof Readers>(product: CartProduct | null | undefined, key: Key) =>
-  (product ? readers[key](product) : undefined) as ReturnType<Readers[Key]> | undefined;
+  (product || key === 'promotionFirstTag' ? readers[key](product ?? {}) : undefined) as
+    | ReturnType<Readers[Key]>
+    | undefined;
 
 /** The name without its brand. */
 export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => name || zuduProductName || '';

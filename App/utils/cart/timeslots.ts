@@ -2,7 +2,7 @@ import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { DeliveryModeType } from './modes';
 
-const isOpen = ({ status }: TimeSlot) => status === 'AVAILABLE';
+export const isOpen = ({ status }: TimeSlot) => status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
 /** Whether the chosen slot can still be had. */

@@ -20,4 +20,5 @@ export const cartTestIds = [
   'btnPdpAddToCart',
   'inputQty',
   'btnPdpMyCart',
+  'txtToastAddToCartSuccess',
 ] as const;

@@ -1,1 +1,7 @@
-export const wishlistTestIds = ['btnPdpWishlist', 'viewAddToWishlist', 'btnCreateNewList', 'btnShowWishlist'] as const;
+export const wishlistTestIds = [
+  'btnPdpWishlist',
+  'viewAddToWishlist',
+  'btnCreateNewList',
+  'btnShowWishlist',
+  'btnWishlistStockAlarm',
+] as const;

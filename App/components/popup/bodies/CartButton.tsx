@@ -74,7 +74,7 @@ export function MoreOption({
         onPress={() => open('WishList')}
         style={styles.entry}
       >
-        <Image source={Images.tabList} style={styles.icon} />
+        <Image source={Images.myListTabIcon} style={styles.icon} />
         <Text style={styles.label}>{I18n.t('cart$.wishlistBtn')}</Text>
       </Touchable>
     </ShadowCard>

@@ -18,8 +18,8 @@ export interface DeliveryMethodOptions {
 }
 
 const METHODS = [
-  { isCollected: false, label: 'hd', selected: Images.HDselected, unselected: Images.HDunselected },
-  { isCollected: true, label: 'cc', selected: Images.CNCselected, unselected: Images.CNCunselected },
+  { clickncollect: false, label: 'hd', selected: Images.HDselected, unselected: Images.HDunselected },
+  { clickncollect: true, label: 'cc', selected: Images.CNCselected, unselected: Images.CNCunselected },
 ];
 
 export function DeliveryMethodModal({
@@ -43,14 +43,14 @@ export function DeliveryMethodModal({
         {I18n.t(collects ? 'cc' : 'hd')}
       </Text>
       <View role="radiogroup" style={styles.row}>
-        {METHODS.map(({ isCollected, label, selected, unselected }) => {
-          const isChosen = isCollected === collects;
+        {METHODS.map(({ clickncollect, label, selected, unselected }) => {
+          const isChosen = clickncollect === collects;
           return (
             <Touchable
               key={label}
               role="radio"
               aria-checked={isChosen}
-              onPress={() => setCollects(isCollected)}
+              onPress={() => setCollects(clickncollect)}
               style={[styles.box, { padding: lang === 'EN' ? 15 : 8 }, isChosen && styles.chosen]}
             >
               <Image source={isChosen ? selected : unselected} resizeMode="contain" style={styles.picture} />

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { FormItem } from '@/components/form-kit/FormItem';
-import { type Form, FormKit } from '@/components/form-kit/FormKit';
+import { FormKit } from '@/components/form-kit/FormKit';
 import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -27,9 +27,8 @@ export interface WishlistConfirmOptions {
   currentWishlistName?: Named;
 }
 
-const EMPTY = { backgroundColor: '#DDDDDD' };
-
-function NameForm({
+/** Asks for the name of a shopping list. */
+export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(({
   title,
   footer,
   okText = 'OK',
@@ -42,13 +41,14 @@ function NameForm({
   currentWishlistName,
   form: { getFieldDecorator, errorList, validate, addError },
   hidden,
-}: WishlistConfirmOptions & { form: Form; hidden: Hide }) {
-  const current = currentWishlistName?.name;
-  const [text, setText] = useState(current);
+  form: { getFieldDecorator, errorList, addError, validate },
+}) => {
+  const current = currentWishlistName?.name ?? '';
+  const [typed, setTyped] = useState(current);
 
   const confirm = () =>
-    validate((valid, { name = '' }) => {
-      if (!valid) return;
+    validate((isValid, { name = '' }) => {
+      if (!isValid) return;
       if (wishList.some((list) => list.name === name)) addError({ name: 'name', message: I18n.t('wishlist.nameUsed') });
       else onOk(hidden, { name });
     });
@@ -56,20 +56,20 @@ function NameForm({
     <View {...testID(TestIds.viewFormComfirm)} style={PopupStyles.wishlistContainer}>
       {renderNode(title, PopupStyles.wishlistTitle)}
       <FormItem
-        errorBefore
-        name="name"
         label={I18n.t('form.name')}
+        name="name"
         fieldOption={{
           rules: [{ required: true, message: I18n.t('wishlist.inputListName') }],
           defaultValue: current,
         }}
         getFieldDecorator={getFieldDecorator}
         errorList={errorList}
+        errorBefore
         inputProps={{
-          lightClearIcon: true,
           placeholder: current ? undefined : I18n.t('wishlist.untitledList'),
-          onChangeText: setText,
+          onChangeText: setTyped,
           onSubmitEditing: confirm,
+          lightClearIcon: true,
         }}
         style={PopupStyles.textInputGrp}
       />
@@ -85,16 +85,11 @@ function NameForm({
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={confirm}
-          style={[PopupStyles.submitButton, btnStyle, !text && EMPTY]}
+          style={[PopupStyles.submitButton, btnStyle, !typed && { backgroundColor: '#DDDDDD' }]}
         >
           <Text style={[PopupStyles.submitButtonText, titleStyle]}>{okText}</Text>
         </Touchable>
       </View>
     </View>
   );
-}
-
-/** Asks for the name of a shopping list. */
-export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(
-  NameForm,
-);
+});

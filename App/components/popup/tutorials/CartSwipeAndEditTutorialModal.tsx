@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { I18n } from '@/i18n';
+import { I18n, LANG } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
@@ -12,10 +12,14 @@ export interface SwipeTutorialOptions extends TutorialOptions {
 }
 
 /** A line of the cart hides its buttons until it is swiped. */
-export const CartSwipeAndEditTutorialModal = ({ top, onOk, hidden }: SwipeTutorialOptions & { hidden: Hide }) => (
+export const CartSwipeAndEditTutorialModal = ({ lang, top, onOk, hidden }: SwipeTutorialOptions & { hidden: Hide }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
     <View style={[styles.box, { top: 135 + top }]}>
-      <Image source={Images.myCartTutorial} resizeMode="contain" style={styles.picture} />
+      <Image
+        source={lang === LANG.zt ? Images.my_cart_tutorial_ch : Images.my_cart_tutorial_en}
+        resizeMode="contain"
+        style={styles.picture}
+      />
       <Caption style={styles.caption}>{I18n.t('cart$.swipeItemTutorialText')}</Caption>
     </View>
   </TutorialLayer>

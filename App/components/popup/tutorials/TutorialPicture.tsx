@@ -1,52 +1,66 @@
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
+import { SCALE_MAX_WIDTH } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { Bubble } from './Bubble';
-import { buildTutorialImageStyle, slot, type Slot } from './slot';
+import { Caption } from './Caption';
+import { buildTutorialImageStyle, slot, type TutorialSlot, type TutorialStep } from './placeArtwork';
 
-const pictures = {
-  // What they point at stands at the ends of the header, however wide that is.
-  step1: {
-    place: slot(Images.newHeaderStep1, 232, { left: 0 }),
-    text: 'tutorial.card',
-    top: '56%',
-    alignItems: 'flex-start',
-  },
-  step2: {
-    place: slot(Images.newHeaderStep2, 232, { right: 0 }),
-    text: 'tutorial.search',
-    top: '56%',
-    alignItems: 'flex-end',
-  },
-  step3: {
-    place: slot(Images.promoStep3, 254, { top: 'center', marginBottom: 10 }),
-    text: 'tutorial.heart',
-    top: '70%',
-    alignItems: 'center',
-  },
-} satisfies Record<string, { place: Slot; text: string } & Pick<ViewStyle, 'top' | 'alignItems'>>;
+const inTheMiddle = { top: 'center', marginBottom: 10 } as const;
+const pictures: Readonly<Record<TutorialStep, { EN: TutorialSlot; ZH: TutorialSlot }>> = {
+  step1: { EN: slot(Images.newHeaderStep1EN, 232), ZH: slot(Images.newHeaderStep1ZH, 232) },
+  step2: { EN: slot(Images.newHeaderStep2EN, 232), ZH: slot(Images.newHeaderStep2ZH, 232) },
+  step3: { EN: slot(Images.promoStep3EN, 254, inTheMiddle), ZH: slot(Images.promoStep3ZH, 254, inTheMiddle) },
+  step4: { EN: slot(Images.promoStep4EN), ZH: slot(Images.promoStep4ZH) },
+};
 
-interface Props extends Pick<Slot, 'marginTop' | 'marginBottom'> {
-  step: keyof typeof pictures;
-  /** How wide the area is in which it stands. */
-  width: number;
+interface Look {
+  caption: string;
+  /** Where in a wide window stands what the picture points at. */
+  side: 'flex-start' | 'flex-end' | 'center';
+  /** Where the caption begins in the picture. */
+  text: ViewStyle;
+}
+const looks: Readonly<Record<TutorialStep, Look>> = {
+  step1: { caption: 'tutorial.card', side: 'flex-start', text: { top: '64%' } },
+  step2: { caption: 'tutorial.search', side: 'flex-end', text: { top: '64%' } },
+  step3: { caption: 'tutorial.heart', side: 'center', text: { top: '87%' } },
+  step4: { caption: 'tutorial.lists', side: 'center', text: { top: 0, height: 70 } },
+};
+
+interface Props {
+  step: TutorialStep;
+  lang?: string;
+  windowWidth?: number;
 }
 
-/** A picture of the tour with what it says, for which its lower part is left free. */
-export function TutorialPicture({ step, width, ...margins }: Props) {
-  const { place, text, top, alignItems } = pictures[step];
+/** What a step of the tour shows and says. */
+export function TutorialPicture({ step, lang, windowWidth }: Props) {
+  const window = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const width = Math.min(windowWidth ?? window.width, SCALE_MAX_WIDTH);
+  const picture = pictures[step][lang === 'EN' ? 'EN' : 'ZH'];
+  const place = buildTutorialImageStyle(picture, width, step);
+  const { caption, side, text } = looks[step];
   return (
-    <View style={[styles.box, buildTutorialImageStyle({ ...place, ...margins }, width, step)]}>
-      <Image source={place.source} resizeMode="contain" style={StyleSheet.absoluteFill} />
-      <View style={[styles.caption, { top, alignItems }]}>
-        <Bubble text={I18n.t(text)} />
+    <View style={[styles.area, { width, alignSelf: side, marginTop: side === 'center' ? 0 : top }]}>
+      <View style={[styles.picture, place ?? styles.bubble]}>
+        <Image source={picture.source} resizeMode="contain" style={StyleSheet.absoluteFill} />
+        <View style={[styles.text, text]}>
+          <Caption style={[styles.caption, !place && styles.inBubble]}>{I18n.t(caption)}</Caption>
+        </View>
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { position: 'absolute' },
-  caption: { position: 'absolute', left: 24, right: 24 },
+  area: { flex: 1 },
+  picture: { position: 'absolute' },
+  text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
+  caption: { maxWidth: 300, textAlign: 'center' },
+  // Its tail ends at the tab.
+  bubble: { bottom: 91, alignSelf: 'center', width: 195, height: 78 },
+  inBubble: { maxWidth: 171, fontSize: 14, lineHeight: 20, color: '#3E3E3E' },
 });

@@ -4,8 +4,8 @@ import { TutorialLayer } from './TutorialLayer';
 import { TutorialPicture } from './TutorialPicture';
 
 /** For those who knew the app before it had lists. */
-export const UpdateShowMyListTutorModal = ({ onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
+export const UpdateShowMyListTutorModal = ({ lang, onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
-    <TutorialPicture step="step3" width={useWindowDimensions().width} marginBottom={0} />
+    <TutorialPicture step="step3" lang={lang} />
   </TutorialLayer>
 );

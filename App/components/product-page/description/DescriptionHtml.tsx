@@ -9,7 +9,7 @@ import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../youtube';
 
 /** As wide as the text. It takes no room until it has come. */
-const Picture: CustomBlockRenderer = ({ tnode }) => {
+const CustomImageRenderer: CustomBlockRenderer = ({ tnode }) => {
   const { src, alt } = tnode.attributes;
   const [ratio, setRatio] = useState(0);
   return (
@@ -29,7 +29,7 @@ const Film: CustomBlockRenderer = ({ tnode }) => {
   return <Frame uri={src} title={title} headers={provideEmbeddedHeaders(src, 'iframe')} style={styles.film} />;
 };
 
-const renderers = { img: Picture, iframe: Film };
+const renderers = { img: CustomImageRenderer, iframe: Film };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
 
 const followLink = (href: string) => {

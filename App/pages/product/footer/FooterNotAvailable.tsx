@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
-import { useToastAlarm } from '@/components/product-page/alarmToasts';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useToastAlarm } from '@/components/wishlist/alarmToasts';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import type { FooterProps } from './FooterBar';

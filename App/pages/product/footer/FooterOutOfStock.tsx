@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { useToastAlarm } from '@/components/product-page/alarmToasts';
-import { awaitProduct, forgetProduct, reportNotifyMe } from '@/components/product-page/notifyMe';
+import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
+import { useToastAlarm } from '@/components/wishlist/alarmToasts';
+import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from '@/components/wishlist/notifyMe';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -15,6 +15,7 @@ import { TestIds } from '@/utils/testIds';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
 const BLUE = '#3F5AB5';
+const PAGE: Place = { label: 'pdp', screen: 'PDP' };
 
 const sayAlreadyAdded = () =>
   Toast.show(I18n.t('stockAlarm.alreadyAddedToAlarm'), {
@@ -44,15 +45,15 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
 
   const toggle = async () => {
     if (isBusy.current) return;
-    if (!isLogin) {
-      reportNotifyMe(data);
-      const { navigationRef } = NavigationService;
-      const name = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
-      // The login goes on from there: it asks for the product and comes back.
-      return navigation.navigate('Login', { name, page: 'pdpBrand', itemCode });
-    }
+    if (!isAwaited) reportNotifyMe(data, PAGE);
+    if (!isLogin) return logInToAwait(data, itemCode, PAGE, 'pdpBrand');
     isBusy.current = true;
-    await (isAwaited ? forgetProduct(data, code) : awaitProduct(data, code));
+    if (isAwaited) await forgetProduct(data, code, PAGE);
+    else {
+      Loading.show(true, true);
+      await awaitProduct(data, code, PAGE);
+      Loading.hidden();
+    }
     isBusy.current = false;
   };
   return (

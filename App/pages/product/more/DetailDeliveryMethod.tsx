@@ -1,11 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { Image } from '@/components/kit/image';
+import { Section } from '@/components/product-page/Section';
 import { font } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import type { PriceValue } from '@/services/cart/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { waysOf, type Ways } from './waysOf';
 
 const BESIDE = 100;
@@ -13,15 +16,22 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
 
-export default function DetailDeliveryMethod(props: Ways) {
+interface Props extends Ways {
+  supplierDeliveryThreshold?: PriceValue;
+}
+
+/** The amount as the shopper reads it, without empty cents. */
+const amountOf = ({ value, formattedValue = '' }: PriceValue = {}) =>
+  value ? `$${value}` : formattedValue.replace('.00', '');
+
+/** How the product can come. */
+export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
   const width = usePaneWidth();
   const ways = waysOf(props);
+  const amount = amountOf(supplierDeliveryThreshold);
   if (!ways.length) return null;
   return (
-    <View style={styles.section}>
-      <Text role="heading" style={styles.title}>
-        {I18n.t('goodsDetail.delivery')}
-      </Text>
+    <Section title={I18n.t('goodsDetail.delivery')}>
       <View style={styles.box}>
         {ways.map((way) => {
           const uri = iconOf(way);
@@ -31,23 +41,36 @@ export default function DetailDeliveryMethod(props: Ways) {
               {uri ? <Image source={{ uri }} resizeMode="contain" style={styles.icon} /> : <View style={styles.icon} />}
               <View style={styles.texts}>
                 <Text style={styles.name}>{textOf(way.displayName)}</Text>
+                {way.uid === DeliveryMethodType.supplierDirectDelivery && !!amount && (
+                  <Text style={styles.threshold}>{I18n.t('pdp.sddThresholdDescri', { n: amount })}</Text>
+                )}
                 {!!tips && <DescriptionHtml value={tips} width={Math.max(0, width - BESIDE)} />}
               </View>
             </View>
           );
         })}
       </View>
-    </View>
+    </Section>
   );
 }
 
 const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  section: { gap: 10, padding: 15 },
-  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
   box: { gap: 14, padding: 15, borderRadius: 10, backgroundColor: 'white' },
   way: { flexDirection: 'row', gap: 12 },
   icon: { width: 24, height: 24 },
   texts: { flex: 1, gap: 2 },
   name: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: INK },
+  threshold: {
+    ...font('Roboto-Medium'),
+    alignSelf: 'flex-start',
+    marginVertical: 2,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: '#3F5AB5',
+    borderRadius: 4,
+    fontSize: 12,
+    lineHeight: 18,
+    color: '#3F5AB5',
+  },
 });

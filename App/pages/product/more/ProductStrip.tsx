@@ -1,54 +1,48 @@
-import { useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useMemo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
-import { font } from '@/components/theme';
-import { HorizontalGoodsList } from '@/custom-module/products/HorizontalGoodsList';
+import type { ListPair } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { CardRow } from '@/custom-module/products/ProductRow';
 import type { Product } from '@/services/product/records';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+
+type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
+
+/** What reports call the list, worked out once. */
+export const useReportedList = (list: string, { brandCode, brandName, categoryCode, categoryName }: ListFields = {}) =>
+  useMemo(
+    () => FAEventLogger.getGeneralItemListData(list, { brandCode, brandName, categoryCode, categoryName }),
+    [list, brandCode, brandName, categoryCode, categoryName],
+  );
+
+/** Those that can be had, as many as one looks at. Lists of the app's back end tell the stock as a number. */
+export const firstInStock = (products: readonly Product[] = []) =>
+  products.filter((product) => product.stockStatus !== 0 && !checkIsOutOfStock(product)).slice(0, 5);
 
 interface Props {
-  title: string;
+  head: ReactNode;
   products: readonly Product[];
-  /** What reports call the list. */
-  list: string;
-  brandCode?: string;
-  brandName?: string;
+  itemListData: ListPair;
+  nexoReferrerData?: Recommendation;
 }
+
+export const CARD = { width: 138, minHeight: 298, picture: 122 };
 
 /** Products that go with the one of the page, side by side. */
-export default function ProductStrip({ title, products, list, brandCode, brandName }: Props) {
-  const itemListData = useMemo(
-    () => FAEventLogger.getGeneralItemListData(list, { brandCode, brandName }),
-    [list, brandCode, brandName],
-  );
-  return (
-    <View style={styles.section}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <HorizontalGoodsList
-        data={products}
-        contentContainerStyle={styles.row}
-        renderItem={({ item, index }) => (
-          <PromotionGoodsCard
-            data={item}
-            index={index}
-            itemListData={itemListData}
-            showHeart={false}
-            stretchHeight
-            imageStyle={styles.picture}
-            containerStyle={styles.card}
-          />
-        )}
+export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }: Props) => (
+  <View style={styles.section}>
+    {head}
+    {products.length > 0 && (
+      <CardRow
+        products={products}
+        card={CARD}
+        itemListData={itemListData}
+        nexoReferrerData={nexoReferrerData}
+        inset={15}
       />
-    </View>
-  );
-}
+    )}
+  </View>
+);
 
-const styles = StyleSheet.create({
-  section: { gap: 10, paddingVertical: 15 },
-  title: { ...font('Roboto-Bold'), paddingHorizontal: 15, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
-  row: { paddingHorizontal: 15 },
-  card: { width: 138, minHeight: 298 },
-  picture: { width: 122, height: 122 },
-});
+const styles = StyleSheet.create({ section: { gap: 10, paddingVertical: 15 } });

@@ -13,7 +13,7 @@ import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, I18N_LANG } from '@/i18n';
 import { Images } from '@/images';
-import type { GoodsDetail } from '@/services/product/records';
+import type { GoodsDetail, ProductImage } from '@/services/product/records';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import type { ProductMark } from '@/utils/product/marks';
@@ -24,6 +24,8 @@ import { ToolTip } from '../header/ToolTip';
 import { getDetailSwiperImageSize, isTapGesture, slidesOf, type Slide } from './slides';
 
 interface Props {
+  dataList?: readonly ProductImage[];
+  /** Names the pictures and has the marks. */
   data: GoodsDetail;
   itemCode?: string;
   /** The product has yet to come. */
@@ -92,6 +94,7 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
 
 /** The pictures and films of a product, which turn by themselves. Drawn anew under a finger, they would let go of it. */
 export default memo(function DetailSwiper({
+  dataList,
   data,
   itemCode,
   isPending,
@@ -106,7 +109,7 @@ export default memo(function DetailSwiper({
   const navigation = useAppNavigation();
   const [index, setIndex] = useState(0);
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
-  const slides = useMemo(() => slidesOf(data.images), [data.images]);
+  const slides = useMemo(() => slidesOf(dataList), [dataList]);
   const name = `${getPDPBrandName(data)} ${getPDPProductName(data)}`.trim();
 
   const open = (slide: Slide) => {
@@ -158,6 +161,7 @@ export default memo(function DetailSwiper({
           </View>
         )}
       </View>
+      {!flashSaleDetail && !!data.flashSalePrice && <View style={styles.awaited} />}
       {activeFlashSale && (
         <FlashSaleCountDown endDate={flashSaleDetail?.endDate} viewType="item" activeFlashSale={activeFlashSale} />
       )}
@@ -179,6 +183,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     pointerEvents: 'none',
   },
+  awaited: { height: 40 },
   over: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
   below: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-between', padding: 8 },
   row: { alignItems: 'flex-start' },

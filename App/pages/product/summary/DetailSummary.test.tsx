@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { render, screen } from '@testing-library/react';
+import { cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import type { GoodsDetail } from '@/services/product/records';
@@ -55,4 +55,13 @@ it('names the product from its card before anything else is known', () => {
   expect(screen.queryByRole('link')).toBeNull();
   expect(amounts()).toEqual([]);
   expect(screen.queryByText('Price drop')).toBeNull();
+});
+
+it('names no price until it is known whether a sale runs', () => {
+  const data = { zuduPrice: money(10), flashSalePrice: { flashSalePriceData: money(5) } };
+  open(data);
+  expect(amounts()).toEqual([]);
+  cleanup();
+  open(data, {});
+  expect(amounts()).toEqual(['$10']);
 });

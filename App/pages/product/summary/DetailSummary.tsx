@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import removeBrTag from '@/components/product-page/cleanText';
 import { Image } from '@/components/kit/image';
@@ -5,12 +6,14 @@ import Money from '@/components/kit/Money';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font } from '@/components/theme';
+import { AddToModalForm, Heart } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import { withoutPrefix } from '@/utils/cart/ids';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { isRunning } from '../flashSale';
@@ -22,6 +25,8 @@ interface NameProps extends ViewProps {
   /** The product has yet to come; what is shown of it is what its card knew. */
   isPending?: boolean;
   onPressRating?: () => void;
+  /** The kind of page, for the way back after a login. */
+  cameFrom?: string;
 }
 
 function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
@@ -32,28 +37,43 @@ function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
   };
 }
 
-export function ProductDetailBase({ data, isExpressDelivery, isPending, onPressRating, ...view }: NameProps) {
+/** Puts the product onto one of the member's lists. */
+function Wish({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
+  const [showModal, setShowModal] = useState(false);
+  const itemCode = withoutPrefix(data.deafultVariantCode ?? data.itemCode ?? data.code ?? '');
+  return (
+    <>
+      <Heart itemCode={itemCode} data={data} cameFrom={cameFrom} setShowModal={setShowModal} style={styles.heart} />
+      <AddToModalForm itemCode={itemCode} currentItem={data} showModal={showModal} setShowModal={setShowModal} />
+    </>
+  );
+}
+
+export function ProductDetailBase({ data, isExpressDelivery, isPending, onPressRating, cameFrom, ...view }: NameProps) {
   const { masterBrand, name, contentSizeUnit, itemCode = data.code, reviewAvgRating, averageRating } = data;
-  const openBrand = useBrandPage(data, isExpressDelivery);
+  const onBrandNamePress = useBrandPage(data, isExpressDelivery);
   return (
     <View {...view}>
-      <Text role="heading" {...testID(TestIds.txtPdpProductFullName)} style={styles.name}>
-        {!!masterBrand?.name && (
-          <>
-            <Text
-              {...testID(TestIds.txtPdpProductBrand)}
-              {...(!isPending && { role: 'link', onPress: openBrand })}
-              style={[styles.bold, !isPending && styles.link]}
-            >
-              {masterBrand.name}
-            </Text>{' '}
-          </>
-        )}
-        <Text {...testID(TestIds.txtPdpProductName)} style={styles.bold}>
-          {removeBrTag(name)}
+      <View style={styles.nameLine}>
+        <Text role="heading" {...testID(TestIds.txtPdpProductFullName)} style={styles.name}>
+          {!!masterBrand?.name && (
+            <>
+              <Text
+                {...testID(TestIds.txtPdpProductBrand)}
+                {...(!isPending && { role: 'link', onPress: onBrandNamePress })}
+                style={[styles.bold, !isPending && styles.link]}
+              >
+                {masterBrand.name}
+              </Text>{' '}
+            </>
+          )}
+          <Text {...testID(TestIds.txtPdpProductName)} style={styles.bold}>
+            {removeBrTag(name)}
+          </Text>
+          {!!contentSizeUnit && <Text {...testID(TestIds.txtPdpProductUnit)}>{` ${contentSizeUnit}`}</Text>}
         </Text>
-        {!!contentSizeUnit && <Text {...testID(TestIds.txtPdpProductUnit)}>{` ${contentSizeUnit}`}</Text>}
-      </Text>
+        {!isExpressDelivery && <Wish data={data} cameFrom={cameFrom} />}
+      </View>
       {FeatureFlags.isEnablePricePromotionRevampDisplay() && (
         <RatingSalesPerPeriod
           mode="horizontal"
@@ -123,19 +143,25 @@ interface Props extends NameProps {
 export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   const { data, isPending } = props;
   const isOnSale = isRunning(flashSaleDetail);
+  // Until the sale is known, nobody can say which price counts.
+  const isAwaited = !flashSaleDetail && Boolean(data.flashSalePrice);
   const { igcPromotionTag: tags = [] } = data;
   return (
     <View {...testID(TestIds.txtPdpProductFullView)} style={styles.summary}>
       <ProductDetailBase {...props} />
       {!isPending && (
         <>
-          <MoneyPrice
-            memberPrice={data.zuduMarkDownMemPrice}
-            promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
-            retailPrice={data.zuduPrice}
-            flashSalePrice={flashSaleDetail?.flashSalePriceData}
-            activeFlashSale={isOnSale}
-          />
+          {isAwaited ? (
+            <View style={styles.awaited} />
+          ) : (
+            <MoneyPrice
+              memberPrice={data.zuduMarkDownMemPrice}
+              promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
+              retailPrice={data.zuduPrice}
+              flashSalePrice={flashSaleDetail?.flashSalePriceData}
+              activeFlashSale={isOnSale}
+            />
+          )}
           {isOnSale && (
             <FlashSaleQuotaBar
               remainingQuota={flashSaleDetail?.remainingQuota}
@@ -163,9 +189,12 @@ export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
 const INK = '#3E3E3E';
 const styles = StyleSheet.create({
   summary: { paddingHorizontal: 15, paddingVertical: 12 },
-  name: { ...font('Roboto-Regular'), fontSize: 17, lineHeight: 24, color: INK },
+  nameLine: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  name: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: INK },
+  heart: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   bold: font('Roboto-Bold'),
   link: { textDecorationLine: 'underline' },
+  awaited: { height: 117 },
   prices: { marginTop: 8 },
   label: { ...font('Roboto-Bold'), fontSize: 16, lineHeight: 22, color: '#FD2500' },
   priceLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -4,12 +4,12 @@ import * as clipboard from '@/platform/clipboard';
 import { ScreenBrightness } from '@/platform/screenBrightness';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
-import { CashleafQrcode } from './CashleafQrcode';
+import { MemberCard } from './MemberCard';
 
 const open = () =>
   render(
     <App>
-      <CashleafQrcode />
+      <MemberCard close={() => undefined} />
     </App>,
   );
 const code = () => screen.queryByRole('img', { name: 'Member card' });

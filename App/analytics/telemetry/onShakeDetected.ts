@@ -2,7 +2,7 @@ import { apiFailureCache } from '@/services/http/failures';
 import { TelemetryFacade } from './TelemetryFacade';
 
 /** Whoever shakes the phone in anger sends us the calls that have failed. */
-export function reportFailedCalls() {
+export function onShakeDetected() {
   if (!apiFailureCache.length) return;
   TelemetryFacade.reportApiFailure({
     url: '/debug/shake-bundle-logs',

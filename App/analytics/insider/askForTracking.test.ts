@@ -1,0 +1,21 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+
+const check = vi.fn();
+const request = vi.fn(async () => 'blocked');
+vi.doMock('@/platform/permissions/PermissionUtils', () => ({ checkTackData: check, requestTackData: request }));
+beforeEach(() => {
+  vi.resetModules();
+  vi.clearAllMocks();
+});
+
+it.each([
+  ['asks once who has not decided', 'denied', 1, 1],
+  ['leaves those in peace who refused before', 'blocked', 1, 0],
+  ['looks again at each return whether a yes still holds', 'granted', 3, 0],
+  ['tries again where the system did not answer', undefined, 3, 0],
+] as const)('%s', async (_, status, checks, questions) => {
+  check.mockImplementation(() => (status ? Promise.resolve(status) : Promise.reject()));
+  const { askForTracking } = await import('./askForTracking');
+  for (let change = 0; change < 3; change += 1) await askForTracking();
+  expect([check.mock.calls.length, request.mock.calls.length]).toEqual([checks, questions]);
+});

@@ -1,0 +1,67 @@
+import type { ImageStyle } from 'react-native';
+import type { Packaged } from '@/components/kit/image/Picture';
+import { scaleByDeviceWidth } from '@/components/theme';
+import { ownSize } from '@/platform/images/ownSize';
+
+interface Placement {
+  top?: number | `${number}%` | 'center';
+  bottom?: number;
+  left?: number | 'center';
+  right?: number | 'center';
+  marginTop?: number;
+  marginBottom?: number;
+  marginLeft?: number;
+  marginRight?: number;
+}
+export interface TutorialSlot extends Placement {
+  source: Packaged;
+  /** Of the box that the picture is fitted into, on the phone that the tour was drawn for. */
+  height?: number;
+}
+export type TutorialStep = 'step1' | 'step2' | 'step3' | 'step4';
+
+/** A picture of the tour, and where it goes. */
+export const slot = (source: Packaged, height?: number, options: Placement = {}): TutorialSlot => ({
+  source,
+  height,
+  ...options,
+});
+
+/** The header's pictures begin above its lower edge, by as much as they leave empty. */
+const HEADER_TOP = -12;
+
+function aspectOf(source: Packaged) {
+  const { width, height } = ownSize(source);
+  return width > 1 && height > 1 ? width / height : 1;
+}
+
+function fromTop({ top, bottom }: TutorialSlot, step: TutorialStep, box: number, height: number) {
+  if (top === 'center') return { top: '50%', marginTop: -height / 2 } as const;
+  if (top !== undefined) return { top, marginTop: 0 };
+  if (bottom !== undefined) return { bottom, marginTop: 0 };
+  if (step === 'step3') return { top: '50%', marginTop: -(box + height) / 2 } as const;
+  return { top: HEADER_TOP + (box - height) / 2, marginTop: 0 };
+}
+
+/** Where the picture of a step stands in an area of this width; nothing for one that has no place of its own. */
+export function buildTutorialImageStyle(
+  picture: TutorialSlot,
+  areaWidth: number,
+  step: TutorialStep,
+): ImageStyle | undefined {
+  const { source, height: boxHeight, ...placed } = picture;
+  if (step === 'step4' && !boxHeight && Object.values(placed).every((value) => value === undefined)) return undefined;
+  const box = scaleByDeviceWidth(boxHeight ?? 0, areaWidth);
+  const aspect = aspectOf(source);
+  const height = Math.min(areaWidth / aspect, box);
+  const width = aspect * height;
+
+  const { left, right, marginTop = 0, marginBottom = 0, marginLeft = 0, marginRight = 0 } = placed;
+  const vertical: ImageStyle & { marginTop: number } = fromTop(picture, step, box, height);
+  if (typeof vertical.bottom === 'number') vertical.bottom += marginBottom;
+  else vertical.marginTop -= marginBottom;
+  vertical.marginTop += marginTop;
+  if (typeof right === 'number') return { width, height, ...vertical, right: right + marginRight - marginLeft };
+  const start = typeof left === 'number' ? left : (areaWidth - width) / 2;
+  return { width, height, ...vertical, left: start + marginLeft - marginRight };
+}

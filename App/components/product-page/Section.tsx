@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { font } from '@/components/theme';
+
+interface Props extends ViewProps {
+  title: string;
+  /** Stands at the end of the title's line. */
+  aside?: ReactNode;
+}
+
+/** A part of a product's page, under its own name. */
+export const Section = ({ title, aside, children, style, ...view }: Props) => (
+  <View {...view} style={[styles.section, style]}>
+    <View style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {aside}
+    </View>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  section: { gap: 10, padding: 15 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  title: { ...font('Roboto-Bold'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
+});

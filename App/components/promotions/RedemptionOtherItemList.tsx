@@ -1,0 +1,76 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { Images } from '@/images';
+import type { RedemptionOffer } from '@/services/product/pageRecords';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  zuduRedemptionsItem: RedemptionOffer;
+  isExpressDelivery?: boolean;
+}
+
+/** An offer that a product opens. It leads to all that can be had with it. */
+export function RedemptionOtherItemList({ zuduRedemptionsItem: offer, isExpressDelivery }: Props) {
+  const navigation = useAppNavigation();
+  const { code, description, longDescription, promotionImage } = offer;
+  const picture = goodCardSize(promotionImage?.url) || undefined;
+  const open = () =>
+    AppStore.dispatch(
+      GoodsActions.getRedemptionListItem(offer, (redemptionProductList) => {
+        if (!redemptionProductList?.products?.length) return;
+        navigation.singlePush('ProductListing', {
+          categoryCode: code,
+          filterType: 'promoType',
+          promotionData: { data: longDescription, promoCode: code, promotionData: { ...offer } },
+          isExpressDelivery,
+          redemptionProductList,
+          zuduRedemptionsItem: picture,
+          isRedemption: true,
+        });
+      }),
+    );
+  return (
+    <Touchable
+      {...testID(TestIds.btnProductdetailDetailredemptionotheritemlistTouchableOpacity1)}
+      role="link"
+      onPress={open}
+      style={styles.card}
+    >
+      <Image
+        source={picture ? { uri: picture } : Images.defaultProductImage}
+        defaultSource={Images.defaultProductImage}
+        resizeMode="contain"
+        style={styles.picture}
+      />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{description}</Text>
+        {!!longDescription && <Text style={styles.text}>{longDescription}</Text>}
+      </View>
+      <Image source={Images.rightIcon} color="#3E3E3E" style={styles.arrow} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: '#F1F1F1',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  picture: { width: 80, height: 80, borderRadius: 8 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 21, color: '#D2500A' },
+  text: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#3E3E3E' },
+  arrow: { width: 16, height: 16 },
+});

@@ -1,0 +1,27 @@
+import { StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Shows the rest of a list of which only the first few stand on the page. */
+export const ViewAllBtn = ({ count, onPress }: { count: number; onPress: () => void }) => (
+  <Touchable {...testID(TestIds.btnOrderViewAll)} drawn={36} onPress={onPress} style={styles.button}>
+    <Text style={styles.text}>{`${I18n.t('viewAll')} (${count})`}</Text>
+  </Touchable>
+);
+
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  button: {
+    alignSelf: 'center',
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 22,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 18,
+    backgroundColor: 'white',
+  },
+  text: { ...font('Roboto-Medium'), fontSize: 14, color: BLUE },
+});

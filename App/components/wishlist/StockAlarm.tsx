@@ -1,0 +1,72 @@
+import { useRef } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { currentRoute } from '@/navigation/NavigationService';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { TestIds, testID } from '@/utils/testIds';
+import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from './notifyMe';
+
+interface Props {
+  itemCode: string;
+  data: Product;
+  /** Where its messages lead. */
+  comeFrom?: string;
+  toastBottom?: boolean;
+  isComeFromPdp?: boolean;
+  /** It stands among what the shopper may like as well. */
+  comeFromYmal?: boolean;
+  isHomepagePLP?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+function loginPage({ isComeFromPdp, comeFromYmal }: Props) {
+  if (currentRoute()?.name === 'Explore') return 'homePageNotifyMe';
+  if (isComeFromPdp) return 'pdpPromotionGoodsCard';
+  return comeFromYmal ? 'ymalNotifyMe' : 'notifyMe';
+}
+
+/** Stands in the place of a sold-out product's stepper: the member is told when there is some again. */
+export default function StockAlarm(props: Props) {
+  const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
+  const code = withoutPrefix(itemCode);
+  const isAwaited = useSelector(({ account }: RootState) =>
+    Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
+  );
+  const isBusy = useRef(false);
+  const toggle = async () => {
+    if (isBusy.current) return;
+    const place: Place = {
+      label: isHomepagePLP ? 'homepage' : 'plp',
+      screen: isComeFromPdp ? 'PDP' : 'PLP',
+      position: toastBottom ? Toast.positions.BOTTOM : undefined,
+      goal: comeFrom,
+    };
+    reportNotifyMe(data, place);
+    if (!AppStore.getState().base.isLogin) return logInToAwait(data, itemCode, place, loginPage(props));
+    isBusy.current = true;
+    await (isAwaited ? forgetProduct : awaitProduct)(data, code, place);
+    isBusy.current = false;
+  };
+  return (
+    <Touchable
+      {...testID(TestIds.btnWishlistStockAlarm)}
+      accessibilityLabel={I18n.t('goodsDetail.notifyMe')}
+      aria-pressed={isAwaited}
+      drawn={30}
+      onPress={() => void toggle()}
+      style={style}
+    >
+      <Image source={isAwaited ? Images.notifyMeFill : Images.notifyMe} style={styles.bell} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({ bell: { width: 30, height: 30 } });

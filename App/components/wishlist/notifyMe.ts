@@ -1,0 +1,87 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Toast } from '@/components/toast/Toast';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import VipActions from '@/store/coupons/slice';
+import GoodsActions from '@/store/product/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
+import { alertFullList, isListFull } from './alertFullList';
+
+const MEMBER = 'current';
+
+/** Where the shopper asks. */
+export interface Place {
+  /** What reports call it. */
+  label: 'pdp' | 'plp' | 'homepage';
+  screen: 'PDP' | 'PLP';
+  /** Where messages stand, and where they lead. */
+  position?: number;
+  goal?: string;
+}
+
+export function reportNotifyMe(product: Product, { label, screen }: Place) {
+  FAEventLogger.sendStockNotifyMeLog(product, label);
+  FAEventLogger.sendNotifyMeEventLog(product);
+  UxcamEvents.notifyMeEvent(screen);
+}
+
+const reload = () => void AppStore.dispatch(AccountActions.getPersonalizedData());
+const sayWhy = (error: ApiError, position: number) =>
+  Toast.show(mapHybrisErrorCodeToMessage(getHybrisErrorCode(error)), { duration: 2000, position });
+
+async function register(product: Product, itemCode: string) {
+  await WishlistApi.createProductInterest(MEMBER, withoutPrefix(itemCode));
+  NexoClient.postNexoAddProductFromNotifyEvent(product);
+  reload();
+}
+
+/** Has a member told when a product is back. */
+export async function awaitProduct(product: Product, itemCode: string, place: Place) {
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
+  try {
+    await register(product, itemCode);
+    showAlreadyAddedToWishListToast(position, goal);
+  } catch (error) {
+    sayWhy(error as ApiError, position);
+  }
+}
+
+export async function forgetProduct(product: Product, itemCode: string, place: Place) {
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
+  try {
+    const productCode = withoutPrefix(itemCode);
+    const { success } = await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
+    if (!success) throw { message: '' } satisfies ApiError;
+    NexoClient.postNexoRemoveProductFromNotifyEvent(product);
+    AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
+    reload();
+    showRemovedFromAlarmToast(position, goal);
+  } catch (error) {
+    if (isListFull(error as ApiError)) alertFullList();
+    else sayWhy(error as ApiError, position);
+  }
+}
+
+/** Has a guest log in first, and come back to where they have asked. `page` tells the login why they are there. */
+export const logInToAwait = (product: Product, itemCode: string, place: Place, page: string) =>
+  NavigationService.navigate('Login', {
+    name: currentRoute()?.name,
+    page,
+    itemCode,
+    onSuccess() {
+      NavigationService.goBack();
+      if (place.label !== 'pdp') return void awaitProduct(product, itemCode, place);
+      // The foot of the page says by itself that the alarm is set.
+      AppStore.dispatch(VipActions.modifyStockAlarm({ code: itemCode }));
+      register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));
+    },
+  });

@@ -1,0 +1,26 @@
+import { act, render, screen } from '@testing-library/react';
+import { AppState, type AppStateStatus } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../tests/app';
+import { PrivacyCover } from './PrivacyCover';
+
+it.each([true, false])('hides the screens while the app is away, if the shop wants that (%s)', (isWanted) => {
+  let change: (state: AppStateStatus) => void = () => {};
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    change = listener as typeof change;
+    return { remove: () => undefined } as never;
+  });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_BLUR_VIEW_WHEN_APP_NOT_ACTIVE: isWanted } }));
+  render(
+    <App>
+      <PrivacyCover />
+    </App>,
+  );
+  const isCovered = () => screen.queryByTestId('privacyCover') !== null;
+  const seen = (['inactive', 'background', 'active'] as const).map((state) => {
+    act(() => change(state));
+    return isCovered();
+  });
+  expect(seen).toEqual([isWanted, isWanted, false]);
+});

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Colors } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Images } from '@/images';
+import { useAppStateListener } from '@/utils/resume/appState';
+
+/** Where the shop wants it, a phone that shows its open apps shows nothing of what is being bought in this one. */
+export function PrivacyCover() {
+  const [isAway, setAway] = useState(false);
+  useAppStateListener((_, next) => setAway(next !== 'active'));
+  if (!isAway || !FeatureFlags.enableBlurViewWhenAppNotActive()) return null;
+  return (
+    <View aria-hidden testID="privacyCover" style={styles.cover}>
+      <Image source={Images.logo} style={styles.logo} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.ceruleanBlue,
+  },
+  logo: { width: 200, height: 200 },
+});

@@ -1,0 +1,53 @@
+import {
+  type ParamListBase,
+  type StackActionHelpers,
+  type StackNavigationState,
+  type StackRouterOptions,
+  useNavigationBuilder,
+} from '@react-navigation/native';
+import {
+  type NativeStackNavigationEventMap,
+  type NativeStackNavigationOptions,
+  type NativeStackNavigatorProps,
+  NativeStackView,
+} from '@react-navigation/native-stack';
+import { MyStackRouter } from './AppRouterIntercepts';
+
+interface OlderOptions {
+  mode?: NativeStackNavigationOptions['presentation'];
+  /** "none" leaves the header to the screens. */
+  headerMode?: 'float' | 'screen' | 'none';
+  keyboardHandlingEnabled?: boolean;
+}
+
+type Props = NativeStackNavigatorProps & OlderOptions;
+
+/** The platform's own stack of screens, which looks after logins and lost connections. */
+export function StackNavigator({ mode, headerMode, keyboardHandlingEnabled, screenOptions, ...props }: Props) {
+  const forAll = {
+    ...(mode && { presentation: mode }),
+    ...(headerMode && headerMode !== 'none' && { headerMode }),
+    headerShown: headerMode !== 'none',
+    keyboardHandlingEnabled,
+  };
+  const { id, initialRouteName, children, layout, screenListeners, screenLayout, ...rest } = props;
+  const { render, ...stack } = useNavigationBuilder<
+    StackNavigationState<ParamListBase>,
+    StackRouterOptions,
+    StackActionHelpers<ParamListBase>,
+    NativeStackNavigationOptions,
+    NativeStackNavigationEventMap
+  >(MyStackRouter, {
+    id,
+    initialRouteName,
+    children,
+    layout,
+    screenListeners,
+    screenLayout,
+    screenOptions: (screen) => ({
+      ...forAll,
+      ...(typeof screenOptions === 'function' ? screenOptions(screen) : screenOptions),
+    }),
+  });
+  return render(<NativeStackView {...rest} {...stack} />);
+}

@@ -1,0 +1,47 @@
+import { useEffect, useMemo, useState } from 'react';
+import CategoryHeader from '@/components/product-page/CategoryHeader';
+import { I18n } from '@/i18n';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Product } from '@/services/product/records';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
+
+interface Props {
+  categoryCode: string;
+  categoryName?: string;
+  /** The product of the page, which is no other one. */
+  itemCode?: string;
+}
+
+/** What else stands on the same shelf, and the way there. */
+export default function DetailCategory({ categoryCode, categoryName = '', itemCode = '' }: Props) {
+  const [items, setItems] = useState<readonly Product[]>([]);
+  useEffect(() => {
+    let isWanted = true;
+    GoodsApi.getGoodsBySameCategory({ categoryCode, pageNo: 1, pageSize: 10 }).then(
+      ({ success, data }) => isWanted && success && Array.isArray(data) && setItems(data),
+      // The way to the shelf is there without them.
+      () => undefined,
+    );
+    return () => void (isWanted = false);
+  }, [categoryCode]);
+  const others = useMemo(
+    () => firstInStock(items.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode))),
+    [items, itemCode],
+  );
+  const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });
+  return (
+    <ProductStrip
+      head={
+        <CategoryHeader
+          title={I18n.t('pdp.moreOfCategory', { n: categoryName })}
+          contentType="PLPC"
+          code={categoryCode}
+          isViewAll={false}
+        />
+      }
+      products={others}
+      itemListData={itemListData}
+    />
+  );
+}

@@ -1,0 +1,23 @@
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { hasAnythingForYou, type ForYou } from './forYou';
+
+/** Stands above all that the shop recommends with a product. */
+export default function DetailForYouHeader({ onLayout, ...lists }: ForYou & Pick<ViewProps, 'onLayout'>) {
+  if (!hasAnythingForYou(lists)) return null;
+  return (
+    <View onLayout={onLayout} style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('pdp.frequentlyBuyTogetherTopic')}
+      </Text>
+      <Text style={styles.text}>{I18n.t('pdp.frequentlyBuyTogetherTopicDescription')}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: 2, paddingTop: 22, paddingHorizontal: 15, paddingBottom: 4 },
+  title: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 28, color: '#1B3989' },
+  text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: '#5E5E5E' },
+});

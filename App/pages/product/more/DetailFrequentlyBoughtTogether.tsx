@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Image } from '@/components/kit/image';
+import { MoneyPrice } from '@/components/kit/MoneyPrice';
+import { Touchable } from '@/components/kit/Touchable';
+import { Section } from '@/components/product-page/Section';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { GoodsDetail, Product, ProductSearchResult } from '@/services/product/records';
+import { isMarkDownPrice, getRegularProductFrontImageSource } from '@/utils/product/card';
+import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+import { addPieces } from '../footer/adding';
+import { togetherWith } from './forYou';
+
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  products?: ProductSearchResult;
+  /** The product of the page. */
+  pdpData: GoodsDetail;
+  nexoReferrerData?: Recommendation;
+}
+
+const priceOf = ({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) =>
+  [flashSalePrice?.flashSalePriceData, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice].find((price) => price?.value)
+    ?.value ?? 0;
+const nameOf = (product: Product) => `${getProductBrandName(product)} ${getPDPProductName(product)}`.trim();
+
+function Picture({ product, isTicked }: { product: Product; isTicked: boolean }) {
+  const uri = getRegularProductFrontImageSource(product);
+  return (
+    <Image
+      source={uri ? { uri: String(uri) } : Images.defaultProductImage}
+      defaultSource={Images.defaultProductImage}
+      resizeMode="contain"
+      style={[styles.picture, !isTicked && styles.faded]}
+    />
+  );
+}
+
+interface RowProps {
+  product: Product;
+  isTicked: boolean;
+  change: (isTicked: boolean) => void;
+}
+const Row = ({ product, isTicked, change }: RowProps) => (
+  <View {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable1)} style={styles.row}>
+    <CheckBox
+      checked={isTicked}
+      accessibilityLabel={nameOf(product)}
+      change={(_, checked) => change(checked)}
+      wrapStyle={styles.tick}
+      boxStyle={styles.box}
+    />
+    <View style={styles.details}>
+      <Text numberOfLines={1} style={styles.name}>
+        {nameOf(product)}
+      </Text>
+      {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
+    </View>
+    <MoneyPrice
+      flashSalePrice={product.flashSalePrice?.flashSalePriceData}
+      memberPrice={product.zuduMarkDownMemPrice}
+      promoPrice={isMarkDownPrice(product) ? product.zuduMarkDownPrice : undefined}
+      retailPrice={product.zuduPrice}
+    />
+  </View>
+);
+
+/** The product and what others have bought with it: both into the cart at one tap. */
+export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
+  const [unticked, setUnticked] = useState<readonly string[]>([]);
+  const other = togetherWith(products);
+  if (!other) return null;
+
+  const both = [pdpData, other];
+  const isTicked = ({ code = '' }: Product) => !unticked.includes(code);
+  const change =
+    ({ code = '' }: Product) =>
+    (isWanted: boolean) =>
+      setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
+  const wanted = both.filter(isTicked);
+  const total = wanted.reduce((sum, product) => sum + priceOf(product), 0);
+  const addAll = () =>
+    // Whoever has to say first where the goods go is asked once.
+    wanted.every((data) => {
+      const offer = { data, nexoReferrerData: data === other ? nexoReferrerData : undefined, searchType: '' };
+      return addPieces(offer, 1, (request) => batchAddProduct(offer, request));
+    });
+  return (
+    <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
+      <View style={styles.card}>
+        <View style={styles.pictures}>
+          <Picture product={pdpData} isTicked={isTicked(pdpData)} />
+          <Image source={Images.plusIcon} color="#737373" style={styles.plus} />
+          <Picture product={other} isTicked={isTicked(other)} />
+        </View>
+        {both.map((product) => (
+          <Row key={product.code} product={product} isTicked={isTicked(product)} change={change(product)} />
+        ))}
+        <View style={styles.foot}>
+          <Text style={styles.total}>
+            {I18n.t('pdp.frequentlyBuyTogetherTotal')} <Text style={styles.sum}>${total.toFixed(2)}</Text>
+          </Text>
+          <Touchable
+            {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
+            disabled={!wanted.length}
+            onPress={addAll}
+            style={[styles.add, !wanted.length && styles.off]}
+          >
+            <Text style={styles.addText}>{I18n.t('pdp.frequentlyBuyTogetherAddToBag')}</Text>
+          </Touchable>
+        </View>
+      </View>
+    </Section>
+  );
+}
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  card: { gap: 14, padding: 15, borderRadius: 12, backgroundColor: 'white' },
+  pictures: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 18 },
+  picture: { width: 104, height: 104 },
+  faded: { opacity: 0.5 },
+  plus: { width: 20, height: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  tick: { width: 20, marginBottom: 0 },
+  box: { marginRight: 0 },
+  details: { flex: 1, minWidth: 0 },
+  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 19, color: INK },
+  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  total: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 24, color: INK },
+  sum: { ...font('Roboto-Bold'), fontSize: 18 },
+  add: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 22,
+    borderRadius: 22,
+    backgroundColor: '#3F5AB5',
+  },
+  off: { backgroundColor: '#A5A5A5' },
+  addText: { ...font('Roboto-Medium'), fontSize: 15, color: 'white' },
+});

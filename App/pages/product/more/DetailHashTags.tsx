@@ -1,0 +1,76 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Section } from '@/components/product-page/Section';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { HashTag, HashTags } from '@/services/promotions/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { tagsOf } from './tagsOf';
+
+interface Props {
+  /** "ZT" for Chinese. */
+  lang?: string;
+  data: HashTags;
+}
+
+const PAUSE = 600;
+
+/** What the product is about. Each word leads to all that has to do with it. */
+export default function DetailHashTags({ data, lang }: Props) {
+  const { recommendation_id, category_code } = data;
+  const navigation = useAppNavigation();
+  const tappedAt = useRef(0);
+  const tags = tagsOf(data, lang);
+  if (!tags.length) return null;
+
+  const open = (tag: HashTag) => {
+    const isRepeated = Date.now() - tappedAt.current < PAUSE;
+    tappedAt.current = Date.now();
+    if (isRepeated) return;
+    NexoClient.postNexoKeywordImpression(tags, recommendation_id, { category: category_code });
+    NexoClient.postNexoKeywordClick(tag, { recommendation_id, categoryCode: category_code });
+    navigation.singlePush('ProductListing', {
+      promotionTitle: `#${tag.display}`,
+      isExclusive: true,
+      productCodes: tag.products,
+      comeFrom: 'HashTag',
+    });
+  };
+  return (
+    <Section title={I18n.t('pdp.hashTags')}>
+      <View style={styles.tags}>
+        {tags.map((tag) => (
+          <Touchable
+            key={tag.original}
+            {...testID(TestIds.btnProductdetailDetailhashtagsPressable1)}
+            role="link"
+            drawn={36}
+            onPress={() => open(tag)}
+            style={styles.tag}
+          >
+            <Text numberOfLines={1} style={styles.text}>{`#${tag.display}`}</Text>
+          </Touchable>
+        ))}
+      </View>
+    </Section>
+  );
+}
+
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  tag: {
+    height: 36,
+    maxWidth: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 18,
+    backgroundColor: 'white',
+  },
+  text: { ...font('Roboto-Medium'), fontSize: 14, color: BLUE },
+});

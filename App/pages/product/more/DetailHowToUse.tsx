@@ -1,0 +1,14 @@
+import type { ViewProps } from 'react-native';
+import { I18n } from '@/i18n';
+import type { VirtualProductTerms } from '@/services/product/pageRecords';
+import { Folded } from './Folded';
+
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  virtualProductTNCs?: readonly VirtualProductTerms[];
+}
+
+/** What to do with a voucher. */
+export default function DetailHowToUse({ virtualProductTNCs = [], onLayout }: Props) {
+  const html = virtualProductTNCs.at(-1)?.howToUse;
+  return html ? <Folded title={I18n.t('goodsDetail.headerHowToUse')} html={html} onLayout={onLayout} /> : null;
+}

@@ -1,0 +1,91 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CardDetails } from '@/components/product/CardDetails';
+import { CardPicture } from '@/components/product/CardPicture';
+import { Section } from '@/components/product-page/Section';
+import { font } from '@/components/theme';
+import { CardRow } from '@/custom-module/products/ProductRow';
+import { I18n } from '@/i18n';
+import type { ProductReview } from '@/services/product/pageRecords';
+import type { GoodsDetail, Product } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { CARD, useReportedList } from './ProductStrip';
+
+interface Props {
+  products: readonly Product[];
+  /** The product of the page, and what shoppers say of it. */
+  pdpData: GoodsDetail;
+  pdpReviewData?: readonly ProductReview[];
+}
+
+const MOST = 6;
+
+/** The product beside those that are like it. */
+export default function DetailLevelThreeProductRecommendation({ products, pdpData, pdpReviewData }: Props) {
+  const navigation = useAppNavigation();
+  const itemListData = useReportedList('pdpSimilarProduct');
+  const others = products.slice(0, MOST);
+  if (!others.length) return null;
+  const compare = () =>
+    navigation.singlePush('ProductCompareList', {
+      productData: [pdpData, ...others],
+      currentProductReviewData: pdpReviewData,
+    });
+  return (
+    <Section
+      title={I18n.t('pdp.DetailLevelThreeProductRecommendationTitle')}
+      aside={
+        <Touchable
+          {...testID(TestIds.btnProductdetailDetaillevelthreeproductrecommendationPressable1)}
+          role="link"
+          drawn={20}
+          onPress={compare}
+        >
+          <Text style={styles.link}>{I18n.t('pdp.DetailLevelThreeProductRecommendationViewAll')}</Text>
+        </Touchable>
+      }
+    >
+      <View style={styles.row}>
+        <View style={styles.current}>
+          <CardPicture data={pdpData} isHideMark hidePromotionTag imageStyle={styles.picture} />
+          <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
+          <CardDetails data={pdpData} isHomepagePLP isFlashSale />
+        </View>
+        <View style={styles.others}>
+          <CardRow products={others} card={CARD} itemListData={itemListData} inset={0} />
+        </View>
+      </View>
+    </Section>
+  );
+}
+
+const BLUE = '#3F5AB5';
+const styles = StyleSheet.create({
+  link: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: BLUE },
+  row: { flexDirection: 'row', gap: 8, marginRight: -15 },
+  current: {
+    width: 138,
+    minHeight: 298,
+    borderWidth: 1,
+    borderColor: BLUE,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  picture: { width: CARD.picture, height: CARD.picture },
+  tag: {
+    ...font('Roboto-Medium'),
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    paddingVertical: 3,
+    paddingHorizontal: 10,
+    borderTopLeftRadius: 11,
+    borderBottomRightRadius: 11,
+    fontSize: 12,
+    lineHeight: 16,
+    color: 'white',
+    backgroundColor: BLUE,
+  },
+  others: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, Text } from 'react-native';
+import type { ListPair } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import { ProductStrip, useReportedList } from './ProductStrip';
+
+interface Props {
+  products: readonly Product[];
+  itemListData?: ListPair;
+  nexoReferrerData?: Recommendation;
+}
+
+/** What makes a set with the product. */
+export default function DetailRecommendationCard({ products, itemListData, nexoReferrerData }: Props) {
+  const ownList = useReportedList('pdpComboSet');
+  return (
+    <ProductStrip
+      head={
+        <Text role="heading" style={styles.title}>
+          {I18n.t('pdp.comboSet')}
+        </Text>
+      }
+      products={products}
+      itemListData={itemListData ?? ownList}
+      nexoReferrerData={nexoReferrerData}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...font('Roboto-Bold'), paddingHorizontal: 15, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
+});

@@ -1,0 +1,25 @@
+import type { ViewProps } from 'react-native';
+import { I18n } from '@/i18n';
+import type { VirtualProductTerms } from '@/services/product/pageRecords';
+import { Folded } from './Folded';
+
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  virtualProductTNCs?: readonly VirtualProductTerms[];
+  activeFlashSale?: boolean;
+}
+
+/** What holds for a voucher. In a flash sale other terms do, and nobody has to look for them. */
+export default function DetailTnC({ virtualProductTNCs = [], activeFlashSale = false, onLayout }: Props) {
+  const html = activeFlashSale
+    ? virtualProductTNCs.map(({ flashSaleTnC = '' }) => flashSaleTnC).join('')
+    : virtualProductTNCs.at(-1)?.tnC;
+  if (!html) return null;
+  return (
+    <Folded
+      title={I18n.t(activeFlashSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.headerTnC')}
+      html={html}
+      isOpen={activeFlashSale}
+      onLayout={onLayout}
+    />
+  );
+}

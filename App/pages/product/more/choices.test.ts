@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import { inOrder } from '@/components/promotions/inOrder';
+import type { Product } from '@/services/product/records';
+import { hasAnythingForYou, togetherWith } from './forYou';
+import { tagsOf } from './tagsOf';
+
+const gone = { stockLevelStatus: 'outOfStock' };
+const [a, b, c] = [{ code: 'a', stock: gone }, { code: 'b' }, { code: 'c' }] as const;
+
+it.each<[string, Product[], string | undefined]>([
+  ['the first that can be had', [a, b, c], 'b'],
+  ['nothing of a single one', [b], undefined],
+  ['nothing when only the last can be had', [a, a, c], undefined],
+])('offers %s together with the product', (_, products, code) => {
+  expect(togetherWith({ products })?.code).toBe(code);
+  expect(hasAnythingForYou({ productsArr1: { products }, productsArr2: [] })).toBe(code !== undefined);
+  expect(hasAnythingForYou({ productsArr1: { products }, productsArr3: [b] })).toBe(true);
+});
+
+it('shows the tags of one language, and none at all when one of them says nothing', () => {
+  const tags = {
+    tags_en: [{ display: 'Tea' }, { display: 'Green' }],
+    tags_zh_hk: [{ display: '茶' }, { display: '' }],
+  };
+  expect([tagsOf(tags, 'EN'), tagsOf(tags, 'ZT'), tagsOf({})]).toEqual([tags.tags_en, [], []]);
+});
+
+it('puts what can be added now first, then what comes another way, and each once', () => {
+  const home = { zuduSupportedDeliveryMethods: ['HomeDelivery'] };
+  const store = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
+  const both = { zuduSupportedDeliveryMethods: ['HomeDelivery', 'ClickAndCollect'] };
+  const products = [
+    { code: 'store', ...store },
+    { code: 'gone', ...both, stock: gone },
+    { code: 'storeGone', ...store, stock: gone },
+    { code: 'home', ...home },
+    { code: 'both', ...both },
+  ];
+  const codes = (way: object) => inOrder(products, way).map(({ code }) => code);
+  expect(codes({ isHD: true })).toEqual(['home', 'both', 'store', 'storeGone', 'gone']);
+  expect(codes({ isCC: true })).toEqual(['store', 'both', 'home', 'gone', 'storeGone']);
+});

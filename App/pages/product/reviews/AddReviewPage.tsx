@@ -1,0 +1,134 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import type { GoodsDetail } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import { getRegularProductFrontImageSource } from '@/utils/product/card';
+import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+
+const STARS = [1, 2, 3, 4, 5];
+
+function Subject({ product }: { product: GoodsDetail }) {
+  const uri = getRegularProductFrontImageSource(product);
+  return (
+    <View style={styles.product}>
+      <Image
+        source={uri ? { uri: String(uri) } : Images.defaultProductImage}
+        defaultSource={Images.defaultProductImage}
+        resizeMode="contain"
+        style={styles.picture}
+      />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{`${getProductBrandName(product)} ${getPDPProductName(product)}`.trim()}</Text>
+        <Text style={styles.size}>{product.contentSizeUnit}</Text>
+      </View>
+    </View>
+  );
+}
+
+/** Where a member says what they think of a product. */
+export default function AddReviewPage() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductAddReview'>>();
+  const { itemCode = '', data = {}, refreshCallback } = params;
+  const product = data.goodsDetail ?? data.defaultDetail ?? {};
+  const { goBack } = useAppNavigation();
+  const [rating, setRating] = useState(STARS.length);
+  const [comment, setComment] = useState('');
+
+  const onSuccess = () => {
+    FAEventLogger.sendFAEventLog(REVIEW_SUBMIT, {});
+    FAEventLogger.sendProductReviewEventLog({ itemName: product.name, itemCode });
+    void Toast.show(I18n.t('goodsDetail.reviewSubmitted'), {
+      duration: 3500,
+      position: Toast.positions.ABOVE_BOTTOMBAR,
+      backgroundColor: 'rgba(62, 62, 62, 0.8)',
+    });
+    refreshCallback?.();
+    goBack();
+  };
+  const submit = () => {
+    const alias = AppStore.getState().base.profileInfo?.name ?? '';
+    const formParam = { headline: 'headline', comment, rating, alias };
+    AppStore.dispatch(GoodsActions.addGoodsDetailReviews({ itemCode, formParam }, onSuccess));
+  };
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('goodsDetail.addReview')} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <Subject product={product} />
+        <View role="radiogroup" style={styles.stars}>
+          {STARS.map((star) => (
+            <Touchable
+              key={star}
+              role="radio"
+              aria-checked={star === rating}
+              accessibilityLabel={I18n.t('goodsDetail.starsOf', { n: star })}
+              drawn={36}
+              onPress={() => setRating(star)}
+            >
+              <Image source={star <= rating ? Images.starV3 : Images.starGrayV3} style={styles.star} />
+            </Touchable>
+          ))}
+        </View>
+        <TextInput
+          {...testID(TestIds.inputReview)}
+          accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
+          placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
+          placeholderTextColor="#737373"
+          multiline
+          value={comment}
+          onChangeText={setComment}
+          style={styles.input}
+        />
+      </ScrollView>
+      <HalfRoundButton title={I18n.t('submit')} onPress={submit} />
+    </KeyboardAvoidingView>
+  );
+}
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  form: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 18, padding: 15, paddingBottom: 90 },
+  product: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  picture: { width: 80, height: 80 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...font('Roboto-Medium'), fontSize: 15, lineHeight: 21, color: INK },
+  size: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#737373' },
+  stars: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  star: { width: 36, height: 36 },
+  input: {
+    ...font('Roboto-Regular'),
+    minHeight: 160,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '#D8D8D8',
+    borderRadius: 12,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlignVertical: 'top',
+    color: INK,
+    backgroundColor: 'white',
+  },
+});

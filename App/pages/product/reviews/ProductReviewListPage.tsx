@@ -1,0 +1,85 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Rating } from '@/components/kit/Rating';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import { TestIds, testID } from '@/utils/testIds';
+import { SectionSkeleton } from '../skeletons';
+import { useReviews } from './useReviews';
+
+/** All that shoppers say of a product, newest first. */
+export default function ProductReviewListPage() {
+  const { params = {}, name } = useRoute<RouteProp<RouteParams, 'ProductReview'>>();
+  const { itemCode = '', data = {}, reviewsData, totalNumOfReview } = params;
+  const navigation = useAppNavigation();
+  const { reviews, total = 0, state, refresh, loadMore } = useReviews(itemCode, reviewsData);
+  const average = (data.goodsDetail?.averageRating ?? 0).toFixed(1);
+
+  const refreshCallback = () => {
+    refresh();
+    // The page of the product shows the newest ones too.
+    data.onReviewSubmitted?.();
+  };
+  const write = () => {
+    FAEventLogger.sendReviewStartLog('pdp');
+    if (AppStore.getState().base.isLogin)
+      navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback });
+    else navigation.singlePush('Login', { name });
+  };
+  const foot = () => {
+    if (state === 'loading') return <SectionSkeleton />;
+    return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : null;
+  };
+  return (
+    <View {...testID(TestIds.viewReviewPage)} style={styles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('goodsDetail.reviewTitle')} />
+      <FlatList
+        data={reviews}
+        keyExtractor={({ id }, at) => String(id ?? at)}
+        renderItem={({ item }) => <ReviewCard data={cardOf(item)} />}
+        ItemSeparatorComponent={Gap}
+        ListHeaderComponent={
+          reviews.length ? (
+            <View {...testID(TestIds.viewReviewHeader)} style={styles.summary}>
+              <Text style={styles.average}>{average}</Text>
+              <Rating rating={average} size={20} useV3 fromPDP />
+              <Text style={styles.count}>
+                {I18n.t('goodsDetail.seeNReviews', { n: total || totalNumOfReview || 0 })}
+              </Text>
+            </View>
+          ) : null
+        }
+        ListEmptyComponent={
+          state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} /> : null
+        }
+        ListFooterComponent={foot()}
+        onEndReachedThreshold={0.2}
+        onEndReached={() => state === 'loaded' && loadMore()}
+        contentContainerStyle={styles.list}
+      />
+      <HalfRoundButton title={I18n.t('goodsDetail.addReview')} onPress={write} />
+    </View>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const INK = '#3E3E3E';
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  list: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 15, paddingBottom: 90 },
+  gap: { height: 8 },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 15 },
+  average: { ...font('Roboto-Bold'), fontSize: 28, lineHeight: 34, color: INK },
+  count: { ...font('Roboto-Regular'), marginLeft: 'auto', fontSize: 14, color: '#5E5E5E' },
+  notice: { paddingTop: 20 },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, Text } from 'react-native';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { GoodsDetail } from '@/services/product/records';
+import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
+
+/** How soon the product can be collected, or that it comes no other way. */
+export function CollectionTag({ data }: { data: GoodsDetail }) {
+  const isSoon = checkShowCcsEarliestTimeTag(data, data.zuduSameDayDelivery);
+  if (!isSoon && !checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod)) return null;
+  return <Text style={styles.tag}>{I18n.t(isSoon ? 'goodsCard.inAnHour' : 'goodsCard.inStores')}</Text>;
+}
+
+const styles = StyleSheet.create({
+  tag: {
+    ...font('Roboto-Medium'),
+    alignSelf: 'flex-start',
+    marginTop: 10,
+    marginLeft: 15,
+    paddingVertical: 2,
+    paddingHorizontal: 10,
+    borderRadius: 10,
+    fontSize: 12,
+    lineHeight: 16,
+    color: '#3F5AB5',
+    backgroundColor: '#D9E5FF',
+  },
+});

@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/kit/Touchable';
+import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { ProductPromotion } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  zuduPromotions?: readonly ProductPromotion[];
+  onTagPress: () => void;
+  onViewMorePress: () => void;
+}
+
+const FIRST = 2;
+
+/** Names the product's first offers, and leads to what the page says of them. */
+export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: Props) {
+  const isBlue = useSelector(({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true);
+  if (!zuduPromotions.length) return null;
+  return (
+    <View style={styles.row}>
+      <View {...testID(TestIds.buttonPromotionTag)} style={styles.tags}>
+        {zuduPromotions.slice(0, FIRST).map(({ code, description, promotionDescription }, at) => (
+          <Touchable
+            key={code ?? at}
+            {...testID(TestIds.btnOfferTag)}
+            role="link"
+            drawn={22}
+            onPress={onTagPress}
+            style={[styles.tag, isBlue && styles.blue]}
+          >
+            <Text numberOfLines={1} style={styles.text}>
+              {description || promotionDescription}
+            </Text>
+          </Touchable>
+        ))}
+      </View>
+      {zuduPromotions.length > FIRST && (
+        <Touchable {...testID(TestIds.btnOfferViewAll)} role="link" drawn={22} onPress={onViewMorePress}>
+          <Text style={styles.more}>{I18n.t('pdp.viewMore')}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingHorizontal: 15,
+    paddingBottom: 12,
+  },
+  tags: { flexDirection: 'row', flexShrink: 1, gap: 4 },
+  tag: {
+    flexShrink: 1,
+    height: 22,
+    justifyContent: 'center',
+    paddingHorizontal: 9,
+    borderRadius: 11,
+    backgroundColor: '#FF7A00',
+  },
+  blue: { backgroundColor: '#3FA7F3' },
+  text: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: 'white' },
+  more: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: '#3F5AB5' },
+});

@@ -1,0 +1,28 @@
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/reducers';
+import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
+import type { Availability } from './useAvailability';
+import type { ProductPage } from './useProductPage';
+
+/** What the page knows of the day on which its product arrives. */
+export function useArrival(
+  { product, flashSale, deliverySlot }: ProductPage,
+  { isHD, isVP, isAvailable, stockLevelStatus }: Availability,
+) {
+  const mode = useSelector(({ cart }: RootState) => cart.currentCart.deliveryMode?.code);
+  const showDeliverySlot = useSelector(({ base }: RootState) =>
+    Boolean(base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT),
+  );
+  // An empty slot is none.
+  const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
+  return {
+    stockLevelStatus,
+    showDeliverySlot,
+    flashSaleDetail: flashSale,
+    preOrderDeliveryDate: product.preOrderDeliveryDate,
+    countryDeliveryModeMap: comes ? [[mode]] : [],
+    isSDD: product.zuduSupportedDeliveryMethods?.includes(DeliveryMethodType.supplierDirectDelivery),
+    isVirtualProduct: isVP,
+    estimatedDeliveryTimeSlot: deliverySlot,
+  };
+}

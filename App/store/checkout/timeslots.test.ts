@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import CartActions from '../cart/slice';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T04:00:00Z') });
+  session = await goShopping(shop);
+});
+afterEach(() => void vi.useRealTimers());
+
+const load = () =>
+  new Promise((resolve, reject) => session.dispatch(CartActions.getTimeslotList({ showError: true }, resolve, reject)));
+const chosen = () => {
+  const { timeslotId, currentDeliveryTimeSlot, timeslotList, fetchingTimeslot } = session.cart();
+  return [timeslotId, 'displayTime' in currentDeliveryTimeSlot, timeslotList?.length, fetchingTimeslot];
+};
+
+it('the earliest time that can be had is chosen, until the shopper chooses another', async () => {
+  expect(await load()).toMatchObject({ date: '2026/03/03 (TUE) 13:00 - 15:00' });
+  expect(chosen()).toEqual(['2026-03-03-13', true, 3, false]);
+  session.dispatch(CartActions.setTimeslotId('2026-03-04-18'));
+  await load();
+  expect(session.cart().timeslotId).toBe('2026-03-04-18');
+});
+
+it('without a free time none is chosen', async () => {
+  const full = { key: '2026-03-03', value: { slots: [{ id: '1', status: 'FULL' }] } };
+  vi.spyOn(CartApi, 'getTimeslotList').mockResolvedValueOnce({ dateSlots: [[full]] });
+  expect(await load()).toBeUndefined();
+  expect(chosen()).toEqual(['', false, 1, false]);
+});
+
+it('a failure ends the waiting, and is told', async () => {
+  shop.failure = 'status=400&code=E119002&path=/timeslots';
+  await expect(load()).rejects.toMatchObject({ code: 400 });
+  expect([chosen(), session.said]).toEqual([['', false, 0, false], [expect.any(String)]]);
+});

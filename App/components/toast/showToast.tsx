@@ -65,17 +65,8 @@ const show: ToastView['show'] = (message, options = {}, context = {}, _items, _n
   return toast;
 };
 
-const place: NonNullable<ToastView['place']> = (toast) => {
-  const draw = ({ children, ...options }: typeof toast) => (
-    <ToastContainer {...options} message={children} duration={0} />
-  );
-  const overlay = addOverlay(draw(toast), { level: 'notice' });
-  return { update: (changed) => overlay.update(draw(changed)), remove: () => overlay.remove() };
-};
-
 setToastView({
   show,
-  place,
   hide(handle) {
     for (const toast of shown) if (toast === handle) remove(toast);
   },

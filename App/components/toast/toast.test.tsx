@@ -16,8 +16,7 @@ const opacity = () => Number(box().style.opacity);
 const isThere = (text = 'Added') => screen.queryByText(text) !== null;
 const tap = (element: Element | null) => element && fireEvent.click(element);
 
-let redraw: ReturnType<typeof renderUnderOverlays>['redraw'];
-beforeEach(() => void ({ redraw } = renderUnderOverlays(<Text>The shop</Text>)));
+beforeEach(() => renderUnderOverlays(<Text>The shop</Text>) && undefined);
 afterEach(() => act(() => handles.splice(0).forEach(Toast.hide)));
 
 it('fades in, stays for its time, fades out and is gone', async () => {

@@ -53,4 +53,4 @@ export const mapHybrisErrorCodeToButtonText = (codes: string | number) => textsO
 export const getHybrisK7ErrorMessage = (errors: readonly HybrisError[] | undefined, code: string | number) =>
   errors
     ? errors.map(({ msgCode, message }) => (msgCode && findHybrisErrorMessage(msgCode)) || (message ?? '')).join('\n')
-    : `${general('message')} ${code}`.trim();
+    : `${general('message')}${code}`;

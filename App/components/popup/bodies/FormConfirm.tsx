@@ -39,7 +39,6 @@ export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<Wishlis
   titleStyle,
   wishList = [],
   currentWishlistName,
-  form: { getFieldDecorator, errorList, validate, addError },
   hidden,
   form: { getFieldDecorator, errorList, addError, validate },
 }) => {

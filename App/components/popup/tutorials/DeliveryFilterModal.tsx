@@ -16,11 +16,6 @@ const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 /** A phone on its side has no room below the pictures. */
 const LOW = 480;
 
-export interface AppTutorialOptions extends TutorialOptions {
-  /** The part of the window that the tour goes over, where that is not all of it. */
-  deviceLayout?: { width: number };
-}
-
 /** Shows a newcomer around the app, a page at each tap. */
 export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
   const [at, setAt] = useState(0);

@@ -1,22 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image/Image';
 import { tabs } from '@/components/shell/tabs';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Looks like the app's tab bar, with the lists lit up. It is only to look at: whoever hears the screen has the page's text. */
-export function FakeBottomBar({ onPress }: { onPress?: () => void }) {
+/** Looks like the app's tab bar, with the lists lit up. */
+export function FakeBottomBar() {
   const { bottom } = useSafeAreaInsets();
   return (
-    <CustomTouchableOpacity
-      aria-hidden
-      tabIndex={-1}
-      disabled={!onPress}
-      onPress={onPress}
-      style={[styles.bar, { paddingBottom: Math.max(3, bottom) }]}
-    >
+    <View style={[styles.bar, { paddingBottom: Math.max(3, bottom) }]}>
       {Object.entries(tabs).map(([name, { label, icon }]) => {
         const color = name === 'MyList' ? Colors.ceruleanBlue : '#868096';
         return (
@@ -26,7 +19,7 @@ export function FakeBottomBar({ onPress }: { onPress?: () => void }) {
           </View>
         );
       })}
-    </CustomTouchableOpacity>
+    </View>
   );
 }
 

@@ -1,4 +1,3 @@
-import { useWindowDimensions } from 'react-native';
 import type { Hide, TutorialOptions } from '../Popup';
 import { TutorialLayer } from './TutorialLayer';
 import { TutorialPicture } from './TutorialPicture';

@@ -16,6 +16,10 @@ test.describe('the first launch', () => {
     }
     const openings = () => page.evaluate('recorder.list().flatMap(({ call }) => call.match(/^\\w+_open$/) ?? [])');
     await page.getByRole('button', { name: 'Start shopping' }).click();
+    for (const step of [1, 2, 3, 4]) {
+      await expect(page.getByText(`${step}/4`)).toBeVisible();
+      await page.getByRole('button', { name: 'Continue' }).click();
+    }
     await expect(page.getByRole('tab', HOME)).toBeVisible();
     await expect.poll(openings).toEqual(['app_open', 'first_open']);
     await page.reload();

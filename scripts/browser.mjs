@@ -16,12 +16,13 @@ const usual = {
 export const findBrowser = () =>
   [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find((path) => path && existsSync(path));
 
-/** Opens the shop as people find it who have been there before: without the welcome of the first launch. */
+/** Opens the shop as people find it who have been there before: without the welcome and the tour of the first launch. */
 export const returning = (page) =>
   page.addInitScript(() => {
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');
-    localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify({ newCustomerFlag: false }) }));
+    const known = { newCustomerFlag: false, deliveryFilter: false, hasShownMyListTutor: true };
+    localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify(known) }));
   });
 
 export function needBrowser() {

@@ -68,6 +68,7 @@ export interface BaseState extends Partial<ReturnType<typeof readConfigParameter
   modalCount?: number;
   /** Absent before the first start, false after it. */
   firstEnter?: boolean;
+  /** The tour of the app is still to be shown. */
   deliveryFilter?: boolean;
   hasShownMyListTutor?: boolean;
   isFirstAccessHomePage?: boolean;
@@ -255,7 +256,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const BaseTypes = types;
 
-export const INITIAL_STATE: BaseState = { newCustomerFlag: true };
+export const INITIAL_STATE: BaseState = { newCustomerFlag: true, deliveryFilter: true };
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),

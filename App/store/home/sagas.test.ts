@@ -179,7 +179,10 @@ describe('whoever opens the home page is greeted by', () => {
     own.campaign.on = campaign;
     own.fullScreen.on = shopsOwn;
   };
-  beforeEach(() => session.run(initMaterialToken));
+  beforeEach(() => {
+    session.store.dispatch(BaseActions.setDeliveryFilter(false));
+    return session.run(initMaterialToken);
+  });
   afterEach(() => switchOn(false, false, false));
   const greeting = () => [home().fullScreenAd.image, home().insiderfullScreenAd?.uid];
 

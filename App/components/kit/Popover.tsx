@@ -28,6 +28,8 @@ interface Props extends PropsWithChildren {
   style?: StyleProp<ViewStyle>;
   popStyle?: StyleProp<ViewStyle>;
   content?: ReactNode;
+  /** How much room the bubble has to the right; all of the window, unless its owner lies in a part of that. */
+  deviceLayout?: { width: number };
 }
 
 /** A speech bubble that points at its children. Its owner closes it. */
@@ -39,9 +41,11 @@ export function Popover({
   style,
   popStyle,
   content,
+  deviceLayout,
   children,
 }: Props) {
-  const { width } = useWindowDimensions();
+  const window = useWindowDimensions();
+  const { width } = deviceLayout ?? window;
   const [anchor, measureAnchor] = useSize();
   const [bubble, measureBubble] = useSize();
   const place = anchor && bubble && placePopover(placement, anchor, bubble, offset);

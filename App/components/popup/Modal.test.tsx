@@ -174,3 +174,15 @@ describe('a popup placed as an element', () => {
     expect(isThere()).toBe(false);
   });
 });
+
+it('draws a popup anew when the window changes its size, if it asks for that', () => {
+  renderUnderOverlays(buy);
+  const Sized = ({ name = '' }: Own) => <Text>{`${name} ${Dimensions.get('window').width}`}</Text>;
+  open({ name: 'Follows', children: Sized, refreshOnLayoutChange: true });
+  open({ name: 'Stays', children: Sized });
+  const { width, ...others } = Dimensions.get('window');
+  const get = vi.spyOn(Dimensions, 'get').mockReturnValue({ ...others, width: width + 100 });
+  fireEvent(window, new Event('resize'));
+  expect([isThere(`Follows ${width + 100}`), isThere(`Stays ${width}`)]).toEqual([true, true]);
+  get.mockRestore();
+});

@@ -1,18 +1,10 @@
-import { Dimensions, Platform, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Insets } from '@/components/theme/HorizontalInsets';
 import { hasSideInsets } from '@/components/theme/ResponsiveLayout';
+import { useIsFullScreenWindowScene } from './windowScene';
 
 /** Whether this build may use the platform's own tab bar in place of ours. */
 export const USE_NATIVE_TABS = false as boolean;
-
-/** An iPad can show the app in a part of its screen. */
-export function useIsFullScreenWindowScene(enabled = true) {
-  const { width, height } = useWindowDimensions();
-  if (!enabled || Platform.OS !== 'ios') return true;
-  const screen = Dimensions.get('screen');
-  return width >= screen.width && height >= screen.height;
-}
 
 /** Which tab bar the window gets, and whether screens keep clear of its side insets themselves. */
 export function getTabBarMode(useNative: boolean, insets?: Insets, isFullScreen = true) {

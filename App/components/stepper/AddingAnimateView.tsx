@@ -56,7 +56,7 @@ export function AddingAnimateView({
   const isStill = useReducedMotion();
   const [frames] = useState(() => {
     const end = flightEnd({ isMainScreen, isExpress }, Dimensions.get('window'), statusBarHeight);
-    const path = getPaths({ x: end.x - screenX, y: end.y - screenY }, isMainScreen ? 0.005 : 0.0045);
+    const path = getPaths([screenX, screenY, end.x, end.y], isMainScreen ? 0.005 : 0.0045);
     return flightFrames(path, isImage);
   });
 

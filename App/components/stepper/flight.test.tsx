@@ -28,11 +28,12 @@ it.each([
   ['to the left', { x: -120, y: 640 }],
   ['straight down', { x: 0, y: 300 }],
 ])('flies in small steps and arrives exactly: %s', (_, end) => {
-  const path = getPaths(end);
-  expect([path[0], path.at(-1)]).toEqual([{ x: 0, y: 0 }, end]);
-  const steps = path
+  const path = getPaths([10, 20, 10 + end.x, 20 + end.y]);
+  const { inputRange, outputX, outputY } = path;
+  expect([outputX[0], outputY[0], outputX.at(-1), outputY.at(-1)]).toEqual([0, 0, end.x, end.y]);
+  const steps = inputRange
     .slice(1)
-    .map(({ x, y }, index) => Math.hypot(x - (path[index]?.x ?? 0), y - (path[index]?.y ?? 0)));
+    .map((at) => Math.hypot(outputX[at]! - outputX[at - 1]!, outputY[at]! - outputY[at - 1]!));
   if (end.x) expect(Math.max(...steps)).toBeLessThan(1);
 
   const arrival = (isImage: boolean) => Object.values(flightFrames(path, isImage)).at(-1);

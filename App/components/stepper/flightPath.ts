@@ -1,4 +1,4 @@
-export interface Place {
+interface Place {
   x: number;
   y: number;
 }
@@ -22,44 +22,57 @@ export function flightEnd({ isMainScreen, isExpress }: Target, window: Size, sta
   return { x: Math.max(348, window.width - 42), y: statusBarHeight + 3 };
 }
 
-/** Places on the parabola y = ax² + bx from the start to the end, each about as far from the next. */
-export function getPaths({ x: dx, y: dy }: Place, a = 0.006): readonly Place[] {
-  const start = { x: 0, y: 0 };
-  const end = { x: dx, y: dy };
+/** The points that a token passes: the number of each, and how far right and down of the start it lies. */
+interface Path {
+  inputRange: readonly number[];
+  outputX: readonly number[];
+  outputY: readonly number[];
+}
+
+/** Points on the parabola y = ax² + bx from the start to the end, each about as far from the next. */
+export function getPaths([x0, y0, x1, y1]: readonly [number, number, number, number], a = 0.006): Path {
+  const [dx, dy] = [x1 - x0, y1 - y0];
   const b = (dy - a * dx * dx) / dx;
   // Straight above or below the end there is no such curve.
-  if (!Number.isFinite(b)) return [start, end];
-  const path = [start];
+  if (!Number.isFinite(b)) return { inputRange: [0, 1], outputX: [0, dx], outputY: [0, dy] };
+  const outputX = [0];
   const direction = Math.sign(dx);
-  for (let x = 0; ;) {
+  for (let x = 0; x !== dx;) {
     const slope = 2 * a * x + b;
-    x += direction * Math.sqrt(0.5 / (slope * slope + 1));
-    if (x * direction >= dx * direction) return [...path, end];
-    path.push({ x, y: a * x * x + b * x });
+    const next = x + direction * Math.sqrt(0.5 / (slope * slope + 1));
+    x = next * direction < dx * direction ? next : dx;
+    outputX.push(x);
   }
+  return {
+    inputRange: outputX.map((_, at) => at),
+    outputX,
+    outputY: outputX.map((x) => (x === dx ? dy : a * x * x + b * x)),
+  };
+}
+
+function valueAt(output: readonly number[], at: number) {
+  const from = output[Math.floor(at)] ?? 0;
+  return from + ((output[Math.ceil(at)] ?? from) - from) * (at % 1);
 }
 
 /** The frames of a flight that starts slowly: a frame every 30th of its time, wherever the token is by then. */
 const FRAMES = 30;
 
-export function flightFrames(path: readonly Place[], isImage?: boolean) {
+export function flightFrames({ inputRange, outputX, outputY }: Path, isImage?: boolean) {
   const fade = isImage ? 0.12 : 0.4;
   const [half, last] = isImage ? [0.3, 0.14] : [0.85, 0.7];
   const scaleAt = (way: number) => (way < 0.5 ? 1 + (half - 1) * way * 2 : half + (last - half) * (way * 2 - 1));
   return Object.fromEntries(
     Array.from({ length: FRAMES + 1 }, (_, frame) => {
       const way = (frame / FRAMES) ** 3;
-      const at = way * (path.length - 1);
-      const from = path[Math.floor(at)] ?? { x: 0, y: 0 };
-      const to = path[Math.ceil(at)] ?? from;
-      const between = at % 1;
+      const at = way * (inputRange.at(-1) ?? 0);
       return [
         `${(frame / FRAMES) * 100}%`,
         {
           opacity: Math.min(1, (1 - way) / fade),
           transform: [
-            { translateX: from.x + (to.x - from.x) * between },
-            { translateY: from.y + (to.y - from.y) * between },
+            { translateX: valueAt(outputX, at) },
+            { translateY: valueAt(outputY, at) },
             { scale: scaleAt(way) },
           ],
         },

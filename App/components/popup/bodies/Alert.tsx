@@ -20,6 +20,8 @@ export interface AlertOptions {
   cancelBackgroundColor?: string;
   contentStyle?: StyleProp<ViewStyle>;
   isExpressMode?: boolean;
+  /** Some callers ask for HTML without a web view; it is always drawn so. */
+  newHTMLRendering?: boolean;
 }
 
 const isHtml = (content: ReactNode): content is string =>

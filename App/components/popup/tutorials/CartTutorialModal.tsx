@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   edit: { padding: 10, borderRadius: 10, backgroundColor: '#D9D9D9' },
   editLabel: { ...font('Roboto-Regular'), fontSize: 14, color: Colors.lightBlue },
   pointer: { width: 48, height: 48, marginTop: 4 },
-  caption: { marginTop: -20, marginRight: 62, textAlign: 'right' },
+  caption: { maxWidth: 260, marginTop: -20, marginRight: 62, textAlign: 'right' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
-import { SCALE_MAX_WIDTH } from '@/components/theme';
+import { Colors, SCALE_MAX_WIDTH } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { Caption } from './Caption';
@@ -19,14 +19,14 @@ interface Look {
   caption: string;
   /** Where in a wide window stands what the picture points at. */
   side: 'flex-start' | 'flex-end' | 'center';
-  /** Where the caption begins in the picture. */
+  /** Where the picture has room for its caption. */
   text: ViewStyle;
 }
 const looks: Readonly<Record<TutorialStep, Look>> = {
-  step1: { caption: 'tutorial.card', side: 'flex-start', text: { top: '64%' } },
-  step2: { caption: 'tutorial.search', side: 'flex-end', text: { top: '64%' } },
+  step1: { caption: 'tutorial.card', side: 'flex-start', text: { top: '56%' } },
+  step2: { caption: 'tutorial.search', side: 'flex-end', text: { top: '56%' } },
   step3: { caption: 'tutorial.heart', side: 'center', text: { top: '87%' } },
-  step4: { caption: 'tutorial.lists', side: 'center', text: { top: 0, height: 70 } },
+  step4: { caption: 'tutorial.lists', side: 'center', text: { top: 0, height: 70, paddingHorizontal: 12 } },
 };
 
 interface Props {
@@ -47,8 +47,8 @@ export function TutorialPicture({ step, lang, windowWidth }: Props) {
     <View style={[styles.area, { width, alignSelf: side, marginTop: side === 'center' ? 0 : top }]}>
       <View style={[styles.picture, place ?? styles.bubble]}>
         <Image source={picture.source} resizeMode="contain" style={StyleSheet.absoluteFill} />
-        <View style={[styles.text, text]}>
-          <Caption style={[styles.caption, !place && styles.inBubble]}>{I18n.t(caption)}</Caption>
+        <View style={[styles.text, place && { paddingHorizontal: 24, alignItems: side }, text]}>
+          <Caption style={[styles.caption, place && styles.ground]}>{I18n.t(caption)}</Caption>
         </View>
       </View>
     </View>
@@ -59,8 +59,9 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   picture: { position: 'absolute' },
   text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
-  caption: { maxWidth: 300, textAlign: 'center' },
+  caption: { maxWidth: '100%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: Colors.lridium },
+  // The shop shines through around it.
+  ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: Colors.white },
   // Its tail ends at the tab.
   bubble: { bottom: 91, alignSelf: 'center', width: 195, height: 78 },
-  inBubble: { maxWidth: 171, fontSize: 14, lineHeight: 20, color: '#3E3E3E' },
 });

@@ -1,0 +1,42 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useIsFullScreenWindowScene, WINDOW_SCENE_RECHECK_MS } from './windowScene';
+
+const askFullScreen = vi.hoisted(() => vi.fn<() => Promise<boolean>>());
+vi.mock('@/platform/windowScene', () => ({ askFullScreen }));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
+const resize = () => act(() => void window.dispatchEvent(new Event('resize')));
+
+it('follows the window, also when that tells the truth only later', async () => {
+  askFullScreen.mockResolvedValue(true);
+  const { result, unmount } = renderHook(() => useIsFullScreenWindowScene());
+  await pass();
+  expect(result.current).toBe(true);
+  resize();
+  await pass();
+  expect(result.current).toBe(true);
+  askFullScreen.mockResolvedValue(false);
+  await pass(WINDOW_SCENE_RECHECK_MS);
+  expect(result.current).toBe(false);
+
+  askFullScreen.mockRejectedValue(new Error('No scene'));
+  resize();
+  await pass();
+  expect(result.current).toBe(true);
+  unmount();
+  askFullScreen.mockClear();
+  resize();
+  await pass(WINDOW_SCENE_RECHECK_MS);
+  expect(askFullScreen).not.toHaveBeenCalled();
+});
+
+it('asks nothing for those who do not need to know', async () => {
+  askFullScreen.mockClear();
+  const { result } = renderHook(() => useIsFullScreenWindowScene(false));
+  resize();
+  await pass(WINDOW_SCENE_RECHECK_MS);
+  expect([result.current, askFullScreen.mock.calls.length]).toEqual([true, 0]);
+});

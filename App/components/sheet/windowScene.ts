@@ -1,0 +1,49 @@
+import { useSyncExternalStore } from 'react';
+import { Dimensions } from 'react-native';
+import { askFullScreen } from '@/platform/windowScene';
+
+/** The window tells its new size before its move has ended, so it is asked once more after this time. */
+export const WINDOW_SCENE_RECHECK_MS = 500;
+
+let isFullScreen = true;
+const listeners = new Set<() => void>();
+let sizes: ReturnType<typeof Dimensions.addEventListener> | undefined;
+let recheck: ReturnType<typeof setTimeout> | undefined;
+
+async function query() {
+  const answer = await askFullScreen?.().catch(() => true);
+  const isFull = answer !== false;
+  if (isFull === isFullScreen) return;
+  isFullScreen = isFull;
+  for (const listener of listeners) listener();
+}
+
+function queryTwice() {
+  void query();
+  clearTimeout(recheck);
+  recheck = setTimeout(() => void query(), WINDOW_SCENE_RECHECK_MS);
+}
+
+function stop() {
+  sizes?.remove();
+  sizes = undefined;
+  clearTimeout(recheck);
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  if (!sizes) {
+    sizes = Dimensions.addEventListener('change', queryTwice);
+    void query();
+  }
+  return () => {
+    listeners.delete(listener);
+    if (!listeners.size) stop();
+  };
+}
+
+const toNothing = () => () => undefined;
+
+/** Whether the app's window fills the screen; who does not need to know hears "yes". */
+export const useIsFullScreenWindowScene = (enabled = true) =>
+  useSyncExternalStore(enabled ? subscribe : toNothing, () => !enabled || isFullScreen);

@@ -21,7 +21,7 @@ import {
   isSameGoal,
   nextChange,
 } from './changes';
-import { answerFor, rememberLost, withoutSurplus } from './lateAdds';
+import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
 import { refreshCart } from './loading';
 import { tell, tellable } from './outcomes';
 import { quantityOf } from './selectors';
@@ -165,7 +165,9 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
   const held = line?.quantity ?? 0;
-  const total = isBlind || isExtra ? Math.max(0, held + wish.total - base) : wish.total;
+  // What the cart has more than the shopper saw can be what a lost add was for.
+  const isLate = isExtra && !isBlind && held > base && forgetLost(code);
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };
   if (!line || isExtra) {

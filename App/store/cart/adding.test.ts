@@ -255,6 +255,21 @@ describe('an answer', () => {
     expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
   });
 
+  it.each([
+    ['a card', undefined],
+    ['its page', 'PDP'],
+  ])('that comes to light after the next tap does not buy twice either, on %s', async (_, comeFrom) => {
+    const add = CartApi.addBatchProduct;
+    vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+    want('page', { itemCode: MILK, quantity: 1, comeFrom });
+    await send();
+    want('page', { itemCode: MILK, quantity: 1, comeFrom });
+    const { guid = '' } = session.cart().currentCart;
+    await add('anonymous', guid, [{ product: { code: MILK }, quantity: 1 }]);
+    await send();
+    expect([told, await session.held()]).toEqual([['page: failed', 'page: 1'], { [MILK]: 1 }]);
+  });
+
   it('that never comes does not buy one product by itself twice', async () => {
     vi.useRealTimers();
     const add = CartApi.addToCart;

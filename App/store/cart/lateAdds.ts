@@ -14,6 +14,9 @@ export function rememberLost(codes: readonly string[], failure: unknown) {
   if (!data) for (const code of codes) unanswered.add(code);
 }
 
+/** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
+export const forgetLost = (code: string) => unanswered.delete(code);
+
 interface Added {
   code: string;
   /** What the cart held of it before. */
@@ -33,7 +36,7 @@ export function* withoutSurplus<Answer extends CartModification>(
 ): SagaGenerator<readonly Answer[]> {
   const surplus = added.flatMap(({ code, line, total }) => {
     const { quantity = 0, entry } = answerFor(code, answers) ?? {};
-    return unanswered.delete(code) && !line && quantity > total
+    return forgetLost(code) && !line && quantity > total
       ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: total }]
       : [];
   });

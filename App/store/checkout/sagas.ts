@@ -7,6 +7,7 @@ import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC } from '@/utils/cart/modes';
 import { isOpen } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { numbered } from '@/utils/listing/newest';
 import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading';
 import { tellable } from '../cart/outcomes';
@@ -20,35 +21,42 @@ function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
   return slot ? { ...slot, displayTime: formatDeliveryTimeslot(slot, lang, true) } : {};
 }
 
-/** Loads the times at which the cart can come. Until the shopper chooses one, the earliest is chosen. */
+const requests = numbered<'timeslots'>();
+
+/** Keeps the times of the newest answer. Until the shopper chooses one, the earliest is chosen. */
+function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
+  const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
+  yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
+  yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
+  if (timeslotId && (FeatureFlags.enableCCSLayout() || !isCC(currentCart))) return;
+  yield* put(CartActions.setDeliveryTimeSlot(earliest));
+  yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
+}
+
+/** Loads the times at which the cart can come. */
 export function* getTimeslotList({
   params,
   onSuccess,
   onFailure,
 }: Partial<ReturnType<typeof CartActions.getTimeslotList>>) {
+  const isNewest = requests.begin('timeslots');
   yield* put(CartActions.startFetchingTimeslot());
+  let found: Parameters<NonNullable<typeof onSuccess>>[0];
   try {
-    const asked = yield* select((all: RootState) => all);
-    const cartId = currentCartId(asked);
+    const state = yield* select((all: RootState) => all);
+    const cartId = currentCartId(state);
     if (!cartId) throw NO_CART;
-    const response = yield* call(CartApi.getTimeslotList, userId(asked), cartId);
-    const { base, cart } = yield* select((all: RootState) => all);
+    const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
     const days = response.dateSlots?.flat() ?? [];
-    const isAvailable = response.isHomeDeliveryTimeslotsAvailable !== false;
-    yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
-
-    const earliest = earliestOf(days, base.session?.lang);
-    yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
-    const keepsChoice = cart.timeslotId && (FeatureFlags.enableCCSLayout() || !isCC(cart.currentCart));
-    if (!keepsChoice) {
-      yield* put(CartActions.setDeliveryTimeSlot(earliest));
-      yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
-    }
-    onSuccess?.(earliest.id ? { date: earliest.displayTime ?? '', response } : undefined);
+    const earliest = earliestOf(days, state.base.session?.lang);
+    if (isNewest()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
+    if (earliest.id) found = { date: earliest.displayTime ?? '', response };
   } catch (error) {
     if (error instanceof Error) reportError(error, 'timeslots');
-    yield* put(CartActions.getTimeslotListSuccess([]));
-    yield* put(CartActions.getTimeslotListFailure());
+    if (isNewest()) {
+      yield* put(CartActions.getTimeslotListSuccess([]));
+      yield* put(CartActions.getTimeslotListFailure());
+    }
     const failure = tellable(error);
     onFailure?.(failure);
     if (params?.showError && failure.message)
@@ -57,5 +65,7 @@ export function* getTimeslotList({
         position: Toast.positions.CENTER,
         backgroundColor: 'rgba(62, 62, 62, 0.5)',
       });
+    return;
   }
+  onSuccess?.(found);
 }

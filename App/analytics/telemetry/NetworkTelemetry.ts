@@ -1,4 +1,5 @@
-import type { AxiosInstance, InternalAxiosRequestConfig } from 'axios';
+import type { AxiosInstance } from 'axios';
+import type { ApiRequest } from '@/services/http/options';
 import type { EndpointCategoryRule, HttpCollector } from './client';
 import {
   buildApiFailureParams,
@@ -28,7 +29,7 @@ interface Metadata {
 interface Failure {
   code?: string;
   message?: string;
-  config?: InternalAxiosRequestConfig;
+  config?: ApiRequest;
   response?: unknown;
 }
 
@@ -63,18 +64,18 @@ export function createNetworkTelemetry(options: Options): HttpCollector {
   const { dispatch, networkType, appEnvironment } = options;
   const detach: (() => void)[] = [];
 
-  function remember(request: InternalAxiosRequestConfig, news: Metadata): Metadata {
+  function remember(request: ApiRequest, news: Metadata): Metadata {
     const metadata = { ...request.metadata, ...news };
     return Object.assign(request, { metadata }).metadata;
   }
-  const describe = ({ url, method = 'get' }: InternalAxiosRequestConfig) => ({
+  const describe = ({ url, method = 'get' }: ApiRequest) => ({
     endpointCategory: options.categoryFor(url),
     httpMethod: METHODS.find((one) => one === method.toUpperCase()) ?? 'GET',
     networkType: networkType(),
     appEnvironment,
   });
 
-  function time(request: InternalAxiosRequestConfig, status?: number) {
+  function time(request: ApiRequest, status?: number) {
     const { startedAt } = remember(request, {});
     if (startedAt === undefined || !options.shouldSampleTiming()) return;
     const durationMs = Math.max(0, Math.round(Date.now() - startedAt));
@@ -83,7 +84,7 @@ export function createNetworkTelemetry(options: Options): HttpCollector {
       buildApiTimingParams({ ...describe(request), durationMs, statusCode: statusBucket(status) }),
     );
   }
-  function tellRetry(request: InternalAxiosRequestConfig, outcome: 'succeeded' | 'exhausted') {
+  function tellRetry(request: ApiRequest, outcome: 'succeeded' | 'exhausted') {
     const { retryCount: retryAttempt = 0, lastErrorType: errorType = 'unknown' } = remember(request, {});
     if (retryAttempt > 0)
       dispatch('api_retry', buildApiRetryParams({ ...describe(request), outcome, retryAttempt, errorType }));

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
@@ -77,8 +77,7 @@ export default function ProductListing() {
   // The filter panels offer what the list in front holds.
   const facets = entry?.facets;
   useNavigateTransitionEndEffect(
-    () => void AppStore.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets)),
-    [facets],
+    useCallback(() => void AppStore.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets)), [facets]),
   );
 
   const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, type DependencyList } from 'react';
+import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import type { RouteParams } from '@/navigation/params';
 
-/** Runs an effect once when the screen has come in, and once more whenever it comes in after a change of `deps`. */
-export function useNavigateTransitionEndEffect(effect: () => void, deps: DependencyList) {
+/** Runs an effect, given by `useCallback`, once the screen has come in; and again for each new effect. */
+export function useNavigateTransitionEndEffect(effect: () => void) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   useEffect(() => {
     const run = () => {
@@ -18,6 +18,5 @@ export function useNavigateTransitionEndEffect(effect: () => void, deps: Depende
         ? navigation.addListener('focus', run)
         : navigation.addListener('transitionEnd', ({ data }) => !data.closing && run());
     return stop;
-    // The caller says what the effect depends on.
-  }, [navigation, ...deps]); // oxlint-disable-line react-hooks/exhaustive-deps -- a list that is handed on
+  }, [navigation, effect]);
 }

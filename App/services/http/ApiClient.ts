@@ -9,7 +9,8 @@ import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
 
-type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> & { headers?: Readonly<Record<string, string>> };
+type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
+  Pick<ApiRequest, 'stopHandle'> & { headers?: Readonly<Record<string, string>> };
 interface Given {
   params?: Fields;
 }

@@ -29,13 +29,8 @@ interface Markers extends CallOptions {
   shopper?: string;
 }
 
-declare module 'axios' {
-  // oxlint-disable-next-line no-unused-vars -- an interface can only be extended under the same type parameters, used or not
-  interface AxiosRequestConfig<D, P> extends Omit<Markers, 'data' | 'timeout'> {}
-}
-
-export type ApiRequest = InternalAxiosRequestConfig<unknown, unknown>;
-export type ApiResponse = AxiosResponse<unknown, unknown>;
+export type ApiRequest = InternalAxiosRequestConfig<unknown, unknown> & Markers;
+export type ApiResponse = Omit<AxiosResponse<unknown, unknown>, 'config'> & { config: ApiRequest };
 
 export interface Fields extends Readonly<Record<string, unknown>> {
   $config?: CallOptions;

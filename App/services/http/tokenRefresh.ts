@@ -64,7 +64,8 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
   const accessToken = plain(tokens);
   if (accessToken) request.headers.set('Authorization', `bearer ${accessToken}`);
   else request.headers.delete('Authorization');
-  return http.request<unknown>({ ...request, isTokenRetryReplay: true });
+  const replay: ApiRequest = { ...request, isTokenRetryReplay: true };
+  return http.request<unknown>(replay);
 };
 
 /**

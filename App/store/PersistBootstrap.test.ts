@@ -2,7 +2,7 @@ import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PersistConfig, updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
-import { reducer as startUp } from './startUp/slice';
+import { reducer as startUp } from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
 const slice =

@@ -2,7 +2,7 @@ import type { Store } from '@reduxjs/toolkit';
 import { reportError } from '@/platform/errors';
 import { DeviceStore, type TextStore } from '@/platform/storage';
 import { persistence } from './persistence';
-import StartupActions from './startUp/slice';
+import StartupActions from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
 const filter = (keep: (name: string) => boolean) => (slice: Fields) =>

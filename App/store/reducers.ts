@@ -19,7 +19,7 @@ import { reducer as goods } from './product/slice';
 import { reducer as promotion } from './promotions/slice';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducer as search } from './search/slice';
-import { reducer as startUp } from './startUp/slice';
+import { reducer as startUp } from './start-up/slice';
 import { reducer as uxcam } from './uxcam/slice';
 import { reducer as waitingroom } from './waiting-room/slice';
 import { reducer as wishList } from './wishlist/slice';

@@ -9,7 +9,7 @@ import { setAppStore } from '@/store/AppStore';
 import BaseActions, { BaseTypes } from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import StartupActions from '@/store/startUp/slice';
+import StartupActions from '@/store/start-up/slice';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { storeMaintenance } from '@/services/base/maintenance';
 import * as network from '@/platform/network';

@@ -5,13 +5,5 @@ import { Colors, font } from '@/components/theme';
 export const Caption = ({ style, ...props }: TextProps) => <Text {...props} style={[styles.text, style]} />;
 
 const styles = StyleSheet.create({
-  text: {
-    ...font('Roboto-Medium'),
-    fontSize: 16,
-    lineHeight: 23,
-    color: Colors.white,
-    // The page behind it has words, too.
-    textShadowColor: 'black',
-    textShadowRadius: 8,
-  },
+  text: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 23, color: Colors.white },
 });

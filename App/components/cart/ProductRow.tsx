@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Image } from '@/components/kit/image';
+import { ProductImage } from '@/components/kit/image';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { mediaUrl } from '@/utils/cart/products';
 import type { CartEntry } from '@/services/cart/records';
 
@@ -40,12 +39,7 @@ export const ProductRow = ({ picture, name, size, price, quantity, isOutOfStock,
   <View style={styles.row}>
     <Pressable role={onPress && 'link'} disabled={!onPress} onPress={onPress} style={styles.product}>
       <View>
-        <Image
-          source={picture ? { uri: mediaUrl(picture) } : Images.defaultProductImage}
-          defaultSource={Images.defaultProductImage}
-          resizeMode="contain"
-          style={styles.picture}
-        />
+        <ProductImage uri={picture && mediaUrl(picture)} style={styles.picture} />
         {isOutOfStock && <Text style={styles.gone}>{I18n.t('goodsCard.outOfStock')}</Text>}
       </View>
       <View style={styles.texts}>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Image } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -55,12 +55,7 @@ export function CardPicture(props: GoodsCardProps) {
   const uri = getRegularProductFrontImageSource(data);
   return (
     <View style={horizontal ? styles.beside : styles.above}>
-      <Image
-        source={uri ? { uri: String(uri) } : Images.defaultProductImage}
-        defaultSource={Images.defaultProductImage}
-        resizeMode="contain"
-        style={[styles.picture, imageStyle, isOut && styles.faded]}
-      />
+      <ProductImage uri={uri} style={[styles.picture, imageStyle, isOut && styles.faded]} />
       {!isHideMark && <Marks flags={data.zuduFeatureIcons} />}
       {!!band.text && (
         <Text

@@ -14,7 +14,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
+import { getFullProductName, getPDPProductName } from '@/utils/product/names';
 import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
 import { changeQuantity, positionOf, selectProduct } from './cardActions';
@@ -76,7 +76,7 @@ function Tick({ data, onSelect }: Props) {
 function describe({ data }: GoodsCardProps) {
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = data;
   return [
-    `${getProductBrandName(data)} ${getPDPProductName(data)}`.trim(),
+    getFullProductName(data),
     data.contentSizeUnit,
     (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice ?? price)?.formattedValue,
     checkIsOutOfStock(data) && I18n.t('goodsCard.outOfStock'),

@@ -6,7 +6,7 @@ import type { ListPair } from '@/analytics/events/records';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
-import { Image } from '@/components/kit/image';
+import { ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
@@ -15,7 +15,6 @@ import { changeQuantity, selectProduct } from '@/components/product/cardActions'
 import { NumberStep } from '@/components/stepper';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
@@ -132,10 +131,8 @@ function Row(props: Props) {
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />
       <View style={styles.picture}>
-        <Image
-          source={uri ? { uri } : Images.defaultProductImage}
-          defaultSource={Images.defaultProductImage}
-          resizeMode="contain"
+        <ProductImage
+          uri={uri}
           style={[styles.image, (isOut || exclusive || isAllNotSupportDelivery) && styles.faded]}
         />
         {isOut && <Text style={styles.gone}>{I18n.t('redemption.oos')}</Text>}

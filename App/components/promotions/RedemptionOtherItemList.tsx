@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Image } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font } from '@/components/theme';
@@ -42,12 +42,7 @@ export function RedemptionOtherItemList({ zuduRedemptionsItem: offer, isExpressD
       onPress={open}
       style={styles.card}
     >
-      <Image
-        source={picture ? { uri: picture } : Images.defaultProductImage}
-        defaultSource={Images.defaultProductImage}
-        resizeMode="contain"
-        style={styles.picture}
-      />
+      <ProductImage uri={picture} style={styles.picture} />
       <View style={styles.texts}>
         <Text style={styles.name}>{description}</Text>
         {!!longDescription && <Text style={styles.text}>{longDescription}</Text>}

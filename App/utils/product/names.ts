@@ -9,6 +9,9 @@ export const getPDPProductName = (product?: Product) => product?.name ?? product
 export const getProductBrandName = ({ masterBrand, brandName }: Product = {}) =>
   masterBrand?.name || masterBrand?.category?.name || brandName || '';
 export { getProductBrandName as getPDPBrandName };
+/** The maker and the product, as shoppers say it. */
+export const getFullProductName = (product: Product) =>
+  `${getProductBrandName(product)} ${getPDPProductName(product)}`.trim();
 
 /** The names of a product's categories, as far as reports take them. */
 export const getCategoryName = ({ categories }: Product = {}) =>

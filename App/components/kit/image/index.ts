@@ -2,5 +2,6 @@ export { isImageResizeSupportedUrl } from './address';
 export { Image, type ImageProps } from './Image';
 export { ImageBackground } from './ImageBackground';
 export { ImageSizeLoader } from './ImageSizeLoader';
+export { ProductImage } from './ProductImage';
 export { ResizedImage } from './ResizedImage';
 export { default as WkImage } from './WkImage';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { CheckBox } from '@/components/kit/CheckBox';
-import { Image } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
 import { Section } from '@/components/product-page/Section';
@@ -12,7 +12,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, Product, ProductSearchResult } from '@/services/product/records';
 import { isMarkDownPrice, getRegularProductFrontImageSource } from '@/utils/product/card';
-import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
+import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { addPieces } from '../footer/adding';
 import { togetherWith } from './forYou';
@@ -27,18 +27,10 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 const priceOf = ({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) =>
   [flashSalePrice?.flashSalePriceData, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice].find((price) => price?.value)
     ?.value ?? 0;
-const nameOf = (product: Product) => `${getProductBrandName(product)} ${getPDPProductName(product)}`.trim();
 
 function Picture({ product, isTicked }: { product: Product; isTicked: boolean }) {
   const uri = getRegularProductFrontImageSource(product);
-  return (
-    <Image
-      source={uri ? { uri: String(uri) } : Images.defaultProductImage}
-      defaultSource={Images.defaultProductImage}
-      resizeMode="contain"
-      style={[styles.picture, !isTicked && styles.faded]}
-    />
-  );
+  return <ProductImage uri={uri} style={[styles.picture, !isTicked && styles.faded]} />;
 }
 
 interface RowProps {
@@ -50,14 +42,14 @@ const Row = ({ product, isTicked, change }: RowProps) => (
   <View {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable1)} style={styles.row}>
     <CheckBox
       checked={isTicked}
-      accessibilityLabel={nameOf(product)}
+      accessibilityLabel={getFullProductName(product)}
       change={(_, checked) => change(checked)}
       wrapStyle={styles.tick}
       boxStyle={styles.box}
     />
     <View style={styles.details}>
       <Text numberOfLines={1} style={styles.name}>
-        {nameOf(product)}
+        {getFullProductName(product)}
       </Text>
       {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
     </View>

@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { Image } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font } from '@/components/theme';
@@ -17,7 +17,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
-import { getPDPProductName, getProductBrandName } from '@/utils/product/names';
+import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
 const STARS = [1, 2, 3, 4, 5];
@@ -26,14 +26,9 @@ function Subject({ product }: { product: GoodsDetail }) {
   const uri = getRegularProductFrontImageSource(product);
   return (
     <View style={styles.product}>
-      <Image
-        source={uri ? { uri: String(uri) } : Images.defaultProductImage}
-        defaultSource={Images.defaultProductImage}
-        resizeMode="contain"
-        style={styles.picture}
-      />
+      <ProductImage uri={uri} style={styles.picture} />
       <View style={styles.texts}>
-        <Text style={styles.name}>{`${getProductBrandName(product)} ${getPDPProductName(product)}`.trim()}</Text>
+        <Text style={styles.name}>{getFullProductName(product)}</Text>
         <Text style={styles.size}>{product.contentSizeUnit}</Text>
       </View>
     </View>

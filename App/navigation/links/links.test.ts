@@ -4,6 +4,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import NotificationActions from '@/store/notification/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { handleDeeplinkJump, handleModuleLink } from './DeepLinkRouter';
+import { parseUrl } from './readLink';
 
 const APP = EnvConfig.DEEP_LINK_SCHEME;
 const SHOP = EnvConfig.WEBSITE_K7_URL;
@@ -174,4 +175,11 @@ describe('links from anybody', () => {
   ])('%s', async (_, link, ...places) => {
     expect(await after(() => handleDeeplinkJump(link))).toEqual(places);
   });
+});
+
+it.each([
+  ['%7B%22memo%22%3A%7B%22ResultStatus%22%3A%229000%22%7D%7D', { resultStatus: '9000' }],
+  ['{"memo":', {}],
+])('reads what a payment app says, if it can be read: %s', (said, params) => {
+  expect(parseUrl(`${EnvConfig.AliPay_SCHEME}safepay/?${said}`)).toMatchObject({ routeName: 'safepay/', params });
 });

@@ -19,8 +19,28 @@ const readPairs = (query?: string): Pairs =>
         }),
       );
 
+const PAYMENT_APP = 'safepay/';
+
+/** What a payment app says of a payment. It spells the name of the outcome in several ways. */
+function readMemo(query = ''): Pairs {
+  try {
+    const { memo } = JSON.parse(decoded(query)) as { memo?: object };
+    return Object.fromEntries(
+      Object.entries(memo ?? {}).map(([name, value]) => [
+        /^resultstatus$/i.test(name) ? 'resultStatus' : name,
+        String(value),
+      ]),
+    );
+  } catch {
+    return {};
+  }
+}
+
 /** A link without its scheme: the way before the first "?", and what follows it. */
 export function parseUrl(url: string) {
+  const { AliPay_SCHEME } = EnvConfig;
+  if (AliPay_SCHEME && url.startsWith(AliPay_SCHEME + PAYMENT_APP))
+    return { routeName: PAYMENT_APP, query: undefined, params: readMemo(url.slice(url.indexOf('?') + 1)) };
   const [routeName = '', query] = (isAppLink(url) ? url.slice(EnvConfig.DEEP_LINK_SCHEME.length) : url).split('?');
   return { routeName, query, params: readPairs(query) };
 }

@@ -1,4 +1,5 @@
 import 'expo';
+import '@/platform/engine';
 import { AppRegistry, Platform } from 'react-native';
 import { wireAnalytics } from '@/analytics/wire';
 import { Loading } from '@/components/loading/Loading';

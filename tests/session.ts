@@ -4,7 +4,7 @@ import { setLoadingView } from '@/components/loading/Loading';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { setAppStore } from '@/store/AppStore';
-import * as workers from '@/store/base/sagas';
+import * as workers from '@/store/session/sagas';
 import BaseActions from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';

@@ -2,8 +2,9 @@ import { CommonActions, StackActions, StackRouter, TabRouter } from '@react-navi
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { MyStackRouter, MyTabRouter } from './AppRouterIntercepts';
+import { MyStackRouter, MyTabRouter, setScreenRules } from './AppRouterIntercepts';
 
+setScreenRules({ Tab: { worksOffline: true }, Cart: { membersOnly: true }, Account: { membersOnly: true } });
 const names = ['Tab', 'Cart', 'Login', 'NetError', 'SignUp', 'ThankYou'];
 const router = StackRouter({});
 const intercepted = MyStackRouter({});

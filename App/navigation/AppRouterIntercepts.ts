@@ -11,19 +11,18 @@ import {
 } from '@react-navigation/core';
 import AppStore from '@/store/AppStore';
 
-/** Screens that only members see. */
-const GATED = [
-  'BuyItAgain',
-  'Cart',
-  'Account',
-  'OrderHistoryList',
-  'PhysicalOrderHistoryList',
-  'OrderHistoryIndex',
-  'WishList',
-  'OrderDetail',
-];
+export interface ScreenRules {
+  /** Guests are led to the login first. */
+  membersOnly?: boolean;
+  /** The screen has nothing to load. */
+  worksOffline?: boolean;
+}
+let rules: Readonly<Record<string, ScreenRules | undefined>> = {};
+/** The table of screens stands above everything that asks for its rules, so it hands them down. */
+export const setScreenRules = (screens: typeof rules) => void (rules = screens);
+
 export const needsLogin = (name?: string) =>
-  name !== undefined && GATED.includes(name) && !AppStore.getState().base.isLogin;
+  name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
 
 /** Where a login leads back to, unless its caller has a place of its own. */
 export const loginSuccess2Page: { name: string; params: object } = { name: 'Tab', params: { screen: 'Explore' } };
@@ -49,10 +48,8 @@ function removePage<S extends NavigationState>(state: S, page: unknown): S {
   return { ...state, routes, index };
 }
 
-/** These have nothing to load. */
-const OFFLINE = ['Tab', 'NetError', 'MaintainPage'];
 const needsNetwork = (name: string, action: string) =>
-  ['NAVIGATE', 'PUSH'].includes(action) && !OFFLINE.includes(name) && AppStore.getState().base.isConnected === false;
+  ['NAVIGATE', 'PUSH'].includes(action) && !rules[name]?.worksOffline && AppStore.getState().base.isConnected === false;
 
 /** Turns guests who want a member's screen to the login first, explains a missing network, and drops marked pages. */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(

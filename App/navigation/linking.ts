@@ -3,19 +3,16 @@ import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { needsLogin } from './AppRouterIntercepts';
 import type { RouteParams } from './params';
+import { screens } from './screens';
+import { tabScreens } from './tabs/tabScreens';
 
-const config: LinkingOptions<RouteParams>['config'] = {
+const paths = (table: Readonly<Record<string, { path?: string }>>) =>
+  Object.fromEntries(Object.entries(table).flatMap(([name, { path }]) => (path === undefined ? [] : [[name, path]])));
+
+const config = {
   initialRouteName: 'Tab',
-  screens: {
-    Cart: 'cart',
-    FlashSale: 'flash-sale',
-    MyListPage: 'my-list',
-    NewsIndex: 'messages',
-    ProductDetail: 'product/:itemCode',
-    ProductListing: 'products/:categoryCode?',
-    Tab: { screens: { Explore: '', Category: 'category', Account: 'account' } },
-  },
-};
+  screens: { ...paths(screens), Tab: { screens: paths(tabScreens) } },
+} satisfies LinkingOptions<RouteParams>['config'];
 const withoutQuery = (path: string) => path.replace(/\?.*/, '');
 
 /**

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { setAppStore } from './AppStore';
-import { sendAdds } from './cart/addQueue';
+import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
 import { updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';

@@ -39,6 +39,13 @@ const isTest = (file) => /\.test\.tsx?$/.test(file);
 const placeOf = (file) =>
   /.*[\\/]App[\\/](.+?)(\/index)?(\.(web|native))?(\.tsx?)?$/.exec(file)?.[1].replaceAll('\\', '/');
 
+const isLeaf = (place) => LEAVES.some((leaf) => leaf.test(place));
+/** The place that `file` names as `source`; nothing for a package. */
+const targetOf = (file, source) => {
+  if (source.startsWith('@/')) return source.slice(2);
+  return source.startsWith('.') ? placeOf(path.resolve(path.dirname(file), source)) : undefined;
+};
+
 /** What is wrong with importing `source` from `file`, if anything is. */
 function breach(file, source) {
   const from = placeOf(file);
@@ -47,10 +54,9 @@ function breach(file, source) {
   if (!/^(\.|@\/)/.test(source))
     return DEVICE.test(source) && room !== 'platform' ? `Only App/platform imports ${source}.` : undefined;
 
-  const to = source.startsWith('@/') ? source.slice(2) : placeOf(path.resolve(path.dirname(file), source));
+  const to = targetOf(file, source);
   if (!to) return undefined;
   const [target] = to.split('/');
-  const isLeaf = (place) => LEAVES.some((leaf) => leaf.test(place));
   const floor = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
   if (floor(to, target) === undefined) return `App/${target} is no room of this house.`;
   if (floor(to, target) > floor(from, room)) return `App/${from} may not import from App/${to}, which stands above it.`;
@@ -62,6 +68,9 @@ function breach(file, source) {
 
 module.exports = {
   meta: { name: 'house' },
+  isLeaf,
+  placeOf,
+  targetOf,
   rules: {
     directions: {
       create(context) {

@@ -6,7 +6,7 @@ import { getHeaderWrapperHeight, PrimaryHeader } from '@/components/header/Prima
 import { IconSet } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useStage } from '@/components/shell/Scene';
+import { useStage } from '@/components/scene/Scene';
 import { Colors, font } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';

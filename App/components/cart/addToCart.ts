@@ -10,7 +10,7 @@ import { textOf } from '@/services/cart/addToasts';
 import type { CartEntry } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
-import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import type { AddAnswered } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { checkAlreadyInCart } from '@/utils/cart/products';

@@ -5,7 +5,7 @@ import { GoToCartToastActionButton } from '@/components/toast/GoToCartToastActio
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
-import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';

@@ -1,7 +1,7 @@
 import type { CartProduct } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { queueAdd } from '@/store/cart/addQueue';
-import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import { queueAdd } from '@/store/cart/adding/addQueue';
+import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import { quantityOf } from '@/store/cart/selectors';
 import { showAdded } from './addedToast';
 

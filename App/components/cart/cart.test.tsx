@@ -8,7 +8,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppStore } from '@/store/AppStore';
-import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';

@@ -1,6 +1,6 @@
 import { type ComponentType, useLayoutEffect, useRef, useState } from 'react';
 import AppStore from '@/store/AppStore';
-import type { AddContext, AddToCartParams } from '@/store/cart/addRequest';
+import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { batchAddProduct } from './batchAddProduct';
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { usePlpPdpSplitPane } from '@/components/listing/split/pane';
+import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { Modal } from '@/components/popup/Modal';
 import type { ListingAnswer } from '@/services/product/listings';
 import { GoodsApi } from '@/services/product/GoodsApi';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { SceneText } from '@/components/shell/Scene';
+import { SceneText } from '@/components/scene/Scene';
 import { Colors, font } from '@/components/theme';
 
 /** A page that has room to scroll where the window is small or the letters are large. */

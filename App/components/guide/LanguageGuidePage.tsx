@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { Scene } from '@/components/shell/Scene';
+import { Scene } from '@/components/scene/Scene';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

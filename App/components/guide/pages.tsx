@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { Scene, ScenePicture, SceneText, useStage } from '@/components/shell/Scene';
+import { Scene, ScenePicture, SceneText, useStage } from '@/components/scene/Scene';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

@@ -9,7 +9,7 @@ import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import type { AddToCartParams } from '@/store/cart/addRequest';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { getProductName } from '@/utils/cart/products';

@@ -4,7 +4,7 @@ import type { Recommendation, SearchDetail } from '@/analytics/recommendation/re
 import type { HeartProps } from '@/components/wishlist/Heart';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
-import type { AddContext } from '@/store/cart/addRequest';
+import type { AddContext } from '@/store/cart/adding/addRequest';
 
 /** Where the card stands. Reports and messages depend on it. */
 interface Place extends Omit<AddContext, 'data' | 'itemListData'> {

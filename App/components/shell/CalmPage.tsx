@@ -3,7 +3,7 @@ import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Colors, font } from '@/components/theme';
-import { SceneText } from './Scene';
+import { SceneText } from '@/components/scene/Scene';
 
 interface Props {
   children: ReactNode;

@@ -11,7 +11,7 @@ import { getMaintainPageConfig } from '@/services/base/maintenance';
 import type { MaintenanceConfig } from '@/services/base/records';
 import type { RootState } from '@/store/reducers';
 import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
-import { Scene } from './Scene';
+import { Scene } from '@/components/scene/Scene';
 
 async function openChrome(url: string) {
   try {

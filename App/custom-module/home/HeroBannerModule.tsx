@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import BannerCarousel from '@/components/home/carousel/BannerCarousel';
-import { onClickBannerAction } from '@/components/home/onClickBannerAction';
+import BannerCarousel from './carousel/BannerCarousel';
+import { onClickBannerAction } from './onClickBannerAction';
 import { Touchable } from '@/components/kit/Touchable';
 import { Colors, font } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';

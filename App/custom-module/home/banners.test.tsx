@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
-import { SwiperItemImg } from '@/components/home/SwiperItemImg';
+import { SwiperItemImg } from './SwiperItemImg';
 import { EnvConfig } from '@/config/EnvConfig';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem } from '@/services/home/records';

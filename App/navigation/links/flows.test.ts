@@ -10,7 +10,7 @@ import { StoreApi } from '@/services/delivery/StoreApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import type { ChosenStore } from '@/store/cart/deliverySlice';
+import type { ChosenStore } from '@/store/delivery/cartSlice';
 import * as LoginUtils from '@/store/account/LoginUtils';
 import CouponActions from '@/store/coupons/slice';
 import NotificationActions from '@/store/notification/slice';

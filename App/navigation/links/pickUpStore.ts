@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { openCategory, redirection } from '@/store/cart/redirection';
+import { openCategory, redirection } from '@/store/cart/loading/redirection';
 import CartActions from '@/store/cart/slice';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
 import { NavigationService } from '../NavigationService';

@@ -51,7 +51,7 @@ export function LegacyTabStack() {
     >
       <BottomTabNavigator.Screen
         name="Explore"
-        component={tabScreens.Explore}
+        component={tabScreens.Explore.component}
         options={{
           tabBarLabel: tabs.Explore.label,
           tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.Explore} />,
@@ -59,7 +59,7 @@ export function LegacyTabStack() {
       />
       <BottomTabNavigator.Screen
         name="Category"
-        component={tabScreens.Category}
+        component={tabScreens.Category.component}
         layout={unmountOnBlurLayout}
         options={{
           tabBarLabel: tabs.Category.label,
@@ -68,7 +68,7 @@ export function LegacyTabStack() {
       />
       <BottomTabNavigator.Screen
         name="MyList"
-        component={tabScreens.MyList}
+        component={tabScreens.MyList.component}
         layout={unmountOnBlurLayout}
         options={{
           tabBarLabel: tabs.MyList.label,
@@ -77,12 +77,12 @@ export function LegacyTabStack() {
       />
       <BottomTabNavigator.Screen
         name="Cart"
-        component={tabScreens.Cart}
+        component={tabScreens.Cart.component}
         options={{ tabBarLabel: tabs.Cart.label, tabBarIcon: cartIcon }}
       />
       <BottomTabNavigator.Screen
         name="Account"
-        component={tabScreens.Account}
+        component={tabScreens.Account.component}
         layout={unmountOnBlurLayout}
         options={{ tabBarLabel: tabs.Account.label, tabBarIcon: accountIcon(hasNews) }}
       />

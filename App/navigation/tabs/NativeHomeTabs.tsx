@@ -81,7 +81,7 @@ export function NativeHomeTabs() {
     >
       <Tab.Screen
         name="Explore"
-        component={tabScreens.Explore}
+        component={tabScreens.Explore.component}
         options={{
           title: I18n.t(tabs.Explore.label),
           tabBarIcon: { type: 'image', source: Images.nativeTabHome, tinted: false },
@@ -89,7 +89,7 @@ export function NativeHomeTabs() {
       />
       <Tab.Screen
         name="Category"
-        component={tabScreens.Category}
+        component={tabScreens.Category.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
           title: I18n.t(tabs.Category.label),
@@ -98,7 +98,7 @@ export function NativeHomeTabs() {
       />
       <Tab.Screen
         name="MyList"
-        component={tabScreens.MyList}
+        component={tabScreens.MyList.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
           title: I18n.t(tabs.MyList.label),
@@ -108,7 +108,7 @@ export function NativeHomeTabs() {
       />
       <Tab.Screen
         name="Cart"
-        component={tabScreens.Cart}
+        component={tabScreens.Cart.component}
         options={{
           title: I18n.t(tabs.Cart.label),
           tabBarIcon: icon('cart', 'cart.fill', Images.nativeTabCart),
@@ -120,7 +120,7 @@ export function NativeHomeTabs() {
       />
       <Tab.Screen
         name="Account"
-        component={tabScreens.Account}
+        component={tabScreens.Account.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
           title: I18n.t(tabs.Account.label),

@@ -1,14 +1,20 @@
 import type { ComponentType } from 'react';
+import type { ScreenRules } from '../AppRouterIntercepts';
 import type { TabRouteName } from '../params';
 import { screen } from '../screen';
 
+export interface TabScreen extends ScreenRules {
+  /** The screen's address in the browser; ":itemCode" in it becomes the parameter of that name. */
+  path?: string;
+  component: ComponentType;
+}
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 
 /** The screen behind each tab. */
-export const tabScreens: Record<TabRouteName, ComponentType> = {
-  Explore: screen(() => import('@/pages/home/HomeScreen')),
-  Category: screen(() => import('@/pages/category/CategoryMenuScreen')),
-  MyList: NeutralPage,
-  Cart: screen(() => import('@/pages/cart/CartPage')),
-  Account: NeutralPage,
+export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
+  Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen')) },
+  Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
+  MyList: { component: NeutralPage },
+  Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  Account: { path: 'account', membersOnly: true, component: NeutralPage },
 };

@@ -7,7 +7,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { store } from '@/store';
-import { sendAdds } from '@/store/cart/addQueue';
+import { sendAdds } from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';

@@ -15,7 +15,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import type { AddToCartParams } from '@/store/cart/addRequest';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';

@@ -3,7 +3,7 @@ import { NavigationContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
-import { PopupProductSubstitution } from '@/components/cart/PopupProductSubstitution';
+import { PopupProductSubstitution } from '@/components/substitutes/PopupProductSubstitution';
 import { Touchable } from '@/components/kit/Touchable';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { font } from '@/components/theme';

@@ -2,7 +2,7 @@ import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FullScreenAd } from '@/components/home/overlays/FullScreenAd';
+import { FullScreenAd } from './overlays/FullScreenAd';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';

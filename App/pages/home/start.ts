@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
-import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from '@/components/updates/ForceUpdate';
+import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { appVersion } from '@/platform/build';
 import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
-import { checkNotification } from '@/store/base/insider';
+import { checkNotification } from '@/store/session/insider';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';

@@ -6,7 +6,7 @@ import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { HeldItem } from '@/store/cart/linesSlice';
-import { onAddToCart } from '@/store/cart/onAddToCart';
+import { onAddToCart } from '@/store/cart/adding/onAddToCart';
 import CartActions from '@/store/cart/slice';
 
 const { dispatch, getState } = AppStore;

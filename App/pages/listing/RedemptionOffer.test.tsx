@@ -4,7 +4,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { PlpPdpSplitState } from '@/components/listing/split/usePlpPdpSplit';
+import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
 import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';

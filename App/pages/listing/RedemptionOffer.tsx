@@ -5,7 +5,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import type { PlpPdpSplitState } from '@/components/listing/split/usePlpPdpSplit';
+import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
 import type { BrandRoute } from '@/components/promotions/RedemptionItemList';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { font } from '@/components/theme';

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import type { EmbeddedPdpProps } from '@/components/listing/split/ProductPage';
+import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { ProductPageView } from './ProductPageView';
 import { UnknownProduct } from './UnknownProduct';
 

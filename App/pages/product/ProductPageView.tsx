@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import NewBuyMoreOffer from '@/components/product-page/NewBuyMoreOffer';
-import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import NewBuyMoreOffer from './offers/NewBuyMoreOffer';
+import { TapSectionHeader } from './TapSectionHeader';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams } from '@/navigation/params';

@@ -77,12 +77,12 @@ const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => (
 /** What a product's page shows below its price, from top to bottom. */
 export const sections = {
   donation: section(
-    () => import('@/components/product-page/Donate'),
+    () => import('./offers/Donate'),
     ({ product, stock = product.stock, isExpress }) =>
       product.zuduIsDonate && !isExpress ? { data: product, stockLevelStatus: stock } : undefined,
   ),
   offers: section(
-    () => import('@/components/product-page/DetailPromotion'),
+    () => import('./offers/DetailPromotion'),
     ({ product, promotions = product, visit: { itemCode }, isExpress }) =>
       promotions.zuduPromotions?.length
         ? { data: promotions.zuduPromotions, itemCode, isExpressDelivery: isExpress }
@@ -90,12 +90,12 @@ export const sections = {
     { title: 'goodsDetail.headerPromotion' },
   ),
   description: section(
-    () => import('@/components/product-page/description/DetailDescription'),
+    () => import('./description/DetailDescription'),
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
     { title: 'goodsDetail.headerProduct' },
   ),
   redemption: section(
-    () => import('@/components/promotions/RedemptionPromotion'),
+    () => import('./offers/RedemptionPromotion'),
     ({ redemption, isHD, isCC, isExpress }) =>
       redemption?.products?.length || redemption?.otherRedemptions?.length
         ? {

@@ -7,7 +7,7 @@ import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { EmptyList } from '@/components/cart/EmptyList';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
-import ShareCartBottomSheet from '@/components/cart/ShareCartBottomSheet';
+import ShareCartBottomSheet from './ShareCartBottomSheet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';

@@ -1,11 +1,13 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setScreenRules } from '@/navigation/AppRouterIntercepts';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { NetError } from './NetError';
 
+setScreenRules({ OrderDetail: { membersOnly: true } });
 const Screen = () => null;
 const moved = vi.fn();
 const open = (params?: object) =>

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
 import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
-import { Scene } from '@/components/shell/Scene';
+import { Scene } from '@/components/scene/Scene';
 import { Colors, font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

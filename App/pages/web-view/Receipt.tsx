@@ -5,7 +5,7 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
-import { PdfView } from '@/components/web-view/PdfView';
+import { PdfView } from './PdfView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { DownloadIcon } from './DownloadIcon';

@@ -11,7 +11,7 @@ import type { WebPageHandle } from '@/components/web-view/WebPage';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
-import type { AddToCartParams } from '@/store/cart/addRequest';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { isTrustedHost } from '@/utils/links/address';
 import { chatTokens, isAiChat, isSecondChat } from './chats';
 import { PageHeader, type HeaderTheme } from './PageHeader';

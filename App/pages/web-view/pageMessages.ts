@@ -1,6 +1,6 @@
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
-import type { AddToCartParams } from '@/store/cart/addRequest';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { isChat, isWebShop } from './senders';
 

@@ -1,9 +1,8 @@
-export { batchAddProductRequest } from './addQueue';
-export * from './codes';
-export * from './destinations';
-export * from './editing';
-export * from './extras';
-export * from './loading';
-export * from './refresh';
-export { batchRemove, saveCart } from './saving';
-export * from './usages';
+export { batchAddProductRequest } from './adding/addQueue';
+export * from './changing/editing';
+export { batchRemove, saveCart } from './changing/saving';
+export * from './loading/loading';
+export * from './loading/refresh';
+export * from './loading/usages';
+export * from './sharing';
+export * from './tutorials';

@@ -4,10 +4,12 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
 import { defineActions, storing } from '../defineActions';
-import * as checkout from './checkoutSlice';
-import * as delivery from './deliverySlice';
+import * as checkout from '../checkout/cartSlice';
+import * as delivery from '../delivery/cartSlice';
 import * as lines from './linesSlice';
-import * as offers from './offersSlice';
+import * as offers from '../offers/cartSlice';
+import * as payment from '../payment/cartSlice';
+import * as page from './pageSlice';
 import {
   isUpdating,
   quantitiesIn,
@@ -17,15 +19,31 @@ import {
   withQuantities,
 } from './quantitiesSlice';
 
-export const INITIAL_STATE = { ...lines.initial, ...delivery.initial, ...checkout.initial, ...offers.initial };
-export type CartState = typeof INITIAL_STATE & lines.Later & checkout.Later & offers.Later;
+export const INITIAL_STATE = {
+  ...lines.initial,
+  ...page.initial,
+  ...delivery.initial,
+  ...checkout.initial,
+  ...payment.initial,
+  ...offers.initial,
+};
+export type CartState = typeof INITIAL_STATE & lines.Later & page.Later & checkout.Later & payment.Later & offers.Later;
 
-const setters = { ...lines.setters, ...delivery.setters, ...checkout.setters, ...offers.setters };
+const setters = {
+  ...lines.setters,
+  ...page.setters,
+  ...delivery.setters,
+  ...checkout.setters,
+  ...payment.setters,
+  ...offers.setters,
+};
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   ...lines.requests,
+  ...page.requests,
   ...delivery.requests,
   ...checkout.requests,
+  ...payment.requests,
   ...offers.requests,
 });
 export default creators;

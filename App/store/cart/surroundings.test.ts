@@ -5,7 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import type { ChosenStore } from './deliverySlice';
+import type { ChosenStore } from '../delivery/cartSlice';
 import CartActions from './slice';
 
 const MILK = '301000';

@@ -9,7 +9,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import space from '../../../sandbox/advertising/data.json';
 import own from '../../../sandbox/home/advertisements.json';
-import { initMaterialToken } from '../base/startUpSagas';
+import { initMaterialToken } from '../session/startUpSagas';
 import BaseActions from '../base/slice';
 import * as workers from './sagas';
 import CustomModuleActions from './slice';

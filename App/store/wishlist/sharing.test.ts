@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { addToNewList, addToWishList } from '@/components/cart/shareToWishlist';
+import { addToNewList, addToWishList } from '@/pages/shared-list/shareToWishlist';
 import { Popup } from '@/components/popup/Popup';
 import { CartApi } from '@/services/cart/CartApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';

@@ -25,7 +25,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, type ProductRow } from '@/utils/listing/rows';
-import { usePlpSelectedCardAnchor } from '../split/usePlpSelectedCardAnchor';
+import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import type { ChangeCategory, Cover } from './OtherCell';
 import { ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';

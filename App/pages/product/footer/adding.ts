@@ -6,7 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import type { AddToCartParams } from '@/store/cart/addRequest';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { showTooMax } from '@/utils/cart/tooMax';

@@ -7,7 +7,7 @@ import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { ArrowBack, IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { shareProduct } from '@/components/product-page/shareProduct';
+import { shareProduct } from './shareProduct';
 import { font } from '@/components/theme';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import CategoryHeader from '@/components/product-page/CategoryHeader';
+import CategoryHeader from './CategoryHeader';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';

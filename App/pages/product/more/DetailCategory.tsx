@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import CategoryHeader from '@/components/product-page/CategoryHeader';
+import CategoryHeader from './CategoryHeader';
 import { I18n } from '@/i18n';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';

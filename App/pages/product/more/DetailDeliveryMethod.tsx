@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
+import { DescriptionHtml } from '../description/DescriptionHtml';
 import { Image } from '@/components/kit/image';
-import { Section } from '@/components/product-page/Section';
+import { Section } from '../Section';
 import { font } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';

@@ -6,7 +6,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
-import { Section } from '@/components/product-page/Section';
+import { Section } from '../Section';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

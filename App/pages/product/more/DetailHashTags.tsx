@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Section } from '@/components/product-page/Section';
+import { Section } from '../Section';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HashTag, HashTags } from '@/services/promotions/records';

@@ -3,7 +3,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CardDetails } from '@/components/product/CardDetails';
 import { CardPicture } from '@/components/product/CardPicture';
-import { Section } from '@/components/product-page/Section';
+import { Section } from '../Section';
 import { font } from '@/components/theme';
 import { CardRow } from '@/custom-module/products/ProductRow';
 import { I18n } from '@/i18n';

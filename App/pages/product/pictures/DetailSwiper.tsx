@@ -7,7 +7,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Pager } from '@/components/product-page/gallery/Pager';
+import { Pager } from './Pager';
 import { font } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';

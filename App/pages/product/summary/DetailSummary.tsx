@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native';
-import removeBrTag from '@/components/product-page/cleanText';
+import removeBrTag from './cleanText';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';

@@ -1,0 +1,19 @@
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { useReducedMotion } from 'react-native-reanimated';
+import { OnScreen } from '@/components/home/OnScreen';
+
+/** Long enough (ms) to read a headline. */
+const PAUSE = 5000;
+
+/** Turns to the next thing after a while, as long as somebody may be looking and nobody asks for less motion. */
+export function useAutoplay(isOn: boolean, place: number, turn: () => void, pause = PAUSE) {
+  const isInView = useContext(OnScreen);
+  const wantsRest = useReducedMotion();
+  const runs = isOn && isInView && !wantsRest;
+  const turnOn = useEffectEvent(turn);
+  useEffect(() => {
+    if (!runs) return undefined;
+    const timer = setTimeout(() => turnOn(), pause);
+    return () => clearTimeout(timer);
+  }, [runs, place, pause]);
+}

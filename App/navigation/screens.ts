@@ -1,0 +1,101 @@
+import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { MaintainPage } from '@/components/shell/MaintainPage';
+import { NetError } from '@/pages/start-up/NetError';
+import { setScreenRules } from './AppRouterIntercepts';
+import type { RouteName } from './params';
+import { screen } from './screen';
+import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
+import { tabScreens, type TabScreen } from './tabs/tabScreens';
+
+type Route = { params?: object };
+interface Screen extends TabScreen {
+  options?: (props: { route: Route }) => { animation?: 'none' };
+  getId?: (route: Route) => string | undefined;
+}
+
+/** From one tab of a listing to the next nothing moves. */
+const withoutAnimation = ({ route: { params } }: { route: Route }) =>
+  params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
+
+/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+const byParams = ({ params }: Route) => JSON.stringify(params);
+
+const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const unbuilt = { component: NeutralPage };
+export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
+
+/** All that is to be known of a screen, but for its parameters (`params.ts`). */
+export const screens: Readonly<Record<RouteName, Screen>> = {
+  Tab: { worksOffline: true, component: AdaptiveHomeTabs },
+  Login: { component: screen(() => import('@/pages/account/LoginPage')) },
+  MaintainPage: { worksOffline: true, component: MaintainPage },
+  NetError: { worksOffline: true, component: NetError },
+  NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
+  Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
+  Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
+  CashleafQrcode: { component: CashleafQrcode },
+  CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
+  FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/flash-sale/FlashSale')) },
+  GoodsDetailSwiperLarge: { component: screen(() => import('@/pages/product/DetailSwiperLarge')) },
+  ProductAddReview: { component: screen(() => import('@/pages/product/reviews/AddReviewPage')) },
+  ProductDetail: { path: 'product/:itemCode', component: ProductDetail },
+  ProductListing: {
+    path: 'products/:categoryCode?',
+    options: withoutAnimation,
+    component: screen(() => import('@/pages/listing/ProductListing')),
+  },
+  ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
+  Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
+  Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
+  WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
+  WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
+  AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
+  AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
+
+  ThankYou: unbuilt,
+  UpgradeSuccess: unbuilt,
+  AdditionalProductList: unbuilt,
+  AddressAdd: unbuilt,
+  AvailableStore: unbuilt,
+  BuyItAgain: { membersOnly: true, component: NeutralPage },
+  CF1_FORCE_UPGRADE: unbuilt,
+  BundleDetail: unbuilt,
+  CouponList: unbuilt,
+  Delivery: unbuilt,
+  ECouponEVoucherDetail: unbuilt,
+  EStampDetail: unbuilt,
+  ExpressCart: unbuilt,
+  ExpressIntroScreen: unbuilt,
+  ExpressProductListScreen: unbuilt,
+  ExpressPromotionBrand: unbuilt,
+  ExpressTabs: unbuilt,
+  FlagshipStoreAvenueScreen: unbuilt,
+  FlagshipStoreScreen: unbuilt,
+  GrabCoupon: unbuilt,
+  InboxDetail: unbuilt,
+  MyListPage: { path: 'my-list', component: NeutralPage },
+  NewPromotionIndex: unbuilt,
+  FeedbackForm: unbuilt,
+  OrderDetail: { membersOnly: true, component: NeutralPage },
+  OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
+  PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
+  ProductRating: unbuilt,
+  PromotionBrand: unbuilt,
+  PromotionDetail: unbuilt,
+  ScanAndGoScan: unbuilt,
+  Search: unbuilt,
+  SelectAddress: unbuilt,
+  SelectAllBrands: unbuilt,
+  SignUp: unbuilt,
+  SingleMultiBrandPromotionHelper: unbuilt,
+  StoreLocator: unbuilt,
+  VOPPromotionDetail: unbuilt,
+  WishList: { membersOnly: true, component: NeutralPage },
+  NotifyMe: unbuilt,
+};
+
+setScreenRules({ ...screens, ...tabScreens });

@@ -1,0 +1,127 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { setToastView } from '@/components/toast/Toast';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { AddAnswered } from '@/store/cart/linesSlice';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import Donate from './Donate';
+
+const rice = { code: 'BP_400', deafultVariantCode: 'BP_401' };
+const home = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' }, entries: [] };
+const line = (purchasedQuantity: number) => ({ entryNumber: 0, product: { code: '401' }, purchasedQuantity });
+
+/** What the workers are asked for, and what they answer. */
+let answer: AddAnswered = {};
+const asked: object[] = [];
+const dispatch = store.dispatch;
+vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+  const { type, item, onAnswer, payload } = action as unknown as Asked;
+  if (type === 'ADD_PRODUCT') asked.push(item);
+  if (type === 'SET_QUANTITY') asked.push(payload.params);
+  onAnswer?.(answer);
+  return onAnswer ? action : dispatch(action);
+});
+interface Asked {
+  type: string;
+  item: object;
+  payload: { params: object };
+  onAnswer?: (answer: AddAnswered) => void;
+}
+const said: unknown[] = [];
+setToastView({ show: (text) => said.push(text), hide() {} });
+
+const Blank = () => null;
+function open(cart: object = {}) {
+  store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
+  const Page = () => <Donate data={rice} stockLevelStatus={{ maxOrderQuantity: 5 }} />;
+  return render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={Page} />
+          <BareStack.Screen name="Delivery" component={Blank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+}
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+async function give(pieces: number) {
+  fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
+  await pass(300);
+  for (let more = 1; more < pieces; more++) fireEvent.click(screen.getByTestId(TestIds.btnPlus));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  said.length = 0;
+  asked.length = 0;
+  answer = { statusCode: 'success' };
+  return () => vi.useRealTimers();
+});
+
+it('sends a burst of taps as one gift', async () => {
+  open();
+  await give(3);
+  await pass(2999);
+  expect(asked).toEqual([]);
+  await pass(1);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 3 }]);
+});
+
+it('sends a gift that the shopper leaves behind, and none that was taken back', async () => {
+  const page = open();
+  await give(2);
+  page.unmount();
+  await pass(0);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 2 }]);
+  open();
+  await give(1);
+  fireEvent.click(screen.getByTestId(TestIds.btnMinus));
+  await pass(3000);
+  expect(asked).toHaveLength(1);
+});
+
+it('leaves the pieces alone that the shopper buys, also those of a moment ago', async () => {
+  open({ entries: [line(1)] });
+  await give(1);
+  act(() => void store.dispatch(CartActions.setCurrentCart({ ...home, entries: [line(2)] })));
+  await pass(3000);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 1, quantity: 2 }]);
+});
+
+it('says why a gift was refused', async () => {
+  answer = { statusCode: 'noStock' };
+  open();
+  await give(1);
+  await pass(3000);
+  expect(said).toHaveLength(1);
+});
+
+it('explains that gifts need home delivery, and asks for the way of delivery first', async () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const { unmount } = open({ deliveryMode: { type: 'PICKUP_MIXED' } });
+  await give(1);
+  expect(alert).toHaveBeenCalledOnce();
+  unmount();
+  open({ deliveryMode: undefined, selectedDistrict: '' });
+  await give(1);
+  await pass(3000);
+  expect(asked).toEqual([]);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Delivery');
+  expect(store.getState().cart.itemCache).toMatchObject({ itemCode: '401', donationQty: 1 });
+});
+
+it('leads nobody away while the cart is still on its way', async () => {
+  open();
+  act(() => void store.dispatch(CartActions.setCurrentCart({})));
+  await give(1);
+  await pass(3000);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 1 }]);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductDetail');
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+import { ResizedImage } from '@/components/kit/image';
+import { FilmPlayer } from '@/platform/video/FilmPlayer';
+import { YoutubePlayer } from '@/platform/video/YoutubePlayer';
+import { settings } from '@/services/http/settings';
+import { provideEmbeddedHeaders, youtubeVideoOf } from './youtube';
+
+interface Props {
+  /** The film's still picture. */
+  image: string;
+  videoUrl: string;
+  /** The film plays while it is the one in view. */
+  isCurrentIndex: boolean;
+}
+
+/** A film among a product's pictures. */
+export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
+  const videoId = youtubeVideoOf(videoUrl);
+  return (
+    <View style={styles.slide}>
+      <ResizedImage source={{ uri: image }} resizeMode="contain" style={StyleSheet.absoluteFill} />
+      {videoId ? (
+        <View style={styles.frame}>
+          <YoutubePlayer
+            videoId={videoId}
+            title={videoId}
+            isPlaying={isCurrentIndex}
+            headers={provideEmbeddedHeaders(videoUrl, 'iframe')}
+          />
+        </View>
+      ) : (
+        <FilmPlayer
+          uri={videoUrl}
+          headers={{ 'User-Agent': settings.userAgent }}
+          isPlaying={isCurrentIndex}
+          style={styles.film}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slide: { flex: 1, justifyContent: 'center' },
+  frame: { width: '100%', aspectRatio: 16 / 9 },
+  film: { flex: 1, backgroundColor: 'black' },
+});

@@ -1,0 +1,303 @@
+import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { reportError } from '@/platform/errors';
+import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry, CartModification } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+import type { RootState } from '../../reducers';
+import { reportChangedLine, reportNewLine } from './addReports';
+import type { AddContext, AddToCartParams } from './addRequest';
+import {
+  type CartPath,
+  cartOnScreen,
+  findCart,
+  type FoundCart,
+  inOrder,
+  isSameCart,
+  isSameGoal,
+  nextChange,
+} from '../changing/changes';
+import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { refreshCart } from '../loading/loading';
+import { tell, tellable } from '../outcomes';
+import { quantityOf } from '../selectors';
+import CartActions from '../slice';
+
+interface Asked {
+  request: AddToCartParams;
+  context: AddContext;
+  /** Says that the product is in the cart now, or out of it. */
+  confirm: () => void;
+}
+interface Wish extends Asked {
+  change: number;
+  code: string;
+  cart: CartPath;
+  /** Pieces that were shown before, and that the cart is to hold. */
+  base: number;
+  total: number;
+  /** What is wanted comes on top of what the cart holds, however much that is. */
+  isExtra: boolean;
+  /** Nobody knew what the cart held, so that the difference counts. */
+  isBlind: boolean;
+  /** An earlier wish for the same product, which this one has made pointless. */
+  replaced?: Wish;
+}
+
+/** What the shopper has chosen since the last request. */
+let waiting: readonly Wish[] = [];
+let timer: ReturnType<typeof setTimeout> | undefined;
+/** The last change that goes by itself. What was chosen before it cannot become one with what is chosen after it. */
+let lastAlone = 0;
+
+const cartsOf = (wishes: readonly Wish[]) =>
+  wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
+const changesOf = (wishes: readonly Wish[]) => wishes.map(({ change }) => change);
+const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
+const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
+  uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
+const isPdp = ({ comeFrom }: AddToCartParams) => comeFrom === 'PDP';
+
+/** Taps that follow each other within this time (ms) are sent together. */
+function quietTime() {
+  const time = Number(AppStore.getState().base.buConfig?.PLP?.ADD_TO_CART_DEBOUNCE_TIME) || 2000;
+  return Math.max(1000, time / 2);
+}
+
+/** Remembers what the shopper wants of a product, and sends it once no other tap follows. */
+export function queueAdd(asked: Asked, isImmediate = false) {
+  const { itemCode, quantity } = asked.request;
+  if (!itemCode || !(quantity >= 0)) return;
+  const state = AppStore.getState();
+  const code = withoutPrefix(itemCode);
+  const cart = cartOnScreen(state);
+  const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameGoal(wish.cart, cart));
+
+  const shown = quantityOf(state, code);
+  const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
+  const isAddition = isPdp(asked.request) || isRedemption(asked.request);
+  // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
+  const isExtra = isAddition && replaced?.isExtra !== false;
+  const total = quantity + (isExtra ? base : isAddition ? shown : 0);
+  const wish = { ...asked, change: nextChange(), code, cart, base, total, isExtra, isBlind, replaced };
+  waiting = [...waiting.filter((other) => other !== replaced), wish];
+
+  AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
+  // The cart's icon answers when what was added has flown to it.
+  if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
+  clearTimeout(timer);
+  timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
+}
+
+/** Sends what was chosen without waiting for further taps. */
+export function sendAdds() {
+  clearTimeout(timer);
+  if (waiting.length) AppStore.dispatch(CartActions.batchAddProductRequest());
+}
+
+const fail = ({ request, replaced }: Wish) => {
+  tell(request.addToCartFailure, request.onFinish);
+  if (replaced) fail(replaced);
+};
+const refuse = ({ request, replaced }: Wish, quantity: number) => {
+  tell(() => request.onFailure?.(quantity), request.onFinish);
+  if (replaced) refuse(replaced, quantity);
+};
+
+/** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
+export function* forgetAdds(codes: readonly string[]) {
+  const state = yield* select((all: RootState) => all);
+  const cart = cartOnScreen(state);
+  const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameGoal(wish.cart, cart));
+  if (!forgotten.length) return;
+  waiting = waiting.filter((wish) => !forgotten.includes(wish));
+  for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
+  yield* put(CartActions.settleQuantities(changesOf(forgotten)));
+}
+
+/** On its own page a product comes whole or is refused; elsewhere a part of it counts. */
+const wasAdded = ({ request }: Wish, { statusCode, totalItems, quantityAdded }: CartModification) =>
+  statusCode === 'success' ||
+  typeof totalItems === 'number' ||
+  (statusCode === 'maxOrderQuantityExceeded' && Boolean(quantityAdded) && !isPdp(request));
+
+/** Ends a wish with what the server has made of it. */
+function settle({ wish, line }: Plan, response: CartModification = {}, added = 0) {
+  const { request, context, confirm, replaced } = wish;
+  const { statusCode = '', entry, quantity = line?.quantity ?? 0 } = response;
+  if (wasAdded(wish, response)) {
+    const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
+    tell(
+      () => request.addToCartSuccess?.({ response, added }),
+      () => follow?.({ response }),
+      request.onFinish,
+    );
+    if (replaced) refuse(replaced, quantity);
+    if (!request.hideMsg) confirm();
+    return;
+  }
+  const isLow = statusCode === 'lowStock';
+  refuse(wish, isLow ? (entry?.purchasedQuantity ?? quantity) : quantity);
+  if (isLow) confirm();
+  else if (statusCode === 'fail') showAddBatchProductStatusErrorToast('fail');
+  else if (['noStock', 'maxOrderQuantityExceeded'].includes(statusCode))
+    showAddBatchProductStatusErrorToast('maxOrderQuantityExceeded');
+}
+
+/** A wish with the line that it is about, and what the server has to be asked for it. */
+interface Plan {
+  wish: Wish;
+  line?: CartEntry;
+  /** Pieces that the line is to have. */
+  total: number;
+  isNew: boolean;
+  entry: OrderEntry;
+}
+
+const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
+
+/** Gives nothing when the cart already is as the shopper wants it. */
+function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
+  const { code, base, isExtra, isBlind, request } = wish;
+  const line = lineOf(wish, lines);
+  const held = line?.quantity ?? 0;
+  // What the cart has more than the shopper saw can be what a lost add was for.
+  const isLate = isExtra && !isBlind && held > base && forgetLost(code);
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
+  if (total === held) return undefined;
+  const product = { code };
+  if (!line || isExtra) {
+    const comeFrom = line && isRedemption(request) ? request.uxcamEventLabel : request.comeFrom;
+    return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
+  }
+  // Given pieces count in what the shopper sees, and are the last to go.
+  const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
+  const { entryNumber } = line;
+  const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
+  return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
+}
+
+function* failAll(wishes: readonly Wish[], error: unknown) {
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  if (error instanceof Error) reportError(error, 'add to cart');
+  tellFailedAdds(tellable(error));
+  for (const wish of wishes) fail(wish);
+}
+
+/** Sends either new lines or changed ones. */
+function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
+  const [first] = plans;
+  if (!first) return;
+  const wishes = plans.map(({ wish }) => wish);
+  const entries = plans.map(({ entry }) => entry);
+  let answers: readonly CartModification[];
+  try {
+    const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
+    answers = data.cartModifications ?? [];
+    if (first.isNew) {
+      const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
+      answers = yield* withoutSurplus({ user, id }, added, answers);
+    }
+  } catch (error) {
+    if (first.isNew)
+      rememberLost(
+        wishes.map(({ code }) => code),
+        error,
+      );
+    yield* failAll(wishes, error);
+    return;
+  }
+  if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+    for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));
+  yield* put(CartActions.settleQuantities(changesOf(wishes)));
+  for (const plan of plans) {
+    const { wish, line, total } = plan;
+    const response = answerFor(wish.code, answers);
+    const added = (response?.quantity ?? total) - (line?.quantity ?? 0);
+    if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
+    if (!first.isNew && response && added && wasAdded(wish, response)) reportChangedLine(wish, added, line);
+    settle(plan, response, added);
+  }
+}
+
+/** Shows what the cart is going to hold where that is not what the shopper could know. */
+function* showTotals(plans: readonly Plan[]) {
+  for (const { wish, total } of plans) {
+    const { wantedQuantities } = yield* select(({ cart }: RootState) => cart);
+    if (total !== wish.total && wantedQuantities[wish.code]?.change === wish.change)
+      yield* put(CartActions.wantQuantities({ [wish.code]: total }, wish.change));
+  }
+}
+
+function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
+  let cart: Required<CartPath>;
+  let plans: readonly Plan[];
+  try {
+    const { lines, ...found } = yield* findCart(meant);
+    cart = found;
+    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
+    const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
+    yield* put(CartActions.settleQuantities(changesOf(idle)));
+    for (const wish of idle) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
+  } catch (error) {
+    yield* failAll(wishes, error);
+    return;
+  }
+  yield* showTotals(plans);
+  yield* put(CartActions.setBatchingProduct(true));
+  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
+  yield* sendPlans(added, cart);
+  yield* sendPlans(changed, cart);
+  // Loads wait for this mark, and a refresh can wait for a load.
+  yield* put(CartActions.setBatchingProduct(false));
+  if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshCart();
+}
+
+const isBatching = ({ cart }: RootState) => cart.batchingProduct;
+/** What was chosen later has to wait for the changes that were made before it. */
+function* sendWaiting(until: number) {
+  // Some lists add their products by themselves.
+  while (yield* select(isBatching)) yield* delay(200);
+  const wishes = waiting.filter(({ change }) => change < until);
+  waiting = waiting.filter((wish) => !wishes.includes(wish));
+  for (const cart of cartsOf(wishes))
+    yield* sendWishes(
+      cart,
+      wishes.filter((wish) => isSameCart(wish.cart, cart)),
+    );
+}
+
+/**
+ * Changes one product by itself, after everything that was chosen before. Until that has ended, its steppers show the
+ * pieces that there are going to be.
+ */
+export function* changeAlone<Answer>(
+  itemCode: string,
+  pieces: number,
+  work: (cart: FoundCart) => SagaGenerator<Answer>,
+): SagaGenerator<Answer> {
+  const meant = yield* select(cartOnScreen);
+  const change = nextChange();
+  lastAlone = change;
+  yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  try {
+    return yield* inOrder(function* () {
+      yield* sendWaiting(change);
+      return yield* work(yield* findCart(meant));
+    });
+  } finally {
+    yield* put(CartActions.settleQuantities([change]));
+  }
+}
+
+/** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */
+export function* batchAddProductRequest() {
+  do {
+    const now = nextChange();
+    yield* inOrder(() => sendWaiting(now));
+  } while (waiting.length);
+}

@@ -1,0 +1,397 @@
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { I18N_LANG, I18n } from '@/i18n';
+import { CartApi } from '@/services/cart/CartApi';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { openSandbox } from '../../../../tests/sandbox';
+import { LEE, logIn } from '../../../../tests/session';
+import { goShopping } from '../../../../tests/shopper';
+import BaseActions from '../../base/slice';
+import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
+import type { AddContext, AddToCartParams } from './addRequest';
+import { quantityOf } from '../selectors';
+import CartActions from '../slice';
+
+const [MILK, CHIPS, FEW, TWO_AT_MOST, SOLD_OUT, REFUSED] = ['301000', '601100', '301100', '301200', '301300', '301500'];
+const TOO_MANY = 'That is more than one order can take.';
+
+const shop = openSandbox();
+type Session = Awaited<ReturnType<typeof goShopping>>;
+let session: Session;
+let told: string[] = [];
+
+beforeEach(async () => {
+  session = await goShopping(shop);
+  told = [];
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Asks as a control does, and notes what it is told. */
+function want(name: string, request: AddToCartParams, context: AddContext = {}) {
+  const tell = (outcome: string) => () => void told.push(`${name}: ${outcome}`);
+  queueAdd({
+    request: {
+      addToCartSuccess: tell('in the cart'),
+      onFailure: (quantity) => void told.push(`${name}: ${quantity}`),
+      addToCartFailure: tell('failed'),
+      ...request,
+    },
+    context,
+    confirm: tell('confirmed'),
+  });
+}
+/** Sends what waits, and ends when it is answered. */
+const send = () => session.run(batchAddProductRequest);
+const entriesOf = async () => (await session.changes()).map(([path, body]) => [path, Object.values(body as object)[0]]);
+
+describe('taps', () => {
+  it('that follow each other within a second are one request, and each control hears once', async () => {
+    want('card', { itemCode: `BP_${MILK}`, quantity: 1 });
+    vi.advanceTimersByTime(900);
+    want('card', { itemCode: `BP_${MILK}`, quantity: 2 });
+    want('other card', { itemCode: MILK, quantity: 3 });
+    expect([quantityOf(session.store.getState(), MILK), session.cart().updatingProduct]).toEqual([3, true]);
+    vi.advanceTimersByTime(999);
+    expect(shop.requests).toEqual([]);
+    vi.advanceTimersByTime(1);
+    await vi.waitFor(() => expect(session.cart().updatingProduct).toBe(false));
+    expect(await entriesOf()).toEqual([['POST /entries/batch', [{ product: { code: MILK }, quantity: 3 }]]]);
+    expect(told).toEqual(['other card: in the cart', 'card: 3', 'card: 3', 'other card: confirmed']);
+  });
+
+  it.each([
+    [undefined, 1000],
+    [1000, 1000],
+    [4000, 2000],
+  ])('wait as long as the shop wishes: %s', async (ADD_TO_CART_DEBOUNCE_TIME, time) => {
+    session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ PLP: { ADD_TO_CART_DEBOUNCE_TIME } }));
+    want('card', { itemCode: MILK, quantity: 1 });
+    vi.advanceTimersByTime(time - 1);
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(shop.requests).toEqual([]);
+    vi.advanceTimersByTime(1);
+    await vi.waitFor(() => expect(told).toHaveLength(2));
+  });
+
+  it('do not wait for others when the shopper leaves the app', async () => {
+    want('card', { itemCode: MILK, quantity: 1 });
+    sendAdds();
+    await vi.waitFor(() => expect(told).toEqual(['card: in the cart', 'card: confirmed']));
+  });
+
+  it('are dropped when they name no product or no quantity', async () => {
+    want('card', { itemCode: '', quantity: 1 });
+    want('card', { itemCode: MILK, quantity: -999 });
+    want('card', { itemCode: MILK, quantity: Number.NaN });
+    await send();
+    expect([shop.requests.length, told]).toEqual([0, []]);
+  });
+
+  it('go into a cart that is opened for them', async () => {
+    session.dispatch(CartActions.resetCartInfo());
+    session.dispatch(CartActions.setAnonymousGUID());
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect([told, session.cart().itemCodeToQuantityMap]).toEqual([
+      ['card: in the cart', 'card: confirmed'],
+      { [MILK]: 1 },
+    ]);
+  });
+});
+
+describe('with three bags of chips in the cart', () => {
+  beforeEach(async () => {
+    vi.useRealTimers();
+    session = await goShopping(shop, { lines: { [MILK]: 1, [CHIPS]: 3 } });
+  });
+
+  it.each<[string, Partial<AddToCartParams>, unknown[], number]>([
+    ['another number is set', { quantity: 5 }, ['PATCH', { entryNumber: 1, quantity: 5, donationQuantity: 0 }], 5],
+    ['none takes it out', { quantity: 0 }, ['PATCH', { entryNumber: 1, quantity: 0, donationQuantity: 0 }], 0],
+    ['its page adds to them', { quantity: 2, comeFrom: 'PDP' }, ['POST', { quantity: 2, comeFrom: 'PDP' }], 5],
+    [
+      'so does an offer, under its own name',
+      { quantity: 1, uxcamEventLabel: 'redemption_cart' },
+      ['POST', { quantity: 1, comeFrom: 'redemption_cart' }],
+      4,
+    ],
+  ])('%s', async (_, request, [method, entry], left) => {
+    want('card', { itemCode: `BP_${CHIPS}`, quantity: 1, ...request });
+    await send();
+    expect(await entriesOf()).toEqual([
+      [`${String(method)} /entries/batch`, [{ product: { code: CHIPS }, ...(entry as object) }]],
+    ]);
+    expect((await session.held())[CHIPS] ?? 0).toBe(left);
+  });
+
+  it('nothing is sent for what is there already, and the control hears of it', async () => {
+    want('card', { itemCode: CHIPS, quantity: 3 });
+    want('card', { itemCode: SOLD_OUT, quantity: 0 });
+    await send();
+    expect([await session.changes(), told]).toEqual([[], ['card: 3', 'card: 0']]);
+    expect(session.cart().updatingProduct).toBe(false);
+  });
+
+  it('given bags count in what is seen, and are the last to go', async () => {
+    const { guid = '' } = session.cart().currentCart;
+    await CartApi.addToCart('anonymous', guid, { itemCode: CHIPS, donationQty: 2 });
+    want('card', { itemCode: CHIPS, quantity: 6 });
+    await send();
+    want('card', { itemCode: CHIPS, quantity: 1 });
+    await send();
+    expect((await entriesOf()).slice(-2).map(([, entries]) => entries as unknown)).toEqual([
+      [expect.objectContaining({ quantity: 4, donationQuantity: 2 })],
+      [expect.objectContaining({ quantity: 0, donationQuantity: 1 })],
+    ]);
+    expect((await session.held())[CHIPS]).toBe(1);
+  });
+
+  it('pieces on top of a number that still waits make a new number', async () => {
+    want('card', { itemCode: CHIPS, quantity: 4 });
+    want('page', { itemCode: CHIPS, quantity: 2, comeFrom: 'PDP' });
+    expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
+    await send();
+    expect((await session.held())[CHIPS]).toBe(6);
+  });
+
+  it('pieces chosen before and after one that goes by itself all count', async () => {
+    const pieces = { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' };
+    want('page', pieces);
+    const answered = new Promise((resolve) => session.dispatch(CartActions.addProduct(pieces, resolve)));
+    want('page', pieces);
+    expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
+    await answered;
+    await send();
+    expect(await session.held()).toMatchObject({ [CHIPS]: 6 });
+  });
+
+  it('a tap before the cart is known adds to them', async () => {
+    session.dispatch(CartActions.resetAllState());
+    want('card', { itemCode: CHIPS, quantity: 1 });
+    await send();
+    expect((await session.held())[CHIPS]).toBe(4);
+  });
+});
+
+describe('an answer', () => {
+  it.each<[string, string, Partial<AddToCartParams>, string[], unknown[]]>([
+    ['a part of what is left', FEW ?? '', { quantity: 5 }, ['card: 3', 'card: confirmed'], []],
+    ['the most that one order takes', TWO_AT_MOST ?? '', { quantity: 5 }, ['card: in the cart', 'card: confirmed'], []],
+    ['the same from its page', TWO_AT_MOST ?? '', { quantity: 5, comeFrom: 'PDP' }, ['card: 2'], [TOO_MANY]],
+    ['nothing left', SOLD_OUT ?? '', {}, ['card: 0'], [TOO_MANY]],
+    ['a refusal', REFUSED ?? '', {}, ['card: 0'], ['Some items could not be added to your cart.']],
+    ['an add that nobody needs to hear of', MILK ?? '', { hideMsg: true }, ['card: in the cart'], []],
+  ])('tells the control and the shopper: %s', async (_, itemCode, request, heard, said) => {
+    want('card', { itemCode, quantity: 1, ...request });
+    await send();
+    expect([told, session.said]).toEqual([heard, said]);
+    expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
+  });
+
+  it('that never comes is told to every control, in the shopper’s language', async () => {
+    shop.failure = 'lost=1&path=/entries';
+    I18n.locale = I18N_LANG.zt;
+    onTestFinished(() => void (I18n.locale = I18N_LANG.en));
+    setLocalErrorMessageList();
+    want('card', { itemCode: MILK, quantity: 1 });
+    want('other card', { itemCode: CHIPS, quantity: 1 });
+    expect(session.cart()).toMatchObject({ updatingProduct: true, addingToCard: true });
+    await send();
+    expect(told).toEqual(['card: failed', 'other card: failed']);
+    expect(session.said).toEqual(['發生錯誤，請再試一次。']);
+    expect(quantityOf(session.store.getState(), MILK)).toBe(0);
+    expect(session.cart()).toMatchObject({ updatingProduct: false, addingToCard: false });
+  });
+
+  it('that too many are wanted opens one alert', async () => {
+    want('card', { itemCode: MILK, quantity: 200 });
+    await send();
+    expect([told, session.said]).toEqual([['card: failed'], [TOO_MANY]]);
+  });
+
+  it('that the cart has outrun is not shown', async () => {
+    vi.useRealTimers();
+    shop.failure = 'delay=150';
+    const late = new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    shop.failure = 'lost=1&path=/mini';
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    await late;
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [MILK]: 1 });
+  });
+
+  it('that is lost on the way back does not buy twice', async () => {
+    const add = CartApi.addBatchProduct;
+    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce(async (...args) => {
+      await add(...args);
+      throw { message: '' };
+    });
+    want('card', { itemCode: MILK, quantity: 2 });
+    await send();
+    want('card', { itemCode: MILK, quantity: 2 });
+    await send();
+    expect([told, await session.held()]).toEqual([['card: failed', 'card: 2'], { [MILK]: 2 }]);
+  });
+
+  it('that never comes does not buy twice either, when the server has only been slow', async () => {
+    const add = CartApi.addBatchProduct;
+    const sent = vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect(told).toEqual(['card: failed', 'card: in the cart', 'card: confirmed']);
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
+  });
+
+  it.each([
+    ['a card', undefined],
+    ['its page', 'PDP'],
+  ])('that comes to light after the next tap does not buy twice either, on %s', async (_, comeFrom) => {
+    const add = CartApi.addBatchProduct;
+    vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+    want('page', { itemCode: MILK, quantity: 1, comeFrom });
+    await send();
+    want('page', { itemCode: MILK, quantity: 1, comeFrom });
+    const { guid = '' } = session.cart().currentCart;
+    await add('anonymous', guid, [{ product: { code: MILK }, quantity: 1 }]);
+    await send();
+    expect([told, await session.held()]).toEqual([['page: failed', 'page: 1'], { [MILK]: 1 }]);
+  });
+
+  it('that never comes does not buy one product by itself twice', async () => {
+    vi.useRealTimers();
+    const add = CartApi.addToCart;
+    const sent = vi.spyOn(CartApi, 'addToCart').mockResolvedValueOnce({ message: '' });
+    const addAlone = () =>
+      new Promise((resolve) => session.dispatch(CartActions.addProduct({ itemCode: MILK, quantity: 1 }, resolve)));
+    await addAlone();
+    sent.mockImplementationOnce(async (...request) => {
+      await add(...request);
+      return add(...request);
+    });
+    expect(await addAlone()).toMatchObject({ statusCode: 'success', quantity: 1 });
+    expect([await session.held(), quantityOf(session.store.getState(), MILK)]).toEqual([{ [MILK]: 1 }, 1]);
+  });
+
+  it('reaches everybody, also when one of them cannot bear it', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    want('card', {
+      itemCode: MILK,
+      quantity: 1,
+      addToCartSuccess() {
+        throw new Error('broken');
+      },
+      onFinish: () => void told.push('end'),
+    });
+    want('other card', { itemCode: CHIPS, quantity: 1 }, { addToCartSuccess: () => void told.push('context') });
+    await send();
+    expect(told).toEqual(['end', 'card: confirmed', 'other card: in the cart', 'context', 'other card: confirmed']);
+  });
+});
+
+describe('the shop’s reports', () => {
+  const product = { code: 'BP_601100', name: 'Chips', zuduPrice: { value: 9 } };
+  const context = {
+    data: product,
+    itemIndex: 4,
+    itemListData: { item_list_id: 'snacks' },
+    nexoReferrerData: { recommendation_id: 'r' },
+  };
+
+  it('tell of pieces that came into the cart, and of those that went out again', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    const removed = vi.spyOn(UxcamEvents, 'removeFromCartEvent');
+    const recommended = vi.spyOn(NexoClient, 'postNexoAddToBasket');
+    const advertised = vi.spyOn(FacebookAppEvents, 'logEvent');
+    want('card', { itemCode: CHIPS, quantity: 3, facebookEventPrice: 9, uxcamEventLabel: 'list' }, context);
+    await send();
+    expect(added).toHaveBeenCalledWith(expect.objectContaining({ code: CHIPS }), { quantity: 3 }, 'list');
+    expect(recommended).toHaveBeenCalledWith(
+      expect.objectContaining({ name: 'Chips', count: 3 }),
+      expect.objectContaining({ positionIndex: 4 }),
+      { recommendation_id: 'r', product_code: 'BP_601100' },
+    );
+    want('card', { itemCode: CHIPS, quantity: 1, facebookEventPrice: 9 }, context);
+    await send();
+    expect(removed).toHaveBeenCalledWith(product, { quantity: 2 }, undefined);
+    expect(advertised).toHaveBeenCalledExactlyOnceWith('fb_mobile_add_to_cart', {
+      valueInSum: 9,
+      content: { id: CHIPS, quantity: 3 },
+    });
+  });
+
+  it('count every piece once, also those that are chosen while others are on their way', async () => {
+    const counts: (number | undefined)[] = [];
+    const choose = (quantity: number) =>
+      want('card', { itemCode: CHIPS, quantity, addToCartSuccess: ({ added }) => void counts.push(added) });
+    const { addBatchProduct } = CartApi;
+    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce((...request) => {
+      choose(3);
+      choose(5);
+      return addBatchProduct(...request);
+    });
+    choose(2);
+    await send();
+    choose(1);
+    await send();
+    expect(counts).toEqual([2, 3, -4]);
+  });
+
+  it('hear nothing of what was refused', async () => {
+    const added = vi.spyOn(UxcamEvents, 'addToCartEvent');
+    want('card', { itemCode: SOLD_OUT, quantity: 1 }, context);
+    await send();
+    shop.failure = 'lost=1&path=/entries';
+    want('card', { itemCode: CHIPS, quantity: 3 }, context);
+    await send();
+    expect(added).not.toHaveBeenCalled();
+  });
+});
+
+it('waits while a list adds its products by itself', async () => {
+  session.dispatch(CartActions.setBatchingProduct(true));
+  want('card', { itemCode: MILK, quantity: 1 });
+  const sent = send();
+  vi.advanceTimersByTime(5000);
+  expect(await session.changes()).toEqual([]);
+  session.dispatch(CartActions.setBatchingProduct(false));
+  vi.advanceTimersByTime(200);
+  await sent;
+  expect(told).toEqual(['card: in the cart', 'card: confirmed']);
+});
+
+it('keeps for a guest who signs in what was tapped, once', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop, { lines: { [MILK]: 1 } });
+  want('card', { itemCode: MILK, quantity: 2 });
+  want('page', { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' });
+  await send();
+  // The member's own cart holds two cartons of milk and two other things.
+  for (let time = 0; time < 2; time++) {
+    await logIn(session.store, LEE);
+    expect(session.cart().itemCodeToQuantityMap).toEqual({ [SOLD_OUT]: 1, [FEW]: 5, [MILK]: 4, [CHIPS]: 1 });
+  }
+});
+
+it('puts things into the cart that was open when they were tapped', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop, { isMember: true });
+  want('card', { itemCode: MILK, quantity: 1 });
+  await new Promise((resolve, reject) => session.dispatch(CartActions.getExpressCart({}, resolve, reject)));
+  expect(quantityOf(session.store.getState(), MILK)).toBe(0);
+  await send();
+  expect([session.cart().currentCart.cartUsage, session.cart().itemCodeToQuantityMap]).toEqual(['EXPRESS', {}]);
+  expect([told, await session.held()]).toEqual([['card: in the cart', 'card: confirmed'], { [MILK]: 1 }]);
+});

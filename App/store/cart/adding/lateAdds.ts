@@ -1,0 +1,54 @@
+import { call, type SagaGenerator } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import type { CartPath } from '../changing/changes';
+import { tellable } from '../outcomes';
+
+/** Products of which the last add got no answer. The server can still carry it out. */
+const unanswered = new Set<string>();
+
+/** Remembers adds that failed, unless the server itself has refused them. */
+export function rememberLost(codes: readonly string[], failure: unknown) {
+  const { data }: Partial<ApiError> = tellable(failure);
+  if (!data) for (const code of codes) unanswered.add(code);
+}
+
+/** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
+export const forgetLost = (code: string) => unanswered.delete(code);
+
+interface Added {
+  code: string;
+  /** What the cart held of it before. */
+  line?: CartEntry;
+  /** Pieces that the line was to have. */
+  total: number;
+}
+
+export const answerFor = <Answer extends CartModification>(code: string, answers: readonly Answer[]) =>
+  answers.find(({ entry }) => entry?.product?.code === code);
+
+/** Takes out again what has come by a lost add, carried out late beside the one that the shopper made in its place. */
+export function* withoutSurplus<Answer extends CartModification>(
+  { user, id }: Required<CartPath>,
+  added: readonly Added[],
+  answers: readonly Answer[],
+): SagaGenerator<readonly Answer[]> {
+  const surplus = added.flatMap(({ code, line, total }) => {
+    const { quantity = 0, entry } = answerFor(code, answers) ?? {};
+    return forgetLost(code) && !line && quantity > total
+      ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: total }]
+      : [];
+  });
+  if (!surplus.length) return answers;
+  try {
+    yield* call(CartApi.updateBatchProduct, user, id, surplus);
+  } catch {
+    // The cart shows them all.
+    return answers;
+  }
+  return answers.map((answer) => {
+    const corrected = surplus.find(({ product }) => product.code === answer.entry?.product?.code);
+    return corrected ? { ...answer, quantity: corrected.quantity } : answer;
+  });
+}

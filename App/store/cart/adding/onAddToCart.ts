@@ -1,0 +1,99 @@
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/records';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
+import { isExpressMode } from '@/utils/cart/modes';
+import { showTooMax } from '@/utils/cart/tooMax';
+import AppStore from '../../AppStore';
+import type { AddAnswered } from '../linesSlice';
+import CartActions from '../slice';
+
+interface Item {
+  itemCode: string;
+  quantity?: number;
+  donationQty?: number;
+  facebookEventPrice?: number;
+  /** The recommendation that led to the product, and the product as it was shown there. */
+  nexoReferrerData?: Recommendation;
+  nexoRecommandProduct?: TrackedProduct;
+}
+type Refusal = AddAnswered & { errorMessage?: string };
+
+interface AddToCart {
+  itemCache: Item;
+  setAddToCartCounter: (isRunning: boolean) => void;
+  addToCartLoading: (isLoading: boolean) => void;
+  setUpdatingProduct?: (isUpdating: boolean) => void;
+  addToCartSuccess: (item: Item) => void;
+  getCartMini: (options: { comeFrom: 'addToCart' }) => void;
+  addToCartFailure: (failure: Item & Refusal) => void;
+  setShowModalFalse: () => void;
+  setAppUpdatedTrue: () => void;
+  clearItemCache: () => void;
+}
+
+const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: 'rgba(62, 62, 62, 0.5)' };
+
+const TOO_MANY = '2400001';
+const UNAVAILABLE = '2400003';
+const LESS_IN_STOCK = '2400009';
+/** A line that could not be added at all says so in its status instead of an error code. */
+const codeByStatus: Record<string, string | undefined> = { maxOrderQuantityExceeded: TOO_MANY, noStock: UNAVAILABLE };
+
+/** The last add that was refused: asking for the same again does not open the same alert again. */
+let lastRefused = '';
+
+function onAdded({ itemCache, addToCartSuccess, getCartMini }: AddToCart) {
+  addToCartSuccess({ ...itemCache });
+  getCartMini({ comeFrom: 'addToCart' });
+  const { quantity = 0, nexoRecommandProduct, nexoReferrerData } = itemCache;
+  const isExpress = isExpressMode(AppStore.getState().cart.currentCart);
+  if (quantity >= 1) Toast.show(I18n.t('numberStep.addedToCart'), { ...look, isExpress });
+  if (nexoRecommandProduct && nexoReferrerData)
+    NexoClient.postNexoAddToBasket(nexoRecommandProduct, undefined, nexoReferrerData);
+}
+
+function onRefused(params: AddToCart, refusal: Refusal) {
+  const { itemCode, quantity, facebookEventPrice } = params.itemCache;
+  const { errorCode, code, statusCode = '', errorMessage, message, data } = refusal;
+  const reason = String(errorCode ?? code ?? codeByStatus[statusCode]);
+  const wanted = `${itemCode}_${quantity}`;
+  const stock = Number(data?.stock);
+
+  if (reason === UNAVAILABLE) Toast.show(I18n.t('cart$.selectItemUnavailable'), look);
+  else if (reason === TOO_MANY) showTooMax();
+  else if (reason !== LESS_IN_STOCK)
+    Toast.show(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), look);
+  else if (lastRefused !== wanted) {
+    const addTheRest = () => onAddToCart({ ...params, itemCache: { itemCode, quantity: stock, facebookEventPrice } });
+    showTooMax(stock >= 1 ? () => void addTheRest() : undefined);
+  }
+  params.addToCartFailure({ ...params.itemCache, ...refusal });
+  lastRefused = wanted;
+}
+
+/** Adds one product at once, with the app covered meanwhile, and tells the customer what came of it. */
+export async function onAddToCart(params: AddToCart): Promise<AddAnswered> {
+  Loading.show(true, true);
+  params.setAddToCartCounter(true);
+  params.addToCartLoading(true);
+  params.setUpdatingProduct?.(true);
+  try {
+    const answer = await new Promise<AddAnswered>((resolve) =>
+      AppStore.dispatch(CartActions.addProduct(params.itemCache, resolve)),
+    );
+    if (getAddBatchModificationOutcome(answer).outcome === 'added') onAdded(params);
+    else onRefused(params, answer);
+    return answer;
+  } finally {
+    params.setAddToCartCounter(false);
+    Loading.hidden();
+    params.setShowModalFalse();
+    params.setAppUpdatedTrue();
+    params.clearItemCache();
+  }
+}

@@ -1,0 +1,86 @@
+import { call, select, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import { cartChanges } from '@/services/cart/linesApi';
+import type { CartEntry } from '@/services/cart/records';
+import { getCartId } from '@/utils/cart/ids';
+import { userId } from '../../base/slice';
+import type { RootState } from '../../reducers';
+import { isUpToDate } from '../loading/expectCart';
+import { catchUp, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
+import { oneByOne } from '../loading/turns';
+
+/** A cart as requests name it. */
+export interface CartPath {
+  user: string;
+  /** Absent while the shopper has none. */
+  id?: string;
+}
+
+/** The cart on screen. Until a login has brought the member's own, that is still the guest's. */
+export function cartOnScreen(state: RootState): CartPath {
+  const { currentCart, guid } = state.cart;
+  const user = guid && currentCart.guid === guid ? 'anonymous' : userId(state);
+  return { user, id: getCartId(currentCart, user) };
+}
+
+export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
+/** Whether what was chosen for one cart goes to the other: a guest has a single one, and a first one has no id yet. */
+export const isSameGoal = (one: CartPath, other: CartPath) =>
+  isSameCart(one, other) || (one.user === other.user && (one.user === 'anonymous' || !one.id || !other.id));
+
+let latest = 0;
+/** Numbers each change that the shopper makes, so that the end of one is not taken for the end of a newer one. */
+export const nextChange = () => ++latest;
+
+const inLine = oneByOne();
+
+/**
+ * Lets changes of the cart's lines go out one after the other. Each names lines by numbers, which the one before it can
+ * have moved.
+ */
+export const inOrder = <Answer>(change: () => SagaGenerator<Answer>) =>
+  inLine(function* () {
+    const changes = cartChanges.ended;
+    try {
+      return yield* change();
+    } finally {
+      if (cartChanges.ended !== changes && !isUpToDate()) yield* spawn(catchUp);
+    }
+  });
+
+/** The cart on screen; a shopper without one gets one. */
+export function* openCart(): SagaGenerator<Required<CartPath>> {
+  if (!(yield* select(cartOnScreen)).id) yield* loadLatestCart({});
+  if (!(yield* select(cartOnScreen)).id) yield* getAnonymousGUID();
+  const { user, id } = yield* select(cartOnScreen);
+  if (!id) throw NO_CART;
+  return { user, id };
+}
+
+export interface FoundCart extends Required<CartPath> {
+  /** Those included that wait to be removed. */
+  lines: readonly CartEntry[];
+}
+
+/**
+ * The cart that a change was meant for, as the server has it now. Whoever has logged in or out since has turned away from
+ * it.
+ */
+export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
+  if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;
+  // A guest has one cart, and a member one of each kind.
+  const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* openCart();
+  const { cart } = yield* select((all: RootState) => all);
+  if (isUpToDate() && isSameCart({ user, id }, yield* select(cartOnScreen)))
+    return { user, id, lines: cart.answeredEntries ?? [] };
+  const { entries = [] } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
+  return { user, id, lines: entries };
+}
+
+/** Changes the cart that is on screen now, when its turn comes. */
+export function* changeCart<Answer>(change: (cart: FoundCart) => SagaGenerator<Answer>): SagaGenerator<Answer> {
+  const meant = yield* select(cartOnScreen);
+  return yield* inOrder(function* () {
+    return yield* change(yield* findCart(meant));
+  });
+}

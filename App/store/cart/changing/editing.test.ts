@@ -1,0 +1,308 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartEditRequest, QuantityEdit } from '@/utils/cart/removals';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import AppStore from '../../AppStore';
+import BaseActions from '../../base/slice';
+import { batchAddProductRequest, queueAdd } from '../adding/addQueue';
+import { innerSetCartSelect, setAddBatchProductHandler } from './editing';
+import { quantityOf } from '../selectors';
+import CartActions from '../slice';
+
+const CODES = ['301000', '301100', '301200', '601100', '902600'];
+const [MILK = '', FEW = '', TWO_AT_MOST = '', CHIPS = '', OATS = ''] = CODES;
+const SORRY = 'Something went wrong. Please try again.';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  session = await goShopping(shop, { isMember: true, lines: Object.fromEntries(CODES.map((code) => [code, 1])) });
+});
+
+/** A line as the cart page knows it at this moment. */
+function edit(code: string, qty = 0, more: Partial<QuantityEdit> = {}): QuantityEdit {
+  const line = session.cart().currentCart.entries?.find(({ product }) => product?.code === code);
+  return { entry: line?.entryNumber ?? -1, qty, productCode: code, productData: line, ...more };
+}
+type Told = Pick<CartEditRequest, 'onLoad' | 'onSuccess' | 'onFailure' | 'onFinally'>;
+/** Ends with all that the caller was told. */
+const change = (action: 'saveCart' | 'batchRemove', edits: QuantityEdit[], more: Partial<CartEditRequest> = {}) =>
+  new Promise<string[]>((resolve) => {
+    const told: string[] = [];
+    const tell = (outcome: string) => () => void told.push(outcome);
+    const outcomes: Told = {
+      onLoad: tell('sent'),
+      onSuccess: tell('saved'),
+      onFailure: tell('failed'),
+      onFinally: () => resolve(told),
+    };
+    session.dispatch(
+      CartActions[action]({
+        editingQuantity: edits,
+        cameFrom: 'cart-list',
+        isShow3DotLoading: false,
+        ...outcomes,
+        ...more,
+      }),
+    );
+  });
+const shown = () => session.cart().currentCart.entries?.map(({ product }) => product?.code);
+const sentEntries = async () =>
+  (await session.changes()).map(([, body]) => (body as { orderEntries: unknown }).orderEntries);
+
+describe('lines of the cart', () => {
+  it('are removed by their product, though their numbers move meanwhile', async () => {
+    shop.failure = 'delay=150&path=/entries/batch';
+    const first = change('batchRemove', [edit(MILK)]);
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    const next = [TWO_AT_MOST, CHIPS].map((code) => change('batchRemove', [edit(code)]));
+    expect(shown()).toEqual([FEW, OATS]);
+    expect(await Promise.all([first, ...next])).toEqual(Array(3).fill(['sent', 'saved']));
+    expect(await session.held()).toEqual({ [FEW]: 1, [OATS]: 1 });
+    // Those that came while the first was on its way went together.
+    expect(await sentEntries()).toEqual([
+      [{ entryNumber: 0, quantity: 0 }],
+      [
+        { entryNumber: 1, quantity: 0 },
+        { entryNumber: 2, quantity: 0 },
+      ],
+    ]);
+  });
+
+  it('do not come back while the cart that lacks them is on its way', async () => {
+    shop.failure = 'delay=150';
+    const first = change('batchRemove', [edit(MILK)]);
+    await vi.waitFor(() => expect(shop.requests.at(-1)?.method).toBe('GET'));
+    const next = change('batchRemove', [edit(FEW)]);
+    expect(shown()).toEqual([TWO_AT_MOST, CHIPS, OATS]);
+    await Promise.all([first, next]);
+  });
+
+  it('come back, and say so, when they cannot be removed', async () => {
+    shop.failure = 'status=500&path=/entries/batch';
+    expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);
+    expect([shown(), session.said]).toEqual([CODES, [`${SORRY} (APP_response_500)`]]);
+    const { batchingRemove, updatingProduct } = session.cart();
+    expect([batchingRemove, updatingProduct, session.overlay.isOpen]).toEqual([false, false, false]);
+  });
+
+  it('come back also in a tunnel', async () => {
+    shop.failure = 'lost=1';
+    expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);
+    expect([shown(), session.said, quantityOf(session.store.getState(), MILK)]).toEqual([CODES, [SORRY], 1]);
+  });
+
+  it.each<[string, QuantityEdit[], string[], unknown[]]>([
+    ['to what there is', [{ entry: 3, qty: 3, productCode: CHIPS }], ['sent', 'saved'], []],
+    [
+      'beyond the most that one order takes',
+      [{ entry: 2, qty: 5, productCode: TWO_AT_MOST }],
+      ['sent', 'failed'],
+      ['That is more than one order can take.'],
+    ],
+    [
+      'of a product that has left the cart',
+      [{ entry: 0, qty: 2, productCode: '1' }],
+      ['sent', 'failed'],
+      ['Some items could not be added to your cart.'],
+    ],
+    ['to what they are', [{ entry: 0, qty: 1, productCode: MILK }], ['sent', 'saved'], []],
+    ['of nothing', [], ['sent', 'saved'], []],
+  ])('change their number %s', async (_, edits, told, said) => {
+    expect([await change('saveCart', edits), session.said]).toEqual([told, said]);
+    expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
+  });
+
+  it.each<[string, boolean, Partial<QuantityEdit>, object]>([
+    ['what comes free with them', true, { qty: 3, autoAddedQuantity: 2 }, { quantity: 5 }],
+    ['nothing free while that is switched off', false, { qty: 3, autoAddedQuantity: 2 }, { quantity: 3 }],
+    ['nothing free when they go', true, { qty: 0, autoAddedQuantity: 2 }, { quantity: 0 }],
+    ['what is given away', false, { isFA: true, qty: 1, donationQty: 2 }, { quantity: 1, donationQuantity: 2 }],
+  ])('take along %s', async (_, IS_ENABLE_FREEBIE_QUANTITY, more, sent) => {
+    session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_FREEBIE_QUANTITY } }));
+    await change('saveCart', [edit(MILK, 0, more)]);
+    expect(await sentEntries()).toEqual([[{ entryNumber: 0, ...sent }]]);
+  });
+
+  it('show everywhere what was changed last, and a tap that still waits gives way', async () => {
+    const refused = vi.fn();
+    queueAdd({ request: { itemCode: MILK, quantity: 4, onFailure: refused }, context: {}, confirm() {} });
+    const saved = change('saveCart', [edit(MILK, 2)]);
+    expect([refused.mock.calls, quantityOf(session.store.getState(), MILK)]).toEqual([[[1]], 2]);
+    await saved;
+    expect((await session.held())[MILK]).toBe(2);
+  });
+
+  it('take the place of what a guest tapped before there was a cart', async () => {
+    session = await goShopping(shop, { lines: { [MILK]: 1 } });
+    session.dispatch(CartActions.resetCartInfo());
+    queueAdd({ request: { itemCode: MILK, quantity: 4 }, context: {}, confirm() {} });
+    await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+    await change('saveCart', [edit(MILK, 2)]);
+    await session.run(batchAddProductRequest);
+    expect(await session.held()).toEqual({ [MILK]: 2 });
+  });
+
+  it('are tapped again after they were removed, and stay', async () => {
+    shop.failure = 'delay=100&path=/entries/batch';
+    const removals = [MILK, FEW].map((code) => change('batchRemove', [edit(code)]));
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    const added = new Promise<void>((onFinish) =>
+      queueAdd({ request: { itemCode: MILK, quantity: 1, onFinish }, context: {}, confirm() {} }, true),
+    );
+    await Promise.all([...removals, added]);
+    expect(await session.held()).toMatchObject({ [MILK]: 1, [CHIPS]: 1 });
+  });
+
+  it.each([
+    ['edit', 0],
+    ['RemoveOrWishlist', 1],
+    [undefined, 1],
+  ])('leave the screen that asked, unless it stays: %s', async (cameFrom, times) => {
+    const back = vi.spyOn(NavigationService, 'goBack').mockImplementation(() => undefined);
+    await change('saveCart', [edit(MILK, 2)], { cameFrom });
+    expect(back).toHaveBeenCalledTimes(times);
+  });
+});
+
+/** Lets an action's worker end, and gives which of its callers' functions was called. */
+const outcomeOf = (start: (onSuccess: () => void, onFailure: () => void) => { type: string }) =>
+  new Promise<string>((resolve) =>
+    session.dispatch(
+      start(
+        () => resolve('success'),
+        () => resolve('failure'),
+      ),
+    ),
+  );
+const lineOf = (code: string) =>
+  session.cart().currentCart.entries?.find(({ product }) => product?.code === code) ?? {};
+
+describe('one line', () => {
+  it('is changed or deleted by its product as well', async () => {
+    const [milk, few] = [lineOf(MILK), lineOf(FEW)];
+    const outcomes = Promise.all([
+      outcomeOf((...told) => CartActions.deleteCartEntry(milk.entryNumber ?? -1, ...told)),
+      outcomeOf((...told) => CartActions.setQuantity({ alreadyInCartItem: few, params: { quantity: 2 } }, ...told)),
+    ]);
+    expect(await outcomes).toEqual(['success', 'success']);
+    expect(await session.held()).toMatchObject({ [FEW]: 2, [CHIPS]: 1 });
+    expect((await session.held())[MILK]).toBeUndefined();
+  });
+
+  it('that is refused is told and explained', async () => {
+    const change2 = { alreadyInCartItem: lineOf(TWO_AT_MOST), params: { quantity: 5 } };
+    expect(await outcomeOf((...told) => CartActions.setQuantity(change2, ...told))).toBe('failure');
+    shop.failure = 'lost=1&path=/entries';
+    expect(await outcomeOf((...told) => CartActions.setQuantity(change2, ...told))).toBe('failure');
+    expect(await outcomeOf((...told) => CartActions.deleteCartEntry(0, ...told))).toBe('failure');
+    expect(session.said).toEqual(['That is more than one order can take.', SORRY]);
+  });
+});
+
+describe('a cart that may not go on', () => {
+  const about = (msgCode: string, code: string, more: object = {}) => ({
+    msgCode,
+    msgArgs: {
+      entry: Object.entries({ entryNumber: lineOf(code).entryNumber, ...more }).map(([key, value]) => ({
+        key,
+        value: String(value),
+      })),
+    },
+  });
+
+  it('is repaired with no more of anything than was chosen or is left', async () => {
+    const entries = [
+      { entryNumber: 0, quantity: 2, product: { code: MILK, zuduMaxOrderQuantity: 24 } },
+      { entryNumber: 1, quantity: 4, product: { code: CHIPS, zuduMaxOrderQuantity: 24 } },
+      {
+        entryNumber: 2,
+        quantity: 7,
+        purchasedQuantity: 4,
+        donationQuantity: 3,
+        product: { code: FEW, zuduIsDonate: true, zuduMaxOrderQuantity: 5 },
+      },
+      { entryNumber: 3, quantity: 1, product: { code: TWO_AT_MOST } },
+      {
+        entryNumber: 4,
+        quantity: 3,
+        purchasedQuantity: 1,
+        donationQuantity: 2,
+        product: { code: OATS, zuduIsDonate: true },
+      },
+    ];
+    session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, entries }));
+    const errors = [
+      about('E110023', MILK),
+      about('E110023', CHIPS, { availableAmount: 1 }),
+      about('E110023', FEW),
+      about('E110001', TWO_AT_MOST),
+      about('E110032', TWO_AT_MOST),
+      about('E110032', OATS),
+    ];
+    session.dispatch(CartActions.setValidateCartResponse({ errors }));
+    const sent = vi.spyOn(CartApi, 'batchUpdate');
+    expect(await outcomeOf((...told) => CartActions.adjustMyCart(...told))).toBe('success');
+    expect(sent.mock.lastCall?.[2].orderEntries).toEqual([
+      { entryNumber: 3, quantity: 0 },
+      { entryNumber: 0, quantity: 2 },
+      { entryNumber: 1, quantity: 1 },
+      { entryNumber: 2, quantity: 4, donationQuantity: 1 },
+      { entryNumber: 4, quantity: 1, donationQuantity: 0 },
+    ]);
+  });
+});
+
+it('free gifts are chosen and given back, and are busy only meanwhile', async () => {
+  const [gift] = session.cart().currentCart.gwpPrintMessages ?? [];
+  if (!gift) throw new Error('The sandbox offers no gift.');
+  const busy = () => session.cart().updaingSelectionFreeGiftProductIds;
+  const chosen = outcomeOf((...told) => CartActions.selectFreeGift(gift, ...told));
+  expect(busy()).toEqual([MILK]);
+  expect([await chosen, busy()]).toEqual(['success', []]);
+  // The bought carton is what a stepper changes, not the free one.
+  expect([session.cart().currentCart.entries?.length, quantityOf(session.store.getState(), MILK)]).toEqual([6, 1]);
+  expect(await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told))).toBe('success');
+  expect(session.cart().currentCart.entries?.length).toBe(5);
+  shop.failure = 'lost=1&path=/freegifts';
+  expect([await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
+});
+
+it('whoever adds a whole list hears of it once, and only of their own', async () => {
+  const onSuccess = vi.fn();
+  const onFailure = vi.fn();
+  const add = (quantity: number) =>
+    session.dispatch(CartActions.addBatchProduct({ data: [{ product: { code: OATS }, quantity }] }));
+  setAddBatchProductHandler({ onSuccess, onFailure });
+  add(1);
+  add(1);
+  await vi.waitFor(async () => expect((await session.held())[OATS]).toBe(3));
+  expect(onSuccess).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ success: true }));
+  setAddBatchProductHandler({ onSuccess, onFailure });
+  add(200);
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledWith(expect.objectContaining({ errorCode: '2400001' })));
+  expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
+});
+
+it('a bundle comes whole', async () => {
+  expect(await outcomeOf((...told) => CartActions.addCartForBundle('breakfast', ...told))).toBe('success');
+  expect(session.cart().itemCodeToQuantityMap).toMatchObject({ [OATS]: 2, 903200: 1 });
+});
+
+it.each([
+  ['as they were', [true, false], [], false],
+  ['one more', [true, true], [], true],
+  ['one more, which is removed', [true, true], [FEW], false],
+])('knows whether other lines are ticked: %s', (_, ticks, removed, isOther) => {
+  const delivery = (selected: boolean[]) => ({
+    entries: [MILK, FEW].map((code, at) => ({ product: { code }, selectedInCart: selected[at] })),
+  });
+  const { cart } = session.store.getState();
+  const multiCart = { ...cart.multiCart, deliveries: [delivery([true, false])] };
+  vi.spyOn(AppStore, 'getState').mockReturnValue({ ...session.store.getState(), cart: { ...cart, multiCart } });
+  const edits = removed.map((productCode) => ({ entry: 1, qty: 0, productCode }));
+  expect(innerSetCartSelect([delivery(ticks)], edits)).toBe(isOther);
+});

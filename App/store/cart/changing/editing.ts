@@ -1,0 +1,226 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { textOf } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { cartError } from '@/utils/cart/errors';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, checkAlreadyInCart, entryComponent } from '@/utils/cart/products';
+import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import AppStore from '../../AppStore';
+import type { RootState } from '../../reducers';
+import { changeAlone } from '../adding/addQueue';
+import { cartOnScreen, changeCart, isSameCart } from './changes';
+import { rememberLost, withoutSurplus } from '../adding/lateAdds';
+import type { AddAnswered } from '../linesSlice';
+import { getCart, refreshCart } from '../loading/loading';
+import { conclude, covered, tellable } from '../outcomes';
+import { getCurrentCart, reloadCart } from '../loading/refresh';
+import { accept, refusal } from './refusals';
+import { quantityOf } from '../selectors';
+import CartActions from '../slice';
+import { memberOnly } from '../loading/usages';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+/** The same line in a cart that may have been numbered anew. */
+const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
+  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
+
+/** Says why it failed, beside what the caller is told. */
+function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  try {
+    return yield* work;
+  } catch (error) {
+    const failure = tellable(error);
+    alertError({ content: failure.message || textOf(getHybrisErrorCode(failure)) });
+    throw error;
+  }
+}
+
+export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuantity'>) {
+  const { alreadyInCartItem: meant, params } = payload;
+  const { quantity = meant.purchasedQuantity ?? meant.quantity ?? 0, donationQty } = params;
+  const pieces = quantity + (donationQty ?? meant.donationQuantity ?? 0);
+  const change = changeAlone(meant.product?.code ?? '', pieces, function* ({ user, id, lines }) {
+    const line = sameLine(lines, meant);
+    if (!line) throw refusal('fail');
+    try {
+      const request = { payload: { ...payload, alreadyInCartItem: line } };
+      const response = yield* call(CartApi.setQuantity, user, id, request);
+      yield* put(CartActions.addToCartSuccess({ response }));
+      accept(response);
+    } finally {
+      yield* refreshCart();
+    }
+  });
+  yield* conclude({ onSuccess, onFailure }, alerting(change));
+}
+
+export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'deleteCartEntry'>) {
+  const { answeredEntries = [] } = yield* select(({ cart }: RootState) => cart);
+  const meant = answeredEntries.find(({ entryNumber }) => entryNumber === entryId);
+  const removal = function* (): SagaGenerator<void> {
+    const itemCode = meant?.product?.code;
+    if (!itemCode) throw refusal('fail');
+    yield* changeAlone(itemCode, 0, function* ({ user, id, lines }) {
+      const line = sameLine(lines, meant);
+      if (line?.entryNumber === undefined) throw refusal('fail');
+      yield* call(CartApi.deleteCartEntry, user, id, line.entryNumber);
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: 0 } }));
+    });
+  };
+  yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
+}
+
+/** How many pieces there still are for a line that cannot be had whole. */
+function availableFor({ entryNumber, product }: CartEntry, errors: readonly CartValidationError[]) {
+  const argsOf = ({ msgArgs }: CartValidationError) =>
+    Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []);
+  const amounts = errors
+    .map(argsOf)
+    .filter((args) => String(args.entryNumber) === String(entryNumber) && args.availableAmount !== undefined)
+    .map(({ availableAmount }) => Number(availableAmount));
+  const most = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) ?? Infinity;
+  return Math.max(0, Math.min(most, ...amounts));
+}
+
+/** What makes an order possible again: less of a line, or none. */
+function repairs(errors: readonly CartValidationError[], entries: readonly CartEntry[]) {
+  const { oos, insufficient, conflict } = cartError(errors, entries);
+  const changes = new Map<CartEntry, OrderEntry>();
+  const isGiven = ({ product }: CartEntry) => product?.zuduIsDonate === true;
+  const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry) => purchasedQuantity ?? quantity;
+  const remove = (line: CartEntry) =>
+    changes.set(line, { quantity: 0, ...(line.donationQuantity && { donationQuantity: 0 }) });
+
+  for (const line of oos) remove(line);
+  for (const line of insufficient) {
+    const left = availableFor(line, errors);
+    const quantity = Math.min(left, boughtOf(line));
+    const donationQuantity = Math.min(line.donationQuantity ?? 0, left - quantity);
+    changes.set(line, isGiven(line) ? { quantity, donationQuantity } : { quantity });
+  }
+  for (const line of conflict)
+    if (isGiven(line) && line.donationQuantity)
+      changes.set(line, { quantity: boughtOf(line), ...changes.get(line), donationQuantity: 0 });
+    else remove(line);
+  return [...changes];
+}
+
+/** Repairs a cart that may not go on, by the reasons that it was last refused for. */
+export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) {
+  const { validateCartResponse = [], answeredEntries = [] } = yield* select(({ cart }: RootState) => cart);
+  const wanted = repairs(validateCartResponse, answeredEntries);
+  const repair = changeCart(function* ({ user, id, lines }) {
+    const orderEntries = wanted.flatMap(([meant, change]) => {
+      const line = sameLine(lines, meant);
+      return line ? [{ entryNumber: line.entryNumber, ...change }] : [];
+    });
+    if (orderEntries.length) yield* call(CartApi.batchUpdate, user, id, { orderEntries });
+    yield* getCurrentCart({ comeFrom: 'saveCart', isShow3DotLoading: true });
+  });
+  const told = (code: string) => {
+    alertError({ content: textOf('ItemsRemoveFailure') });
+    onFailure?.(code);
+  };
+  yield* conclude({ onSuccess, onFailure: told }, covered(repair));
+}
+
+export function* ccsRemovedCartEntries({ params, onSuccess, onFailure }: Action<'ccsRemovedCartEntries'>) {
+  const removal = changeCart(function* ({ id }) {
+    const user = yield* memberOnly();
+    return yield* call(CartApi.ccsRemovedCartEntries, user, id, params);
+  });
+  yield* conclude({ onSuccess, onFailure }, covered(removal));
+}
+
+const chooseGift = (isWanted: boolean) =>
+  function* ({ data, onSuccess, onFailure }: Action<'selectFreeGift'>) {
+    const { promoNumber = '', gwpMessageEntity: { product, quantity = 0 } = {} } = data;
+    const code = product?.code ?? '';
+    yield* put(CartActions.addUpdatingFreeGiftSelectionProductId(code));
+    const choice = changeCart(function* ({ user, id }) {
+      yield* call(CartApi.updateCartFreeGiftItem, user, id, isWanted ? quantity : 0, code, promoNumber);
+      yield* conclude({}, reloadCart());
+    });
+    yield* conclude({ onSuccess, onFailure }, choice);
+    yield* put(CartActions.removeUpdatingFreeGiftSelectionProductId(code));
+  };
+export const selectFreeGift = chooseGift(true);
+export const deselectFreeGift = chooseGift(false);
+
+export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
+  const { quantity = 0, donationQty = 0 } = item;
+  const itemCode = withoutPrefix(String(item.itemCode));
+  const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
+  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
+    const answer = yield* call(CartApi.addToCart, user, id, item);
+    if (answer.quantity === undefined) {
+      rememberLost([itemCode], answer);
+      return answer;
+    }
+    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
+    const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
+    if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
+    return response;
+  });
+  let answer: AddAnswered;
+  try {
+    answer = yield* adding;
+  } catch (error) {
+    answer = tellable(error);
+  }
+  onAnswer(answer);
+}
+
+interface Delivery {
+  entries?: readonly CartEntry[];
+}
+const entriesAll = (deliveries: readonly Delivery[]) => deliveries.flatMap(({ entries = [] }) => entries);
+
+/** Whether other lines are ticked in these deliveries than in the cart's own. Lines that are being removed do not count. */
+export function innerSetCartSelect(deliveries: readonly Delivery[], edits: readonly QuantityEdit[] = []) {
+  const removed = edits.filter(({ qty }) => !qty).map(({ productCode }) => productCode);
+  const [before = [], after = []] = [AppStore.getState().cart.multiCart.deliveries, deliveries].map((all) =>
+    entriesAll(all)
+      .filter(({ product }) => !removed.includes(product?.code))
+      .map(({ selectedInCart = false }) => selectedInCart),
+  );
+  return before.some((isTicked, at) => isTicked !== (after[at] ?? false));
+}
+
+interface ListHandler {
+  onSuccess?: (answer: { data: CartModifications }) => void;
+  onFailure?: (error: ApiError) => void;
+}
+let listHandler: ListHandler | undefined;
+/** Whoever adds a whole list of products next is told through this, once. */
+export const setAddBatchProductHandler = (handler?: ListHandler) => void (listHandler = handler);
+
+export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
+  const handler = listHandler;
+  listHandler = undefined;
+  const adding = changeCart(({ user, id }) => call(CartApi.addBatchProduct, user, id, payload.data ?? []));
+  let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>>;
+  try {
+    answer = yield* covered(adding);
+  } catch (error) {
+    handler?.onFailure?.(tellable(error));
+    return;
+  }
+  handler?.onSuccess?.(answer);
+}
+
+export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'addCartForBundle'>) {
+  const adding = changeCart(function* ({ user, id }) {
+    yield* call(CartApi.addCartForBundle, user, id, bundleCode);
+    yield* getCart();
+  });
+  yield* conclude({ onSuccess, onFailure }, adding);
+}

@@ -1,0 +1,167 @@
+import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import { textOf } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry, CartModification } from '@/services/cart/records';
+import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import {
+  type CartEditRequest,
+  editedLine,
+  queue_batchRemove,
+  type QuantityEdit,
+  withoutRemoved,
+} from '@/utils/cart/removals';
+import type { RootState } from '../../reducers';
+import { forgetAdds } from '../adding/addQueue';
+import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
+import type { CartAnswer } from '../linesSlice';
+import { conclude, tellable, tellEach } from '../outcomes';
+import { isRefreshing, reloadCart } from '../loading/refresh';
+import { accept, isRefusedLine, refusal } from './refusals';
+import CartActions from '../slice';
+
+const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
+
+function orderEntryOf(
+  { qty, isFA, donationQty, autoAddedQuantity = 0 }: QuantityEdit,
+  entryNumber?: number,
+): OrderEntry {
+  if (isFA) return { entryNumber, donationQuantity: donationQty, quantity: qty };
+  // What comes free with the bought pieces counts in the line, and goes with the last of them.
+  const free = qty && FeatureFlags.isEnableFreebieQuantity() ? autoAddedQuantity : 0;
+  return { entryNumber, quantity: qty + free };
+}
+
+const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
+  quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
+
+function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
+  const product = entry?.product ?? {};
+  if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
+  const data = edits.find(({ productCode }) => productCode === product.code)?.productData ?? {};
+  const { masterBrand } = 'masterBrand' in data ? data : 'product' in data ? (data.product ?? {}) : {};
+  NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand, count: -quantityAdded });
+}
+
+function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () => void) {
+  if (!edits.length) return onLoad();
+  const { user, id, lines } = yield* findCart(meant);
+  const isGone = (edit: QuantityEdit) => !editedLine(lines, edit);
+  const orderEntries = edits.flatMap((edit) => {
+    const line = editedLine(lines, edit);
+    const wanted = orderEntryOf(edit, line?.entryNumber);
+    return line && !isAlready(line, wanted) ? [wanted] : [];
+  });
+  if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
+  onLoad();
+  if (orderEntries.length) {
+    const { cartModifications } = yield* call(CartApi.batchUpdate, user, id, { orderEntries });
+    if (!cartModifications) throw { message: '' } satisfies ApiError;
+    for (const response of cartModifications) {
+      reportLine(response, edits);
+      yield* put(CartActions.addToCartSuccess({ response }));
+    }
+    for (const response of cartModifications) accept(response);
+  }
+  // A product that has left the cart can be removed once more, but not changed.
+  if (edits.some((edit) => isGone(edit) && !isRemoval(edit))) throw refusal('fail');
+}
+
+function tellFailure(error: ApiError) {
+  const code = getHybrisErrorCode(error);
+  const options = { duration: 2000, position: Toast.positions.BOTTOM };
+  if (isRefusedLine(code)) return Toast.show(textOf(code), options);
+  const text = textOf('ItemsRemoveFailure');
+  Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
+}
+
+/** A request with the cart that it was meant for. */
+interface Edit {
+  data: CartEditRequest;
+  cart: CartPath;
+  change: number;
+}
+
+function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAnswer | undefined> {
+  const requests = edits.map(({ data }) => data);
+  const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
+  const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
+  if (isShow3DotLoading !== false) Loading.show(true, true);
+  yield* put(CartActions.setUpdatingProduct(true));
+  const reload = () => {
+    const waiting = queue_batchRemove.filter((request) => !requests.includes(request));
+    queue_batchRemove.splice(0, queue_batchRemove.length, ...waiting);
+    return conclude({}, reloadCart({ isShow3DotLoading: false }));
+  };
+  try {
+    yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
+    const { answeredEntries: lines } = yield* select(({ cart }: RootState) => cart);
+    const removed = queue_batchRemove.filter((request) => requests.includes(request));
+    // The new cart is yet to come, and what has left the old one must not be seen again until then.
+    yield* put(CartActions.setAnsweredEntries(lines && withoutRemoved(lines, removed)));
+    if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
+    return yield* reload();
+  } catch (error) {
+    tellFailure(tellable(error));
+    yield* reload();
+    // What could not be removed is in the cart, and will be paid for.
+    yield* put(CartActions.updateCurrentCartWithBatchRemove());
+    throw error;
+  } finally {
+    Loading.hideAlways();
+    yield* put(CartActions.settleQuantities(edits.map(({ change }) => change)));
+    yield* put(CartActions.setBatchingRemove(false));
+    yield* put(CartActions.setUpdatingProduct(false));
+  }
+}
+
+/** Changes lines as the shopper wants them, and tells all who asked for it what came of that. */
+function* save(edits: readonly [Edit, ...Edit[]]) {
+  while (isRefreshing()) yield* delay(500);
+  const requests = edits.map(({ data }) => data);
+  const outcomes = {
+    onSuccess: (answer?: CartAnswer) => tellEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
+    onFailure: (code: string) => tellEach(requests, ({ onFailure }) => onFailure?.(code)),
+    onFinally: () => tellEach(requests, ({ onFinally }) => onFinally?.()),
+  };
+  yield* conclude(outcomes, sendAndReload(edits));
+}
+
+/** From now on every stepper shows what the shopper has changed in the cart. */
+function* begin(data: CartEditRequest): SagaGenerator<Edit> {
+  const cart = yield* select(cartOnScreen);
+  const change = nextChange();
+  const quantities = data.editingQuantity.flatMap(({ productCode, qty, donationQty = 0 }) =>
+    productCode ? [[productCode, qty + donationQty] as const] : [],
+  );
+  yield* forgetAdds(quantities.map(([code]) => code));
+  yield* put(CartActions.wantQuantities(Object.fromEntries(quantities), change));
+  return { data, cart, change };
+}
+
+export function* saveCart({ data }: { data: CartEditRequest }) {
+  const edit = yield* begin(data);
+  yield* inOrder(() => save([edit]));
+}
+
+let removals: readonly Edit[] = [];
+
+/** Removes lines from sight at once, and from the cart together with all others that are removed until then. */
+export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
+  const removal = yield* begin(data);
+  removals = [...removals, removal];
+  queue_batchRemove.push(data);
+  yield* put(CartActions.updateCurrentCartWithBatchRemove());
+  onSuccess?.();
+  yield* inOrder(function* () {
+    const [first, ...others] = removals.filter(({ cart }) => isSameCart(cart, removal.cart));
+    removals = removals.filter(({ cart }) => !isSameCart(cart, removal.cart));
+    if (first) yield* save([first, ...others]);
+  });
+}

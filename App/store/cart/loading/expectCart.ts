@@ -1,0 +1,52 @@
+import { cartChanges } from '@/services/cart/linesApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { userId } from '../../base/slice';
+import CartActions from '../slice';
+
+const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
+/** Who is shopping, and in which cart. */
+export function standing() {
+  const state = AppStore.getState();
+  return { user: userId(state), cart: idOf(state.cart.currentCart) };
+}
+
+let asked = 0;
+interface Shown {
+  cart?: string;
+  request: number;
+  /** The changes that it surely has. */
+  changes: number;
+}
+let shown: Shown = { request: 0, changes: 0 };
+
+/**
+ * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
+ * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown, nor
+ * when the cart has been changed since it was asked for.
+ */
+export function expectCart(before = standing()) {
+  const request = ++asked;
+  const changes = cartChanges.ended;
+  return (answer: CartWsDTO, isInit?: boolean) => {
+    const now = standing();
+    const cart = idOf(answer);
+    const hasTurned = now.user !== before.user || (now.cart !== before.cart && now.cart !== cart);
+    if (!cart || hasTurned || (shown.cart === cart && request < shown.request)) return false;
+    const isOutdated = changes < cartChanges.ended;
+    // Old lines are better than none.
+    const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
+    if (isKept) {
+      shown = { cart, request, changes };
+      AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
+    }
+    if (isOutdated) AppStore.dispatch(CartActions.catchUp());
+    return isKept;
+  };
+}
+
+/** Whether the cart in the store is as the server has it, as far as this app has changed it. */
+export function isUpToDate() {
+  const { currentCart, answeredEntries } = AppStore.getState().cart;
+  return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
+}

@@ -1,0 +1,256 @@
+import { call, delay, put, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { Loading } from '@/components/loading/Loading';
+import { DeviceStore } from '@/platform/storage';
+import type { Address } from '@/services/account/records';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { isHD } from '@/utils/cart/modes';
+import { readSaved } from '@/utils/readSaved';
+import AccountActions from '../../account/slice';
+import { BaseTypes, userId } from '../../base/slice';
+import type { RootState } from '../../reducers';
+import { expectCart, isUpToDate, standing } from './expectCart';
+import type { CartAnswer, LoadOptions } from '../linesSlice';
+import { conclude, optionsOf, type Request } from '../outcomes';
+import { followStoreLink } from './redirection';
+import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
+import CartActions from '../slice';
+import { inTurns, oneByOne } from './turns';
+
+/** Covers the app, or only marks the cart as loading. */
+export function* showLoading(isOverlay = false) {
+  if (isOverlay) {
+    Loading.show(true, true);
+    yield* put(CartActions.setCartLoadingApiFooter(true));
+  } else yield* put(CartActions.setCartLoadingApi(true));
+}
+/** The end of the cart's own mark is told either way: the change of language waits for it. */
+export function* hideLoading(isOverlay = false) {
+  if (isOverlay) {
+    Loading.hidden();
+    yield* put(CartActions.setCartLoadingApiFooter(false));
+  }
+  yield* put(CartActions.setCartLoadingApi(false));
+}
+
+export const NO_CART: ApiError = { message: '' };
+
+interface Found {
+  cart?: CartWsDTO;
+  answer?: CartAnswer;
+}
+
+function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
+  const state = yield* select((all: RootState) => all);
+  const known = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
+  const guid = known || (yield* call(savedGuestCart));
+  if (!guid) return {};
+  if (!known) yield* put(CartActions.setAnonymousGUID(guid));
+  const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
+  return { cart, answer: cart };
+}
+
+const findInOrder = oneByOne();
+
+/** A member's cart of one kind; a new one when the list holds none. Two who looked at once would open one each. */
+export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
+  findInOrder(function* (): SagaGenerator<Found> {
+    const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
+    // Without a list nobody knows whether there is one.
+    if (!answer.carts) throw answer;
+    const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
+    if (cart) return { cart, answer };
+    const opened =
+      usage === 'EXPRESS'
+        ? yield* call(CartApi.createExpressCart, 'current', usage)
+        : yield* call(CartApi.createCart, 'current');
+    return { cart: opened, answer: opened };
+  });
+
+type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
+
+function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
+  yield* showLoading(options.isShow3DotLoading);
+  const keep = expectCart(askedBy);
+  try {
+    const user = yield* select(userId);
+    const isGuest = user === 'anonymous';
+    // Whoever has logged in or out since gets their cart in the course of that.
+    if (user !== askedBy.user) throw NO_CART;
+    const { cart, answer } = isGuest
+      ? yield* guestCart(options)
+      : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
+    if (cart && options.enterCart) productEvents().didViewCart(cart);
+    const { routeName } = yield* select(({ base }: RootState) => base);
+    const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
+    if (cart && !staysExpress && keep(cart)) {
+      if (!isGuest) yield* addUsualAddress(cart);
+      yield* followStoreLink();
+    }
+    return answer;
+  } catch (error) {
+    yield* spawn(catchUp);
+    throw error;
+  } finally {
+    yield* hideLoading(options.isShow3DotLoading);
+  }
+}
+
+/** The ways of delivery, whose codes the cart is given. */
+export function* getDeliveryMode() {
+  yield* conclude(
+    { onSuccess: (modes) => AppStore.dispatch(CartActions.setDeliveryModeList(modes)) },
+    call(CartApi.getDeliveryMode),
+  );
+}
+
+/** Gives a home delivery without an address the one that the member mostly uses. */
+export function* addUsualAddress(cart: CartWsDTO) {
+  if (!isHD(cart) || cart.deliveryAddress) return;
+  yield* getDeliveryMode();
+  yield* put(
+    AccountActions.getAddressList((addresses: readonly Address[]) => {
+      const { currentCart } = AppStore.getState().cart;
+      const usual = addresses.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+      if (usual && currentCart.code === cart.code && isHD(currentCart) && !currentCart.deliveryAddress)
+        AppStore.dispatch(CartActions.setDeliveryAddress(usual));
+    }),
+  );
+}
+
+/** A cart that is loaded while adds are on their way would lack them. */
+const addsArePending = () => CartApi.cache_addToCart_count !== 0;
+const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
+
+const loadInTurn = inTurns(load, { isHeldBack: changesArePending, pause: 200 });
+
+/** Loads the cart, and fails when that fails. */
+export const loadLatestCart = (options: LoadOptions) =>
+  loadInTurn({
+    ...options,
+    askedBy: standing(),
+    isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
+  });
+
+export const getLatestCart = (request: Request<LoadOptions> = {}) => {
+  const options = optionsOf(request);
+  return conclude(options, loadLatestCart(options));
+};
+
+const refreshInTurn = inTurns(
+  function* () {
+    const state = yield* select((all: RootState) => all);
+    const cartId = currentCartId(state);
+    if (!cartId) {
+      yield* loadLatestCart({});
+      return;
+    }
+    const keep = expectCart();
+    const answer = yield* call(CartApi.getCartMini, userId(state), cartId);
+    yield* put(CartActions.getCartMiniSuccess(answer));
+    const { deliveryAddress } = selectCart(state);
+    keep({ ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
+  },
+  { isHeldBack: addsArePending, pause: 100 },
+);
+
+/** Refreshes what a change of the cart's lines can have changed. */
+export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
+  conclude({ onFinally }, refreshInTurn(undefined));
+
+const PATIENCE = 300_000;
+const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) =>
+  type === BaseTypes.SET_CONNECTION && isConnected === true;
+let isCatchingUp = false;
+
+/** After a tunnel the cart shows as it is, without a tap. */
+export function* catchUp() {
+  if (isCatchingUp) return;
+  isCatchingUp = true;
+  try {
+    for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
+      // In a tunnel there is nobody to ask, however long it is.
+      const { isConnected } = yield* select(({ base }: RootState) => base);
+      yield* isConnected === false ? take(isBack) : delay(pause);
+      if (!isUpToDate()) yield* refreshCart();
+    }
+  } finally {
+    isCatchingUp = false;
+  }
+}
+
+export function* getCartMini(request: { onFinally?: () => void } = {}) {
+  yield* refreshCart(request);
+  Loading.hidden();
+}
+
+/** Asks for a cart that is to be the current one. A failure gives none. */
+const shown = (ask: () => Promise<CartWsDTO>) =>
+  conclude(
+    {},
+    (function* () {
+      const keep = expectCart();
+      const cart = yield* call(ask);
+      return keep(cart) ? cart : undefined;
+    })(),
+  );
+
+export function* getCart() {
+  const state = yield* select((all: RootState) => all);
+  return yield* shown(() => CartApi.getCart(userId(state), currentCartId(state) ?? '', { fields: 'FULL' }));
+}
+
+export function* createCart() {
+  const user = yield* select(userId);
+  return yield* shown(() => CartApi.createCart(user));
+}
+
+/** The guest's cart is kept under this name, as JSON, and found again at the next start. */
+export const GUEST_CART = 'AnonymousGUID';
+
+export async function savedGuestCart() {
+  const guid = await readSaved<unknown>(GUEST_CART);
+  return typeof guid === 'string' && guid ? guid : undefined;
+}
+
+/** Opens a new cart for a guest. The one that the device remembers is given up only when the new one is there. */
+export function* getAnonymousGUID() {
+  const { base } = yield* select((all: RootState) => all);
+  const lang = base.session?.lang === 'EN' ? 'en_hk' : 'zh_hk';
+  const cart = yield* shown(() => CartApi.getAnonymousGUID('anonymous', lang));
+  if (!cart?.guid) return undefined;
+  yield* put(CartActions.setAnonymousGUID(cart.guid));
+  yield* call(() => DeviceStore.setItem(GUEST_CART, JSON.stringify(cart.guid)));
+  yield* followStoreLink();
+  return cart;
+}
+
+/** Moves what a guest has chosen into the cart that is open now. */
+export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof CartActions.mergeCart>[0]) {
+  const state = yield* select((all: RootState) => all);
+  yield* conclude(
+    outcomes,
+    (function* () {
+      const before = standing();
+      const cart = yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid);
+      expectCart(before)(cart);
+      return cart;
+    })(),
+  );
+}
+
+/** The server no longer knows the cart: a member gets the standard one, and a guest a new one. */
+export function* recoverCart() {
+  const { isLogin } = yield* select(({ base }: RootState) => base);
+  if (!isLogin) {
+    yield* call(() => DeviceStore.removeItem(GUEST_CART));
+    yield* put(CartActions.setAnonymousGUID());
+  }
+  const opened = isLogin ? undefined : yield* getAnonymousGUID();
+  yield* put(
+    CartActions.getLatestCart({ isShow3DotLoading: true, isLogin, fromErrorPopup: true, cartId: opened?.guid ?? null }),
+  );
+}

@@ -1,0 +1,41 @@
+import { put, select } from 'typed-redux-saga';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import type { PickupStore } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import StoreActions from '../../delivery/storeSlice';
+import type { RootState } from '../../reducers';
+import CartActions from '../slice';
+
+const ALL_STORES = {
+  currentPage: 0,
+  isCceOrCc: true,
+  isPayCollect: true,
+  toFilterCloseDate: true,
+  curr: 'HKD',
+  fields: 'FULL',
+  pageSize: 300,
+};
+
+/** Has the cart picked up at the store of this number, and goes on from there. Without such a store all stays as it is. */
+export function redirection(storeNumber: string, onSuccess?: () => void) {
+  const choose = (stores: readonly PickupStore[]) => {
+    const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
+    if (!store) return;
+    const { name, pickupExpressEligible } = store;
+    const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
+    AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
+  };
+  const { storeList } = AppStore.getState().store;
+  if (storeList.length) choose(storeList);
+  else AppStore.dispatch(StoreActions.getStoreList(ALL_STORES, true, choose));
+}
+
+export const openCategory = (value: string) => void handleModuleLink({ params: { value, contentType: 'PLPC' } });
+
+/** Follows the link to a store that was opened before there was a cart. */
+export function* followStoreLink() {
+  const { isFromOpenCce, storeValue, plpValue, cceType } = yield* select(({ cart }: RootState) => cart);
+  if (!isFromOpenCce) return;
+  yield* put(CartActions.setIsFromOpenCce({ isFromOpenCce: false }));
+  redirection(storeValue, () => cceType === 'OPEN_CCE_N_PLOPC' && openCategory(plpValue));
+}

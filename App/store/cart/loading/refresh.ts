@@ -1,0 +1,114 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { alertError } from '@/components/popup/alerts';
+import { Loading } from '@/components/loading/Loading';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi, type CartValidation } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
+import { cartError } from '@/utils/cart/errors';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { userId } from '../../base/slice';
+import type { RootState } from '../../reducers';
+import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
+import { hideLoading, loadLatestCart, showLoading } from './loading';
+import { conclude, optionsOf, type Request } from '../outcomes';
+import { currentCartId, getCurrentCart as selectCart } from '../selectors';
+import CartActions from '../slice';
+import { loadAdditionalCart } from './usages';
+
+/** Loads the current cart again, as the kind of cart that it is. */
+export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer | undefined> {
+  const cart = yield* select(selectCart);
+  if (isAdditionalOrder(cart)) {
+    yield* loadAdditionalCart();
+    return undefined;
+  }
+  return yield* loadLatestCart({ ...options, cartUsages: isExpressMode(cart) ? 'EXPRESS' : 'STANDARD' });
+}
+
+/** Asks whether the cart may go on. Gives the refusal, whose reasons the store keeps until the next answer. */
+function* check(query: CartValidation): SagaGenerator<ApiError | undefined> {
+  const state = yield* select((all: RootState) => all);
+  const cartId = currentCartId(state);
+  if (!cartId) return { message: '' };
+  try {
+    yield* call(CartApi.validateCart, userId(state), cartId, query);
+    yield* put(CartActions.setValidateCartResponse());
+    return undefined;
+  } catch (error) {
+    const refusal = error as ApiError;
+    if (refusal.data?.errors) yield* put(CartActions.setValidateCartResponse(refusal.data));
+    return refusal;
+  }
+}
+
+export function* validateCart({
+  params = { validation: 'CART_PAGE' },
+  onSuccess,
+  onFailure,
+}: Partial<ReturnType<typeof CartActions.validateCart>> = {}) {
+  const refusal = yield* check(params);
+  if (refusal) onFailure?.(refusal.data);
+  else onSuccess?.();
+  return refusal;
+}
+
+/** From elsewhere an express cart is only checked: whatever changed it has loaded it as well. */
+const RELOADS_EXPRESS = ['expressCartPage', 'purchasedItem', 'saveCart', 'back', 'refreshOOS'];
+const TELLS_PROBLEMS = ['cartPage', 'expressCartPage', 'refresh_cart'];
+
+function alertProblem(code: string) {
+  const text = mapHybrisErrorCodeToMessage(code);
+  alertError({ content: text.includes('SQL search error') ? `${code}  ${text}` : text, error_code: code });
+}
+
+function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined> {
+  const { comeFrom = '', isShow3DotLoading, updateQuantity, skipValidate, validationUsage = 'CART_PAGE' } = options;
+  const isMember = (yield* select(userId)) === 'current';
+
+  let answer: CartAnswer | undefined;
+  if (comeFrom === 'expressCartPage') answer = yield* loadLatestCart({ cartUsages: 'EXPRESS' });
+  else if (comeFrom === 'additional') yield* loadAdditionalCart();
+  else if (!isExpressMode(yield* select(selectCart)) || RELOADS_EXPRESS.includes(comeFrom))
+    answer = yield* reloadCart({ isShow3DotLoading });
+
+  const isChecked = !skipValidate && !(isMember && updateQuantity);
+  const refusal = isChecked ? yield* check({ validation: validationUsage }) : undefined;
+  if (isMember && TELLS_PROBLEMS.includes(comeFrom)) {
+    // Stock and delivery are shown at the lines that they concern.
+    const [problem] = cartError(refusal?.data?.errors ?? []).otherError;
+    if (problem && isExpressMode(yield* select(selectCart))) throw { data: { errors: [problem] } };
+    if (problem?.msgCode) alertProblem(problem.msgCode);
+  }
+  if (comeFrom === 'cartPage') yield* put(CartActions.getTimeslotList());
+  return answer;
+}
+
+let refreshes = 0;
+/** Saves of the cart wait while it is being refreshed. */
+export const isRefreshing = () => refreshes > 0;
+
+export function* getCurrentCart(request: Request<RefreshOptions> = {}) {
+  const options = optionsOf(request);
+  refreshes += 1;
+  yield* showLoading(options.isShow3DotLoading);
+  try {
+    return yield* conclude(options, refresh(options));
+  } finally {
+    yield* hideLoading(options.isShow3DotLoading);
+    Loading.hidden();
+    if (options.goBack) NavigationService.goBack();
+    refreshes -= 1;
+  }
+}
+
+export const removeInCart = () => getCurrentCart({ comeFrom: 'removeInCart' });
+
+export function* enterCartSecondHalfWithoutTimeslot() {
+  yield* check({ validation: 'CART_PAGE' });
+  yield* put(CartActions.setUpdatingProduct(false));
+}
+export function* enterCartSecondHalf() {
+  yield* put(CartActions.getTimeslotList());
+  yield* enterCartSecondHalfWithoutTimeslot();
+}

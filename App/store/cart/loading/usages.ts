@@ -1,0 +1,85 @@
+import { call, delay, put, race, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import type { Address } from '@/services/account/records';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { DeliveryModeType } from '@/utils/cart/modes';
+import AccountActions from '../../account/slice';
+import { userId } from '../../base/slice';
+import { expectCart } from './expectCart';
+import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
+import { conclude } from '../outcomes';
+import { currentCartId } from '../selectors';
+import CartActions from '../slice';
+
+type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
+
+/** Only members have carts of these kinds. */
+export function* memberOnly() {
+  if ((yield* select(userId)) !== 'current') throw NO_CART;
+  return 'current';
+}
+
+/** The member's addresses, loaded anew. The account tells only when that went well. */
+function* loadAddresses() {
+  const loaded = new Promise<readonly Address[]>((resolve) =>
+    AppStore.dispatch(AccountActions.getAddressList(resolve)),
+  );
+  const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });
+  if (!addresses) throw NO_CART;
+  return addresses;
+}
+
+/** Opens the member's express cart, and sees to it that it is delivered as one. */
+function* openExpressCart(usage?: string) {
+  const user = yield* memberOnly();
+  const keep = expectCart();
+  const { cart } = yield* memberCart('EXPRESS');
+  if (!cart || !keep(cart)) throw NO_CART;
+  const cartId = yield* select(currentCartId);
+  if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
+    yield* call(CartApi.setDeliveryMode, user, cartId ?? '', { deliveryModeId: DeliveryModeType.HDE });
+    yield* getCart();
+  }
+  if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
+  return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
+}
+
+export function* getExpressCart({ params, onSuccess, onFailure }: Action<'getExpressCart'> = {}) {
+  yield* conclude(
+    { onSuccess: ({ addresses, cartId }) => onSuccess?.(addresses, cartId), onFailure },
+    openExpressCart(params?.usage),
+  );
+}
+
+/**
+ * Makes the member's extra cart the current one. With `isInit` it begins to add to another order: the one extra cart
+ * that a member has is moved there, or opened.
+ */
+export function* loadAdditionalCart({
+  orderCode = '',
+  isInit,
+}: { orderCode?: string; isInit?: boolean } = {}): SagaGenerator<void> {
+  yield* put(CartActions.setCartIdLoading(true));
+  Loading.show(true, true);
+  try {
+    const user = yield* memberOnly();
+    const keep = expectCart();
+    const { carts } = yield* call(CartApi.getLatestCart, user, { fields: 'FULL', cartUsages: 'ADDITIONAL_ORDER' });
+    if (!carts) throw NO_CART;
+    let cart: CartWsDTO | undefined = carts.find(({ cartUsage }) => cartUsage === 'ADDITIONAL_ORDER');
+    if (isInit)
+      cart = cart
+        ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
+        : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
+    if (!cart || !keep(cart, isInit)) throw NO_CART;
+  } finally {
+    Loading.hidden();
+    yield* put(CartActions.setCartIdLoading(false));
+  }
+}
+
+export const getAdditionalCart = ({ params, onSuccess, onFailure }: Action<'getAdditionalCart'> = {}) =>
+  conclude({ onSuccess, onFailure }, loadAdditionalCart(params));

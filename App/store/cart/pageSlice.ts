@@ -1,0 +1,55 @@
+import type { SharedList } from '@/services/cart/records';
+
+export const initial = {
+  /** A list with an `errorCode` says why there is nothing to show. */
+  shareList: {} as SharedList | readonly { errorCode?: string }[],
+  shareId: '',
+  showTutorial: true,
+  showCompareTutorial: true,
+  showSwipeAndEditTutorial: true,
+  isUserTryingLoginFromCartPage: false,
+  isUserBackFromWishlistPage: false,
+};
+
+export interface Later {
+  suggestionSources?: readonly unknown[];
+  /** A link to an order's extra cart opened the app: the start leaves the cart alone, once. */
+  isAdditionalOrderEntry?: boolean;
+}
+type State = typeof initial & Later;
+
+export const setters = {
+  getAdditionalOrderSuggestionsSuccess: (suggestionSources?: readonly unknown[]) => ({ suggestionSources }),
+  setIsAdditionalOrderEntry: (isAdditionalOrderEntry: boolean) => ({ isAdditionalOrderEntry }),
+  setShareId: (shareId: string) => ({ shareId }),
+  setShareList: (shareList: State['shareList']) => ({ shareList }),
+  setShowCompareTutorial: (showCompareTutorial: boolean) => ({ showCompareTutorial }),
+  setShowSwipeAndEditTutorial: (showSwipeAndEditTutorial: boolean) => ({ showSwipeAndEditTutorial }),
+  setShowTutorial: (showTutorial: boolean) => ({ showTutorial }),
+  setUserBackFromWishlistPage: (isUserBackFromWishlistPage: boolean) => ({ isUserBackFromWishlistPage }),
+  setUserTryingLoginFromCartPage: (isUserTryingLoginFromCartPage: boolean) => ({ isUserTryingLoginFromCartPage }),
+} satisfies Record<string, (...args: never[]) => Partial<State>>;
+
+type Done = () => void;
+type Answered = (answer: unknown) => void;
+type Failed = (error?: unknown) => void;
+
+export const requests = {
+  getAdditionalOrderSuggestions: (params: { orderCode: string }, onSuccess?: Answered, onFailure?: Failed) => ({
+    params,
+    onSuccess,
+    onFailure,
+  }),
+  validateAdditionalOrder: (payload: { orderCode: string }, onSuccess?: Answered, onFailure?: Failed) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  getShareList: (id: string) => ({ id }),
+  createShareList: () => ({}),
+  addSharingListToWishlist: (data: { shareId: string; wishlistCode: string }) => ({ data }),
+  addShareListToCart: (data: string, onSuccess?: Done, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
+  closeCartTutorial: () => ({}),
+  closeCompareTutorial: () => ({}),
+  closeSwipeAndEditTutorial: () => ({}),
+};

@@ -1,0 +1,54 @@
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { CartApi } from '@/services/cart/CartApi';
+import type { SharedList } from '@/services/cart/records';
+import { numbered } from '@/utils/listing/newest';
+import { changeCart, openCart } from './changing/changes';
+import { refreshCart } from './loading/loading';
+import { conclude, covered } from './outcomes';
+import CartActions from './slice';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+const shares = numbered<'list'>();
+
+/** Loads a list that somebody has shared. What keeps it from being shown stands in its place. */
+export function* getShareList({ id }: Action<'getShareList'>) {
+  const isNewest = shares.begin('list');
+  const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
+  const onSuccess = (list: SharedList) => void (outcome.list = list);
+  const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
+  yield* conclude({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
+  if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
+}
+
+export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
+  conclude(
+    { onSuccess: () => onSuccess?.(), onFailure },
+    changeCart(function* ({ user, id }) {
+      yield* call(CartApi.addShareListToCart, user, id, shareId);
+      yield* refreshCart();
+    }),
+  );
+
+export function* addSharingListToWishlist({ data }: Action<'addSharingListToWishlist'>) {
+  const adding = function* (): SagaGenerator<void> {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.addSharingListToWishlist, user, id, { data });
+  };
+  const onSuccess = () =>
+    void Toast.show(I18n.t('wishlist.addedToWishlist'), {
+      duration: 2000,
+      position: Toast.positions.ABOVE_BOTTOMBAR,
+    });
+  yield* conclude({ onSuccess }, covered(adding()));
+}
+
+export function* createShareList() {
+  const sharing = function* () {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.createShareList, user, id);
+  };
+  yield* conclude({}, sharing());
+}

@@ -1,0 +1,17 @@
+import { call, put } from 'typed-redux-saga';
+import { DeviceStore } from '@/platform/storage';
+import { conclude } from './outcomes';
+import CartActions from './slice';
+
+/** Closes a tutorial for good. */
+const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
+  function* () {
+    yield* put(close(false));
+    yield* conclude(
+      {},
+      call(() => DeviceStore.setItem(key, 'false')),
+    );
+  };
+export const closeCartTutorial = closing(CartActions.setShowTutorial, 'ShowCartTutorial');
+export const closeSwipeAndEditTutorial = closing(CartActions.setShowSwipeAndEditTutorial, 'ShowSwipeAndEditTutorial1');
+export const closeCompareTutorial = closing(CartActions.setShowCompareTutorial, 'ShowCompareTutorial');

@@ -1,0 +1,131 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import {
+  cncDeliveryMode,
+  DeliveryModeCodeType,
+  DeliveryModeType,
+  determineDeliveryMode,
+  getDeliveryModeCode,
+  getSetDeliveryModeCode,
+  isExpressMode,
+} from '@/utils/cart/modes';
+import GoodsActions from '../product/slice';
+import type { RootState } from '../reducers';
+import { openCart } from '../cart/changing/changes';
+import type { ChosenStore } from './cartSlice';
+import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { conclude, covered } from '../cart/outcomes';
+import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import { memberOnly } from '../cart/loading/usages';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+/** The code of a kind of delivery, by which the platform knows it. */
+function* codeOf(type: string) {
+  if (!getDeliveryModeCode(yield* select(deliveryModeList), type)) yield* getDeliveryMode();
+  return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
+}
+
+/** With another delivery other products can be had, at other times. */
+function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
+  yield* getCart();
+  yield* put(CartActions.setTimeslotId(''));
+  yield* put(CartActions.setTimeslotList(null));
+  const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
+  FAEventLogger.sendSelectDeliveryEventLog(change);
+  UxcamEvents.changeDeliveryMethod(change);
+  yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+}
+
+/** An address can be that of a store, where the goods are then collected. */
+function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
+  const before = yield* select(getCurrentCart);
+  const isExpress = isExpressMode(before);
+  const { user, id } = yield* openCart();
+  const isStore = Boolean(address.storeId ?? address.zuduStoreNumber);
+  const pickUp = isStore ? (determineDeliveryMode(address) ?? cncDeliveryMode.expressPickUp) : undefined;
+  const deliveryModeId = isExpress ? DeliveryModeType.HDE : (pickUp ?? (yield* codeOf(DeliveryModeCodeType.HOME)));
+
+  const setMode = call(CartApi.setDeliveryMode, user, id, { deliveryModeId, storeId: address.storeId });
+  const setAddress = address.id ? call(CartApi.setDeliveryAddress, user, id, address.id) : undefined;
+  for (const request of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (request) yield* request;
+  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
+}
+
+export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
+  conclude({ onSuccess, onFailure }, covered(deliverTo(address)));
+
+function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {
+  if (zuduPayCollect) return DeliveryModeCodeType.PICKUP_MIXED;
+  if (pickupExpressEligible || !zuduSelfPickIsland) return DeliveryModeCodeType.PICKUP_EXPRESS;
+  return DeliveryModeCodeType.PICKUP_IN_STORE;
+}
+
+/**
+ * Gets a cart for a store that was chosen before there was one. A screen that sees the cart first can send the choice
+ * itself: whoever ends the waiting sends it.
+ */
+function* awaitCart(storeData: ChosenStore) {
+  yield* put(CartActions.getCachePayload(storeData));
+  yield* put(CartActions.setCartIdLoading(true));
+  try {
+    yield* openCart();
+    if (!(yield* select(({ cart }: RootState) => cart.cartIdLoading))) throw NO_CART;
+  } finally {
+    yield* put(CartActions.setCartIdLoading(false));
+  }
+}
+
+export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'setPickUpStore'>) {
+  const before = yield* select(getCurrentCart);
+  const choice = function* () {
+    if (!before.guid) yield* awaitCart(storeData);
+    const { user, id } = yield* openCart();
+    const tier = tierOf(storeData);
+    const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
+    yield* call(CartApi.setDeliveryMode, user, id, mode);
+    yield* showChange(before, tier, storeData.comeFrom);
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+}
+
+export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
+  const choice = function* () {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.setUserSelectedDistrict, user, id, district);
+    yield* getCart();
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+}
+
+/** Asks about the member's cart; a guest's is never asked about. */
+const asking = <Answer>(ask: (user: string, id: string, params?: object) => Promise<Answer>, params?: object) =>
+  (function* (): SagaGenerator<Answer> {
+    const user = yield* memberOnly();
+    return yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
+  })();
+
+export const getStockFulfillment = ({ params, onSuccess, onFailure }: Action<'getStockFulfillment'>) =>
+  conclude({ onSuccess, onFailure }, asking(CartApi.getStockFulfillment, params));
+
+export function* getDeliverymodeWithRestoreFulfillment({
+  params,
+  onSuccess,
+  onFailure,
+}: Action<'getDeliverymodeWithRestoreFulfillment'>) {
+  yield* put(CartActions.setCartLoadingApi(true));
+  yield* conclude({ onSuccess, onFailure }, asking(CartApi.getDeliverymodeWithRestoreFulfillment, params));
+  yield* put(CartActions.setCartLoadingApi(false));
+}
+
+export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'setCartUsageForCart'>) {
+  const change = function* () {
+    const { id: cartId } = yield* openCart();
+    if (yield* call(CartApi.setCartUsage, { ...payload, cartId })) yield* loadLatestCart({});
+  };
+  yield* conclude({ onSuccess, onFailure }, change());
+}

@@ -1,0 +1,71 @@
+import { call, put, select } from 'typed-redux-saga';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
+import { CartApi } from '@/services/cart/CartApi';
+import type { DateSlot, TimeSlot } from '@/services/cart/records';
+import { isCC } from '@/utils/cart/modes';
+import { isOpen } from '@/utils/cart/timeslots';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { numbered } from '@/utils/listing/newest';
+import { userId } from '../base/slice';
+import { NO_CART } from '../cart/loading/loading';
+import { tellable } from '../cart/outcomes';
+import { currentCartId } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
+
+/** The first time that can still be had, with the text that the shopper reads. */
+function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
+  const slot = days.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
+  return slot ? { ...slot, displayTime: formatDeliveryTimeslot(slot, lang, true) } : {};
+}
+
+const requests = numbered<'timeslots'>();
+
+/** Keeps the times of the newest answer. Until the shopper chooses one, the earliest is chosen. */
+function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
+  const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
+  yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
+  yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
+  if (timeslotId && (FeatureFlags.enableCCSLayout() || !isCC(currentCart))) return;
+  yield* put(CartActions.setDeliveryTimeSlot(earliest));
+  yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
+}
+
+/** Loads the times at which the cart can come. */
+export function* getTimeslotList({
+  params,
+  onSuccess,
+  onFailure,
+}: Partial<ReturnType<typeof CartActions.getTimeslotList>>) {
+  const isNewest = requests.begin('timeslots');
+  yield* put(CartActions.startFetchingTimeslot());
+  let found: Parameters<NonNullable<typeof onSuccess>>[0];
+  try {
+    const state = yield* select((all: RootState) => all);
+    const cartId = currentCartId(state);
+    if (!cartId) throw NO_CART;
+    const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
+    const days = response.dateSlots?.flat() ?? [];
+    const earliest = earliestOf(days, state.base.session?.lang);
+    if (isNewest()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
+    if (earliest.id) found = { date: earliest.displayTime ?? '', response };
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'timeslots');
+    if (isNewest()) {
+      yield* put(CartActions.getTimeslotListSuccess([]));
+      yield* put(CartActions.getTimeslotListFailure());
+    }
+    const failure = tellable(error);
+    onFailure?.(failure);
+    if (params?.showError && failure.message)
+      Toast.show(failure.message, {
+        duration: 2000,
+        position: Toast.positions.CENTER,
+        backgroundColor: 'rgba(62, 62, 62, 0.5)',
+      });
+    return;
+  }
+  onSuccess?.(found);
+}

@@ -1,0 +1,48 @@
+import { call, put, retry } from 'typed-redux-saga';
+import { alertError } from '@/components/popup/alerts';
+import { NavigationService } from '@/navigation/NavigationService';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { textOf } from '@/services/cart/addToasts';
+import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
+import { memberOnly } from '../cart/loading/usages';
+import { conclude, covered } from '../cart/outcomes';
+import CartActions from '../cart/slice';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+const TRIES = 4;
+const PAUSE = 3000;
+
+export function* getAdditionalOrderSuggestions({
+  params,
+  onSuccess,
+  onFailure,
+}: Action<'getAdditionalOrderSuggestions'>) {
+  yield* put(CartActions.setCartIdLoading(true));
+  const suggestions = function* () {
+    const user = yield* memberOnly();
+    const answer = yield* retry(TRIES, PAUSE, CartApi.getAdditionalOrderSuggestions, user, params.orderCode);
+    if (answer.suggestionSources?.length)
+      yield* put(CartActions.getAdditionalOrderSuggestionsSuccess(answer.suggestionSources));
+    return answer;
+  };
+  const fail = (code: string) => {
+    alertError({
+      content: MessageCatalog.getErrorMessage(code) || textOf(code),
+      cancelText: mapHybrisErrorCodeToButtonText(code),
+      confirmButton: () => NavigationService.goBack(),
+      error_code: code,
+    });
+    onFailure?.(code);
+  };
+  yield* conclude({ onSuccess, onFailure: fail }, covered(suggestions()));
+  yield* put(CartActions.setCartIdLoading(false));
+}
+
+export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Action<'validateAdditionalOrder'>) {
+  const check = function* () {
+    return yield* call(CartApi.validateAdditionalOrder, yield* memberOnly(), { ...payload });
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(check()));
+}

@@ -1,0 +1,89 @@
+import type { PaymentModeRecord } from '@/services/cart/records';
+
+interface PaymentMethod {
+  /** The payment mode's code. */
+  key?: string;
+  name?: string;
+  icon?: string;
+}
+export interface ChosenPayment {
+  payMode?: string;
+  enroll?: boolean;
+  bypass?: boolean;
+  isShow3DotLoading?: boolean;
+  dismissLoading?: boolean;
+}
+
+export const initial = {
+  isPaymentError: false as boolean | undefined,
+  payMode: '',
+  paymentMethodList: [] as readonly PaymentMethod[],
+  paymentModeList: [] as readonly PaymentModeRecord[] | undefined,
+  paymentMethodName: '',
+  enetSixDigitMatch: false,
+  /** The saved card that was chosen for a bank offer. */
+  setBankCardId: '' as string | null,
+  haveSupportedBank: false,
+  haveWcSupportedBank: false,
+};
+
+export interface Later {
+  payError?: boolean;
+  payErrorCode?: string | number;
+  payErrorMessage?: string;
+  paymentCardId?: string | null;
+  saveCardInd?: boolean;
+  sixDigit?: string;
+  bankCardNumber?: string;
+}
+type State = typeof initial & Later;
+
+export const setters = {
+  getPaymentMethodListSuccess: (paymentMethodList: readonly PaymentMethod[]) => ({ paymentMethodList }),
+  getPaymentModesSuccess: (paymentModeList?: readonly PaymentModeRecord[]) => ({ paymentModeList }),
+  hidePayError: () => ({ payError: false }),
+  setBankCardId: (id: string | null) => ({ setBankCardId: id }),
+  setBankCardNumberSuccess: (bankCardNumber?: string) => ({ bankCardNumber }),
+  setEnetSixDigitMatch: (enetSixDigitMatch: boolean) => ({ enetSixDigitMatch }),
+  setHaveSupportedBank: (haveSupportedBank: boolean) => ({ haveSupportedBank }),
+  setHaveWcSupportedBank: (haveWcSupportedBank: boolean) => ({ haveWcSupportedBank }),
+  setPaymentError: (isPaymentError?: boolean) => ({ isPaymentError }),
+  setPaymentMethodName: (paymentMethodName: string) => ({ paymentMethodName }),
+  setPaymentMethodSuccess: (payMode: string, paymentCardId?: string | null) => ({ payMode, paymentCardId }),
+  setPaymentModesSuccess: (payMode: string) => ({ payMode }),
+  setSaveCardInd: (saveCardInd?: boolean) => ({ saveCardInd }),
+  setSixDigit: (sixDigit?: string) => ({ sixDigit }),
+  showPayError: (payErrorCode?: string | number, payErrorMessage?: string) => ({
+    payError: true,
+    payErrorCode,
+    payErrorMessage,
+  }),
+} satisfies Record<string, (...args: never[]) => Partial<State>>;
+
+type Failed = (error?: unknown) => void;
+
+export const requests = {
+  getPaymentMethodList: (payload?: unknown) => ({ payload }),
+  getPaymentMethodListFailure: (data?: unknown) => ({ data }),
+  getPaymentModes: (onSuccess?: (modes?: readonly PaymentModeRecord[]) => void, onFailure?: Failed) => ({
+    onSuccess,
+    onFailure,
+  }),
+  getPaymentModesFailure: () => ({}),
+  setPaymentMethod: (payMode: string | null, paymentCardId?: string | null, callback?: () => void) => ({
+    payMode,
+    paymentCardId,
+    callback,
+  }),
+  setPaymentModes: (payMode: string, onSuccess?: () => void, onFailure?: Failed) => ({ payMode, onSuccess, onFailure }),
+  setPaymentModesFailure: (error?: unknown) => ({ error }),
+  setPaymentModesEmpty: (payMode?: string) => ({ payMode }),
+  setPaymentMode: (payload: string | ChosenPayment, onSuccess?: () => void, onFailure?: Failed) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  setCreditCard: (creditCardId: string) => ({ creditCardId }),
+  removeCreditCard: (payload: string) => ({ payload }),
+  startGetCreditCardList: () => ({}),
+};

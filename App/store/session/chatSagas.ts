@@ -1,0 +1,21 @@
+import { call, delay, fork, put } from 'typed-redux-saga';
+import { UserApi } from '@/services/account/UserApi';
+import { accepted } from '@/services/http/accepted';
+import { getChatId } from '@/utils/getChatId';
+import { quietly } from '../base/quietly';
+import BaseActions from '../base/slice';
+
+const countUnread = quietly(function* () {
+  const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId)));
+  yield* put(BaseActions.setOmniChatUnreadCount(count));
+  return count;
+});
+
+/** Asks the customer chat for unread messages again and again; an answer that comes late still counts. */
+export function* getOmniChatUnreadMessage({ refreshTime }: { refreshTime: number }) {
+  for (;;) {
+    const request = yield* fork(countUnread);
+    yield* delay(refreshTime);
+    yield* put(BaseActions.getOmniChatUnreadCountSuccess((request.result<number>() ?? -1) > -1));
+  }
+}

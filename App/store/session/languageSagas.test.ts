@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { settings } from '@/services/http/settings';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession } from '../../../tests/session';
+import CartActions from '../cart/slice';
+import SearchActions from '../search/slice';
+import { getErrorMessageList } from '../base/messageSagas';
+import BaseActions from '../base/slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+beforeEach(() => {
+  session = startSession(shop);
+  session.store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+afterEach(() => void vi.useRealTimers());
+
+const languages = () => {
+  const { lang, session: saved } = session.base();
+  return [lang, saved?.lang, settings.language, I18n.currentLanguage()];
+};
+const asked = (type: string) => session.actions.some((action) => action.type === type);
+const change = async () => {
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  expect(session.overlay).toMatchObject({ isOpen: true, isPinned: true });
+  await vi.waitFor(() => expect(session.overlay).toMatchObject({ isOpen: false, isPinned: false }));
+};
+
+it('puts texts, servers, banners and keywords into the new language, once cart and page have come', async () => {
+  const { store } = session;
+  const done = change();
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  store.dispatch(CartActions.setCartLoadingApi(false));
+  expect([session.overlay.isOpen, asked('GET_HOT_KEYWORDS')]).toEqual([true, false]);
+  store.dispatch(SearchActions.getCmsResponseSuccess({ cmsResponse: {} }));
+  await done;
+  expect(languages()).toEqual(['ZT', 'ZT', 'ZT', 'zh']);
+  expect(store.getState().customModuleStore.appTranslation.shelfEmpty).toContain('貨架');
+  expect(asked('GET_HOT_KEYWORDS')).toBe(true);
+  expect(session.actions).toContainEqual(
+    expect.objectContaining({
+      type: 'SET_PDP_BANNER_AD',
+      param: expect.objectContaining({ title: '購物滿$400免費送貨' }),
+    }),
+  );
+});
+
+it.each(['STANDARD', 'EXPRESS'] as const)('leaves a %s cart open', async (cartUsage) => {
+  session.store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage }));
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  expect(session.actions).toContainEqual(
+    expect.objectContaining({ type: 'GET_LATEST_CART', params: { cartUsages: cartUsage } }),
+  );
+});
+
+it('does not keep anybody waiting for a cart and a page that never come', async () => {
+  vi.useFakeTimers();
+  const done = change();
+  await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
+  vi.advanceTimersByTime(5000);
+  await done;
+  expect([languages()[0], asked('GET_HOT_KEYWORDS'), asked('SET_PLP_BANNER_AD')]).toEqual(['ZT', false, true]);
+});
+
+it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
+  'leaves the old language when the texts fail with %s',
+  async (how) => {
+    shop.failure = `${how}&path=/translation`;
+    await change();
+    expect(languages()).toEqual(['EN', 'EN', 'EN', 'en']);
+    expect(asked('RESET_ALL_STATE')).toBe(false);
+  },
+);
+
+it('says nothing more in the old language, even if the new texts for errors do not come', async () => {
+  await session.run(getErrorMessageList);
+  expect(mapHybrisErrorCodeToMessage('E110001')).toMatch(/[a-z]/);
+  shop.failure = 'lost=1&path=/appMsg';
+  session.store.dispatch(BaseActions.changeLanguage('ZT'));
+  await vi.waitFor(() => expect(mapHybrisErrorCodeToMessage('E110001')).toBe('發生錯誤，請再試一次。 110001'));
+  expect(session.base().errMsg).toEqual([]);
+});
+
+it('keeps the new language when texts of the one before arrive late', async () => {
+  const { store } = session;
+  shop.failure = 'delay=300&path=/translation';
+  shop.requests.length = 0;
+  store.dispatch(BaseActions.getInitBuConfig());
+  const late = () => shop.requests.filter(({ url }) => url.includes('/translation'));
+  await vi.waitFor(() => expect(late()).toHaveLength(1));
+  shop.failure = '';
+  store.dispatch(BaseActions.changeLanguage('ZT'));
+  const shelf = () => store.getState().customModuleStore.appTranslation.shelfEmpty;
+  await vi.waitFor(() => expect(shelf()).toContain('貨架'));
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(shelf()).toContain('貨架');
+});

@@ -1,0 +1,111 @@
+import type { ActionPattern } from 'redux-saga/effects';
+import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
+import { anyalytics } from '@/analytics/legacy/anyalytics';
+import { Loading } from '@/components/loading/Loading';
+import { CmsApi } from '@/services/home/CmsApi';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppLang } from '@/services/http/language';
+import { isExpressMode } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import AccountActions from '../account/slice';
+import AppStore from '../AppStore';
+import { getCurrentCart } from '../cart/selectors';
+import CartActions, { CartTypes } from '../cart/slice';
+import StoreActions from '../delivery/storeSlice';
+import { storeBanners } from '../home/bannerSagas';
+import CustomModuleActions from '../home/slice';
+import GoodsActions from '../product/slice';
+import SearchActions, { SearchTypes } from '../search/slice';
+import { setInsiderLanguage } from './insider';
+import { getErrorMessageList } from '../base/messageSagas';
+import { quietly } from '../base/quietly';
+import BaseActions, { type Language } from '../base/slice';
+
+/** How long the shopper is kept waiting for an answer that may never come, in ms. */
+const PATIENCE = 5000;
+
+/** Puts the whole app into another language. Without that language's texts everything stays as it is. */
+export function* changeLanguage({ param }: { param: Language }) {
+  Loading.showAlways();
+  try {
+    yield* switchTo(param);
+  } finally {
+    Loading.hideAlways();
+  }
+}
+
+const requests = numbered();
+
+/** The server's own texts, which go before the built-in ones. */
+export function* loadTranslations(lang?: string) {
+  const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
+  const isNewest = requests.begin('translations');
+  const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
+  if (!answer.data) throw answer;
+  if (isNewest()) yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
+}
+
+const switchTo = quietly(function* (lang: Language) {
+  const { buConfig } = AppStore.getState().base;
+  yield* loadTranslations(lang);
+
+  // An answer may come at once, so both are awaited before they are asked for.
+  const { page } = yield* all({
+    page: soon(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
+    cart: soon(cartIsLoaded),
+    reload: reload(lang),
+  });
+  // The hot keywords stand on the page.
+  if (page.came) yield* put(SearchActions.getHotKeywords());
+  yield* put(CartActions.getDeliveryMode());
+  if (buConfig?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true) yield* put(SearchActions.getTopTenKeywords(buConfig));
+  yield* loadBanners();
+
+  const character = lang === 'EN' ? 'en' : 'zh-hk';
+  anyalytics.setUserProperty('character', character);
+  anyalytics.setCommonParam('character', character);
+});
+
+const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
+  type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
+const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
+
+/** Whatever is kept in one language, and what loads it anew. */
+const reloads = (lang: Language) => [
+  BaseActions.changeLanguageSuccess({ lang }),
+  BaseActions.updateDeviceToken(),
+  // The cart's slice answers this one too.
+  StoreActions.resetAllState(),
+  SearchActions.getCmsResponse(),
+  CustomModuleActions.getCustomConfig('categoryHome', false),
+  AccountActions.setAddressList(null),
+  AccountActions.getAddressList(),
+  GoodsActions.clearCategoryImageMap(),
+  GoodsActions.clearItemCodeToDetailMap(),
+  StoreActions.getRegionFieldOption(),
+  CartActions.getLatestCart({
+    cartUsages: isExpressMode(getCurrentCart(AppStore.getState())) ? 'EXPRESS' : 'STANDARD',
+  }),
+  CustomModuleActions.getTnc({ lang }),
+  GoodsActions.getGoodsDetailRedemptionListSuccess({}),
+  AccountActions.getUserTitleFieldOptions(),
+];
+function* reload(lang: Language) {
+  for (const action of reloads(lang)) yield* put(action);
+  // What the server has called its errors so far is in the other language.
+  setErrorMessageList([]);
+  setLocalErrorMessageList();
+  yield* put(BaseActions.setErrorMessage([]));
+  yield* spawn(getErrorMessageList);
+}
+
+function* loadBanners() {
+  const { data } = yield* call(CmsApi.getFullScreenAd);
+  if (Array.isArray(data)) yield* storeBanners(data);
+}
+
+/** Whoever changes the language: texts, servers and the marketing service follow. */
+export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Language } }) {
+  yield* call(setAppLang, lang);
+  yield* call(setInsiderLanguage, lang);
+}

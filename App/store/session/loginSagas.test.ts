@@ -1,0 +1,129 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { DeviceStore } from '@/platform/storage';
+import type { Profile } from '@/services/account/records';
+import { UserApi } from '@/services/account/UserApi';
+import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { ApiClient } from '@/services/http/ApiClient';
+import { CryptoUtils } from '@/utils/CryptoUtils';
+import { openSandbox } from '../../../tests/sandbox';
+import { CHAN, LEE, logIn, startSession } from '../../../tests/session';
+import CartActions from '../cart/slice';
+import type { CartWsDTO } from '@/services/cart/records';
+import { getAnonymousGUID } from '../cart/loading/loading';
+import BaseActions from '../base/slice';
+
+const shop = openSandbox();
+let session: ReturnType<typeof startSession>;
+beforeEach(() => void (session = startSession(shop)));
+
+describe("a guest's cart", () => {
+  const CHIPS = '601100';
+  const guestCarts = `${EnvConfig.HybrisK7Schema}/users/anonymous/carts`;
+  const saved = () => DeviceStore.getItem('AnonymousGUID');
+  const lines = () => session.cart().currentCart?.entries?.length;
+
+  async function fill(quantity: number) {
+    await session.run(getAnonymousGUID);
+    const { guid } = session.cart();
+    if (quantity) await ApiClient.post(`${guestCarts}/${guid}/entries`, { params: { code: CHIPS, qty: quantity } });
+    session.store.dispatch(CartActions.setCurrentCart(await ApiClient.get<CartWsDTO>(`${guestCarts}/${guid}`)));
+    return guid;
+  }
+
+  it.each([
+    ['as it is', () => {}],
+    ['before the start-up has read which it is', () => session.store.dispatch(CartActions.setAnonymousGUID())],
+    ['when its lines are not loaded', () => session.store.dispatch(CartActions.setCurrentCart({ totalUnitCount: 2 }))],
+  ])('goes into the cart of the member who logs in, once: %s', async (_, prepare) => {
+    await fill(2);
+    prepare();
+    await logIn(session.store, LEE);
+    expect(lines()).toBe(4);
+    expect([session.cart().guid, await saved()]).toEqual([undefined, null]);
+    await logIn(session.store, LEE);
+    expect([lines(), session.sent('/merge').length]).toEqual([4, 1]);
+  });
+
+  it('opens the first cart of a member who has none', async () => {
+    await fill(2);
+    await logIn(session.store, CHAN);
+    expect(lines()).toBe(1);
+  });
+
+  it.each(['lost=1', 'status=500', 'status=200&code=E1'])(
+    'is not forgotten when it cannot be moved: %s',
+    async (how) => {
+      const guid = await fill(2);
+      shop.failure = `${how}&path=/merge`;
+      await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+      expect([lines(), session.cart().guid, await saved()]).toEqual([3, guid, JSON.stringify(guid)]);
+      shop.failure = '';
+      await logIn(session.store, LEE);
+      expect(lines()).toBe(4);
+    },
+  );
+
+  it('that has long been cleared away does not disturb the login', async () => {
+    session.store.dispatch(CartActions.setAnonymousGUID('old'));
+    await logIn(session.store, LEE);
+    expect([lines(), session.cart().guid]).toEqual([3, undefined]);
+  });
+
+  it('is left alone when it is empty, now and later', async () => {
+    const guid = await fill(0);
+    await logIn(session.store, LEE);
+    expect([lines(), session.cart().guid, session.sent('/merge').length]).toEqual([3, guid, 0]);
+    expect(await saved()).toBeNull();
+  });
+});
+
+it('keeps nothing of a login whose profile cannot be had', async () => {
+  shop.failure = 'status=500&path=/users/current';
+  await expect(logIn(session.store)).rejects.toMatchObject({ code: 500 });
+  expect([session.base().isLogin, session.sent('/carts'), session.sent('/device/register')]).toEqual([
+    undefined,
+    [],
+    [],
+  ]);
+});
+
+it("introduces the device with the member's number, then says where messages go", async () => {
+  session.store.dispatch(BaseActions.setFcmToken('phone'));
+  session.store.dispatch(BaseActions.setCMSNotificationEnable(false));
+  await logIn(session.store);
+  await vi.waitFor(() => expect(session.sent('/notify/token/register')).toHaveLength(1));
+  const read = async (path: string) => {
+    const [request] = session.sent(path);
+    const iv = request?.headers.get('x-content-iv') ?? '';
+    return { fields: CryptoUtils.decrypt<object>((await request?.text()) ?? '', iv), headers: request?.headers };
+  };
+  const device = await read('/device/register');
+  expect(device.fields).toEqual({ platform: 'ANDROID', updatedUUID: '7001000001' });
+  expect(device.headers?.get('x-session-identical')).toBe('7001000001');
+  const push = await read('/notify/token/register');
+  expect(push.fields).toEqual({ tokenType: 'gcm', pushToken: 'phone', receive: false });
+  expect(push.headers?.get('x-session-token')).toBe(session.base().deviceToken);
+});
+
+describe('the profile', () => {
+  it('does not log anybody in again who has left while it was on its way', async () => {
+    await logIn(session.store);
+    shop.failure = 'delay=50&path=/users/current';
+    session.store.dispatch(BaseActions.getProfile('account'));
+    session.store.dispatch(BaseActions.setProfileInfo({}));
+    await vi.waitFor(() => expect(session.base().loading).toBe(false));
+    expect(session.base()).toMatchObject({ isLogin: false, profileInfo: {} });
+  });
+
+  it('of a newcomer holds the e-mail address encrypted', async () => {
+    const body = OathTokenRequestParams.password('wong.mei.ling@larchmart.example', 'Larch2026');
+    session.store.dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(body)));
+    const profile = await new Promise<Profile>((resolve, reject) =>
+      session.store.dispatch(BaseActions.getTempCustomerProfile(resolve, reject)),
+    );
+    const { email = '', iv = '' } = profile.defaultAddress ?? {};
+    expect([profile.loginResultType, CryptoUtils.decrypt(email, iv)]).toEqual(['FIRST_SIGNIN', body.username]);
+    expect(session.base().profileInfo).toBe(profile);
+  });
+});

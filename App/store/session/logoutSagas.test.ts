@@ -1,0 +1,135 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Popup, type PopupOptions } from '@/components/popup/Popup';
+import { setToastView } from '@/components/toast/Toast';
+import { NavigationService } from '@/navigation/NavigationService';
+import { Crashlytics } from '@/platform/sdk/crashlytics';
+import { DeviceStore } from '@/platform/storage';
+import { openSandbox } from '../../../tests/sandbox';
+import { logIn, startSession } from '../../../tests/session';
+import AccountActions from '../account/slice';
+import * as logoutSagas from './logoutSagas';
+import BaseActions from '../base/slice';
+
+const shop = openSandbox();
+const goHome = vi.spyOn(NavigationService, 'popToHomeTab');
+const thank = vi.spyOn(Popup, 'DeletedPopup');
+const toast = vi.fn();
+setToastView({ show: toast, hide: vi.fn() });
+
+let session: ReturnType<typeof startSession>;
+beforeEach(async () => {
+  session = startSession(shop);
+  await logIn(session.store);
+  shop.requests.length = 0;
+  vi.clearAllMocks();
+});
+
+const { logout, deleteAccount } = BaseActions;
+const settle = async (action: { type: string }) => {
+  session.store.dispatch(action);
+  expect(session.overlay.isOpen).toBe(true);
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+};
+const useK7 = (isOn: boolean) =>
+  session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { CEE_2126_ENABLE_K7_UPGRADE: isOn } }));
+const isMember = () => [session.base().isLogin, session.base().profileInfo?.uid, session.base().tokens?.refresh_token];
+
+describe('a logout', () => {
+  it.each([
+    [false, ''],
+    [false, 'status=500&path=/logout'],
+    [false, 'lost=1&path=/logout'],
+    [true, ''],
+    [true, 'status=500&path=/revoke'],
+    [true, 'lost=1&path=/revoke'],
+  ])('leaves a guest with a new cart, whatever the server says (newer server: %s, %s)', async (isK7, failure) => {
+    await DeviceStore.setItem('previousTimeSlot', 'noon');
+    const { guid, currentCart } = session.cart();
+    useK7(isK7);
+    shop.failure = failure;
+    await settle(logout('device'));
+    expect(isMember()).toEqual([false, undefined, undefined]);
+    expect(session.cart().guid).toEqual(expect.any(String));
+    expect(session.cart().guid).not.toBe(guid ?? currentCart?.guid);
+    expect(await DeviceStore.getItem('previousTimeSlot')).toBeNull();
+    expect(session.sent('/oauth/token')).toHaveLength(isK7 ? 0 : 1);
+    expect(goHome).toHaveBeenCalledTimes(1);
+  });
+
+  it('waits for nobody who only counts', async () => {
+    vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(new Promise(() => undefined));
+    await settle(logout('device'));
+    expect(isMember()).toEqual([false, undefined, undefined]);
+  });
+
+  it('that the server forces upon a member keeps the screen, and asks the server for nothing', async () => {
+    await settle(logout('tokenExpire'));
+    expect(isMember()).toEqual([false, undefined, undefined]);
+    expect([goHome.mock.calls, session.sent('/logout')]).toEqual([[], []]);
+  });
+
+  it('that the server forces upon a guest takes no cart away', async () => {
+    await settle(logout('device'));
+    const cart = session.cart();
+    await session.run(logoutSagas.logout, { deviceId: 'tokenExpire' });
+    expect(session.cart()).toEqual(cart);
+  });
+
+  it('for another member waits for the start-up, again and again, and keeps the screen', async () => {
+    const swap = () =>
+      new Promise<void>((resolve, reject) => session.store.dispatch(BaseActions.watchSsoLogout(resolve, reject)));
+    const done = swap();
+    expect(session.overlay.isOpen).toBe(false);
+    session.store.dispatch(AccountActions.setAccountInitFinished());
+    session.store.dispatch(BaseActions.enableSsoLogout());
+    await done;
+    expect(isMember()).toEqual([false, undefined, undefined]);
+    await logIn(session.store);
+    await swap();
+    expect([isMember()[0], goHome.mock.calls]).toEqual([false, []]);
+  });
+});
+
+describe('an account', () => {
+  const reason = { questionId: 'leaving', answerId: 'other', freeTextContent: 'Moving away' };
+  const isGone = () =>
+    logIn(session.store).then(
+      () => false,
+      () => true,
+    );
+
+  it('that is deleted is thanked for, and leads home only then', async () => {
+    await settle(deleteAccount(reason));
+    expect(session.sent('/accountDelete')).toHaveLength(1);
+    expect([thank.mock.calls.length, goHome.mock.calls.length, isMember()[0]]).toEqual([1, 0, false]);
+    const [{ onCancel }] = thank.mock.calls[0] as [PopupOptions];
+    const hidden = vi.fn();
+    onCancel?.(hidden);
+    expect([goHome.mock.calls.length, hidden.mock.calls.length]).toEqual([1, 1]);
+    expect(await isGone()).toBe(true);
+  });
+
+  it.each([
+    'status=500&path=/users/current',
+    'status=200&code=E1&path=/users/current',
+    'status=200&code=E1&path=/accountDelete',
+    'status=500&path=/accountDelete',
+    'lost=1',
+  ])('that the server does not delete stays, with everything in it: %s', async (failure) => {
+    const { tokens } = session.base();
+    shop.failure = failure;
+    await settle(deleteAccount(reason));
+    shop.failure = '';
+    expect([thank.mock.calls, session.base().tokens, session.base().isLogin]).toEqual([[], tokens, true]);
+    expect(toast).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/./), expect.anything());
+    expect(await isGone()).toBe(false);
+  });
+
+  it('can be asked why it is to go', async () => {
+    session.store.dispatch(BaseActions.getDeleteReasons());
+    await vi.waitFor(() => expect(session.base().deleteReasons?.at(-1)?.type).toBe('FREE_TEXT'));
+    shop.failure = 'status=500';
+    session.store.dispatch(BaseActions.getDeleteReasons());
+    await vi.waitFor(() => expect(session.base().deleteReasons).toBeNull());
+  });
+});

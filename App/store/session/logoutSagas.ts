@@ -1,0 +1,95 @@
+import { call, put } from 'typed-redux-saga';
+import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { DeleteAnswer } from '@/services/account/records';
+import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
+import { UserApi } from '@/services/account/UserApi';
+import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
+import { accepted } from '@/services/http/accepted';
+import AppStore from '../AppStore';
+import { batchAddProductRequest } from '../cart/adding/addQueue';
+import CartActions from '../cart/slice';
+import CustomModuleActions from '../home/slice';
+import { appLanguage, forgetMember, postGetTokenByAnonymous, removeFromDevice, startAsGuest } from './guestSagas';
+import { quietly } from '../base/quietly';
+import { showFailure } from '../base/showFailure';
+import BaseActions from '../base/slice';
+
+const base = () => AppStore.getState().base;
+
+interface Logout {
+  /** "tokenExpire" marks a logout that the server forces upon the member. */
+  deviceId?: string | number;
+  /** Names the flow that goes on after the logout. */
+  comeFrom?: string;
+}
+
+export function* logout({ deviceId, comeFrom }: Logout) {
+  const isForced = deviceId === 'tokenExpire';
+  // A guest has nothing to log out of, and would lose the cart.
+  if (isForced && !base().isLogin) {
+    yield* put(BaseActions.setTokens());
+    if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
+    return;
+  }
+  Loading.show(true, true);
+  try {
+    // A server that does not answer must not keep anybody logged in.
+    if (!isForced) {
+      yield* quietly(batchAddProductRequest)();
+      yield* logoutAtServer();
+    }
+    yield* forgetMember();
+    yield* put(CartActions.setShopbackid(''));
+    yield* removeFromDevice('previousTimeSlot');
+    yield* startAsGuest();
+    yield* put(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({ data: undefined }));
+    if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
+    else if (!comeFrom) NavigationService.popToHomeTab();
+  } finally {
+    Loading.hidden();
+  }
+}
+
+const logoutAtServer = quietly(function* () {
+  if (isK7PlatformUpgradeEnabled()) yield* call(revokeAuthorizationToken, base().tokens);
+  else yield* call(UserApi.logout);
+});
+
+const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });
+
+/** Why the member leaves is told first, then the account goes. Only when the server has agreed to both is it gone. */
+export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
+  Loading.show(true, true);
+  try {
+    if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
+    accepted(yield* call(UserApi.deleteAccount, appLanguage() === 'EN' ? 'en_hk' : 'zh_hk'));
+  } catch (error) {
+    Loading.hidden();
+    showFailure(error);
+    return;
+  }
+  try {
+    yield* forgetMember();
+    yield* startAsGuest();
+  } finally {
+    Loading.hidden();
+  }
+  Popup.DeletedPopup({
+    onCancel(hidden) {
+      NavigationService.popToHomeTab();
+      hidden();
+    },
+  });
+}
+
+export function* getDeleteReasons() {
+  try {
+    const { data } = yield* call(UserApi.getDeleteReasons, sessionHeaders());
+    yield* put(BaseActions.getDeleteReasonsSuccess(data ?? null));
+  } catch {
+    yield* put(BaseActions.getDeleteReasonsSuccess(null));
+  }
+}

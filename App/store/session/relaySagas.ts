@@ -1,0 +1,29 @@
+import type { Action } from '@reduxjs/toolkit';
+import { call, delay, put } from 'typed-redux-saga';
+import { getNetwork } from '@/platform/network';
+import { installTimeFormat } from '@/utils/dates/dateFormat';
+import BaseActions from '../base/slice';
+
+/** Copies what an action brings into the session. */
+const relay = <Given>(next: (given: Given) => Action) =>
+  function* (given: Given) {
+    yield* put(next(given));
+  };
+
+export const getRouteName = relay(({ params }: { params: string }) => BaseActions.setRouteName(params));
+export const getPrevRouteName = relay(({ params }: { params: string }) => BaseActions.setPrevRouteName(params));
+export const showMap = relay(({ param }: { param: boolean }) => BaseActions.setShowMap(param));
+export const getFirstInstall = relay(({ data }: { data: number }) =>
+  BaseActions.setFirstInstall(installTimeFormat(data)),
+);
+export const getQrCode = relay(({ isQrCode }: { isQrCode: boolean }) => BaseActions.setQrCode(isQrCode));
+
+export function* getConnection() {
+  let network = yield* call(getNetwork);
+  if (network.type === 'unknown') {
+    // Right after a start the phone may not know yet.
+    yield* delay(400);
+    network = yield* call(getNetwork);
+  }
+  yield* put(BaseActions.setConnection(network.type, network.isConnected));
+}

@@ -1,0 +1,73 @@
+import { call, fork, put, select } from 'typed-redux-saga';
+import { NavigationService } from '@/navigation/NavigationService';
+import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { storeMaintenance } from '@/services/base/maintenance';
+import { UserApi } from '@/services/account/UserApi';
+import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
+import SearchActions from '../search/slice';
+import BaseActions, { userId } from '../base/slice';
+import { getBuConfigFromCms } from './startUpSagas';
+
+const state = () => select((root: RootState) => root);
+
+/** What the app looks after first each time it comes back to the foreground; the screens' own tasks wait for it. */
+export function* appResumeFromBackground() {
+  yield* put(BaseActions.setIsFetchingAppResumeFromBackground(true));
+  try {
+    yield* put(SearchActions.clearPromotionDayReminderCms());
+    yield* call(getMaintenance);
+    const { isMaintenance, isLogin } = (yield* state()).base;
+    if (isMaintenance) return;
+    yield* call(getBuConfigFromCms);
+    yield* call(refreshPromotionDayReminderCms);
+    if (isLogin) yield* fork(updateMobileLastActive);
+    yield* put(CartActions.getDeliveryMode());
+  } catch {
+    // Without an answer everything stays as it was when the app was left.
+  } finally {
+    yield* put(BaseActions.setIsFetchingAppResumeFromBackground(false));
+  }
+}
+
+export function* getMaintenance() {
+  const { data } = yield* call(AppDeviceApi.getMaintenance);
+  if (typeof data?.isMaintenance !== 'boolean') return;
+  yield* put(BaseActions.setMaintenance(data.isMaintenance));
+  void storeMaintenance(data);
+  if (data.isMaintenance) NavigationService.navigate('MaintainPage');
+}
+
+export function* refreshPromotionDayReminderCms() {
+  const { base, customModuleStore } = yield* state();
+  const { pageLabelOrId } = customModuleStore.homeConfig[customModuleStore.homePageNumber] ?? {};
+  if (base.buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER !== true || !pageLabelOrId) return;
+  const lang = base.session?.lang === 'ZT' ? 'zh_HK' : 'en_HK';
+  yield* put(SearchActions.getCmsResponseByPage({ cacheKey: `${lang}:${pageLabelOrId}`, pageLabelOrId, lang }));
+}
+
+export function* updateMobileLastActive(
+  action?: Pick<ReturnType<typeof BaseActions.updateMobileLastActive>, 'onSuccess'>,
+) {
+  try {
+    const answer = yield* call(UserApi.updateMobileLastActive, userId(yield* state()));
+    action?.onSuccess?.(answer);
+  } catch {
+    // It only helps the shop to know its regulars.
+  }
+}
+
+export function* getConfigParam() {
+  try {
+    const { session } = (yield* state()).base;
+    yield* put(
+      BaseActions.setConfigParam(
+        yield* call(AppDeviceApi.getConfigParam, {
+          lang: session?.lang === 'EN' ? ('en' as const) : ('zh_hk' as const),
+        }),
+      ),
+    );
+  } catch {
+    // The parameters of the last time stay.
+  }
+}

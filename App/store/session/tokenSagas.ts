@@ -1,0 +1,158 @@
+import { call, put, spawn, take } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Loading } from '@/components/loading/Loading';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Tokens } from '@/services/account/records';
+import { fetchGetVeltraToken } from '@/services/account/session';
+import { UserApi } from '@/services/account/UserApi';
+import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
+import { getK7AuthorizationTokens, isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
+import { descriptionOf, granted, isRefusal } from '@/services/authorization/refusals';
+import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { setToken, token as legacyToken } from '@/services/http/settings';
+import { decryptToken } from '@/utils/CryptoUtils';
+import AccountActions from '../account/slice';
+import AppStore from '../AppStore';
+import { removeFromDevice } from './guestSagas';
+import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
+import { logout } from './logoutSagas';
+import { quietly } from '../base/quietly';
+import BaseActions, { BaseTypes, type LoginError, type LoginSuccess } from '../base/slice';
+
+const base = () => AppStore.getState().base;
+const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
+  (await AuthorizationServerApi.getAuthorizationTokens(body)).data;
+
+interface Callbacks {
+  onLoginSuccess?: LoginSuccess;
+  onLoginError?: LoginError;
+}
+
+/** Hands the tokens, or why there are none, to the login that asked for them. Nothing is stored here. */
+function* signIn(requestTokens: () => Promise<Tokens>, { onLoginSuccess, onLoginError }: Callbacks) {
+  let tokens: Tokens;
+  try {
+    tokens = granted(yield* call(requestTokens));
+  } catch (error) {
+    FAEventLogger.sendCustomerLoginFailEventLog();
+    const description = descriptionOf(error);
+    onLoginError?.(description, description ? [description.replace(/^[^|]*\|?/, '')] : []);
+    return;
+  }
+  onLoginSuccess?.(tokens);
+}
+
+const getAuthorizationTokens = (username: string, password: string) =>
+  UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password));
+
+export function* postGetTokenByUsernameAndPassword({
+  params: { username, password },
+  ...callbacks
+}: { params: { username: string; password: string } } & Callbacks) {
+  yield* signIn(
+    () =>
+      isK7PlatformUpgradeEnabled()
+        ? getK7AuthorizationTokens({ username, password })
+        : getAuthorizationTokens(username, password),
+    callbacks,
+  );
+}
+
+/** Signs in a member who follows a link of the loyalty programme. */
+export function* postGetTokenByAuthId({
+  params: { memberId, authId },
+  ...callbacks
+}: { params: { memberId: string; authId: string } } & Callbacks) {
+  try {
+    yield* signIn(
+      () =>
+        isK7PlatformUpgradeEnabled()
+          ? requestK7Tokens(K7OathTokenRequestParams.authId(memberId, authId))
+          : UserApi.postGetOAuthToken(OathTokenRequestParams.authId(memberId, authId)),
+      callbacks,
+    );
+  } finally {
+    yield* put(AccountActions.setIsSsoLoginInProgress(false));
+  }
+}
+
+/** Makes a member of somebody who has just finished the form of their first sign-in. */
+export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
+  Loading.show(true, true);
+  try {
+    yield* firstSignIn(loginToken);
+  } finally {
+    Loading.hidden();
+  }
+}
+
+const firstSignIn = quietly(function* (loginToken: string) {
+  const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
+  yield* put(BaseActions.setTokens(tokens));
+  yield* getProfile();
+  if (base().isLogin) yield* quietly(takeCartAlong)();
+  NavigationService.popToHomeTab();
+});
+
+/** Logs the present member out so that another one, who came by a link, can be logged in. */
+export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => void; onFailure: () => void }) {
+  if (!AppStore.getState().account.isAccountInit) yield* take(BaseTypes.ENABLE_SSO_LOGOUT);
+  yield* logout({ deviceId: base().deviceId, comeFrom: 'ssoLogin' });
+  if (base().isLogin) onFailure();
+  else onSuccess();
+}
+
+/** Exchanges the token that an older generation of the app has left on the device; once, as soon as a server answers. */
+export function* postGetTokenByXToken() {
+  const { tokens: stored } = base();
+  const { xToken = '' } = legacyToken;
+  try {
+    const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
+    // Whatever has brought other tokens in the meantime counts more; below as well.
+    if (base().tokens === stored) {
+      const accessToken = tokens.access_token;
+      yield* put(BaseActions.setTokens(tokens));
+      yield* getUserAllInfo({ data: { isSave: true } });
+      yield* postGetVeltraToken(accessToken);
+    }
+  } catch (error) {
+    if (!isRefusal(error)) return;
+    if (base().tokens === stored) yield* logout({ deviceId: 'tokenExpire' });
+  }
+  setToken(undefined, false);
+  yield* removeFromDevice('token', 'token_encrypted', 'token_key');
+}
+
+/** Exchanges the stored tokens for those of the newer authorization server; once, as soon as that server answers. */
+export function* upgradeK7AuthorizationToken() {
+  const { tokens, profileInfo } = base();
+  try {
+    if (tokens) yield* exchange(tokens);
+  } catch (error) {
+    FAEventLogger.sendSAPApiFailureEventLog(
+      profileInfo?.loyaltyInformation?.memberNumber,
+      'base-sagas.upgradeK7AuthorizationToken',
+    );
+    if (!isRefusal(error)) return;
+    if (base().tokens === tokens) yield* logout({ deviceId: 'tokenExpire' });
+  }
+  yield* put(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
+}
+
+function* exchange(stored: Tokens) {
+  const refreshToken = decryptToken(stored.refresh_token, stored.refresh_token_iv);
+  if (!refreshToken) {
+    yield* logout({ deviceId: 'tokenExpire' });
+    return;
+  }
+  const tokens = granted(yield* call(requestK7Tokens, K7OathTokenRequestParams.xToken(refreshToken)));
+  if (base().tokens !== stored) return;
+  const accessToken = tokens.access_token;
+  yield* put(BaseActions.setTokens(tokens));
+  yield* postGetVeltraToken(accessToken);
+}
+
+/** Learns who the member is at the recommendation service. No login and no start waits for that. */
+export function* postGetVeltraToken(accessToken: string) {
+  yield* spawn(fetchGetVeltraToken, accessToken);
+}

@@ -14,6 +14,7 @@ import { tellable } from '../cart/outcomes';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 
 /** The first time that can still be had, with the text that the shopper reads. */
 function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
@@ -69,3 +70,5 @@ export function* getTimeslotList({
   }
   onSuccess?.(found);
 }
+
+export const workers = { getTimeslotList } satisfies Workers<typeof CartActions>;

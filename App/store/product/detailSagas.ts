@@ -13,6 +13,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { numbered } from '@/utils/listing/newest';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 
@@ -111,3 +112,5 @@ export function* addGoodsDetailReviews({
     Loading.hidden();
   }
 }
+
+export const workers = { getGoodsDetail, addGoodsDetailReviews } satisfies Workers<typeof GoodsActions>;

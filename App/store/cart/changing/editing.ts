@@ -24,6 +24,7 @@ import { accept, refusal } from './refusals';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { memberOnly } from '../loading/usages';
+import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -224,3 +225,15 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
   });
   yield* conclude({ onSuccess, onFailure }, adding);
 }
+
+export const workers = {
+  setQuantity,
+  deleteCartEntry,
+  adjustMyCart,
+  ccsRemovedCartEntries,
+  selectFreeGift,
+  deselectFreeGift,
+  addProduct,
+  addBatchProduct,
+  addCartForBundle,
+} satisfies Workers<typeof CartActions>;

@@ -39,9 +39,9 @@ it('keeps listening after a worker has failed', () => {
 
 it('does not compile with a worker that no creator starts, or that expects something else', () => {
   // @ts-expect-error
-  expect({ laod() {} } satisfies Workers<typeof creators>).toBeDefined();
+  expect({ laod: () => {} } satisfies Workers<typeof creators>).toBeDefined();
   // @ts-expect-error
-  expect({ load: ({ id }: { id: string }) => void id } satisfies Workers<typeof creators>).toBeDefined();
+  expect({ load: ({ id }: { id: string }) => done.push(id) } satisfies Workers<typeof creators>).toBeDefined();
 });
 
 it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {

@@ -38,6 +38,8 @@ export function* forgetMember() {
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
   clearUserIdentifier();
+  // What an older generation of the app has left would log the member in again.
+  setToken(undefined, false);
   yield* put(BaseActions.memberLeft());
   yield* put(BaseActions.registerDevice());
   yield* put(BaseActions.setShowModal(true));
@@ -46,8 +48,6 @@ export function* forgetMember() {
 
 const memberLeft = quietly(function* () {
   yield* call(MemberStore.clear);
-  // What an older generation of the app has left would log the member in again.
-  yield* call(setToken, undefined, false);
 });
 
 /** Gives whoever shops on without an account what every guest has: a token, a cart and the home page. */

@@ -21,7 +21,7 @@ import WishListActions from './wishlist/slice';
 
 const shop = openSandbox();
 setPopupOpener(() => ({ show() {}, hidden() {} }));
-const { dispatch, getState } = store;
+const { dispatch } = store;
 
 /** Ends when the shop has not been asked for anything for a while, and all is saved. */
 async function rest() {
@@ -34,9 +34,9 @@ async function rest() {
 
 /** All that the app and the device know, without what is empty. What is new for each guest is written alike. */
 function known() {
-  const { base, cart } = getState();
+  const { base, cart } = store.getState();
   const stores = [device, ...Object.values(fast)].map((one) => Object.fromEntries(one));
-  const text = JSON.stringify([getState(), ...stores], (_, value: unknown) => value || undefined);
+  const text = JSON.stringify([store.getState(), ...stores], (_, value: unknown) => value || undefined);
   const { access_token, access_token_iv } = base.tokens ?? {};
   const own = [
     access_token,
@@ -102,7 +102,7 @@ it.each([
   async (_, action) => {
     const guest = known();
     await live();
-    const { account, news, vip, wishList } = getState();
+    const { account, news, vip, wishList } = store.getState();
     expect([account.addressList, news.newsList, wishList.wishList].map((list) => list?.length)).toEqual([1, 10, 2]);
     expect([account.personalizedData, vip.couponList, device.get('EXPRESS_DEFAULT_ADDRESS')]).not.toContain(undefined);
 
@@ -113,7 +113,7 @@ it.each([
     dispatch(action);
     await rest();
     shop.failure = '';
-    expect(getState().base.isLogin).toBe(false);
+    expect(store.getState().base.isLogin).toBe(false);
     expect(known()).toEqual(guest);
   },
   20_000,

@@ -6,7 +6,7 @@ import type { ApiError } from '@/services/http/options';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
-const say = (text: string, position: number) =>
+export const say = (text: string, position: number) =>
   Toast.show(text, {
     duration: 2000,
     position,
@@ -30,10 +30,13 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
 /** Says why nothing of what was sent is in the cart. */
-export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
+export function tellFailedAdds(
+  { errorCode, code, errorMessage, message }: Failure,
+  unavailable = 'cart$.selectItemUnavailableToDM',
+) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
-  else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
+  else if (reason === '2400003') say(I18n.t(unavailable), CENTER);
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 

@@ -1,3 +1,4 @@
+export { addProduct } from './adding/addAlone';
 export { batchAddProductRequest } from './adding/addQueue';
 export * from './changing/editing';
 export { batchRemove, saveCart } from './changing/saving';

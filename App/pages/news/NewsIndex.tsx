@@ -16,7 +16,7 @@ import { useNews } from './useNews';
 
 /** The message centre: what the shop has to tell, newest first. */
 export default function NewsIndex() {
-  const { messages, hasFailed, loading, ...actions } = useNews();
+  const { messages, state, ...actions } = useNews();
   const [filter, setFilter] = useState<NewsType>();
   const [isScrolled, setIsScrolled] = useState(false);
   const { goBack } = useNavigation();
@@ -34,13 +34,14 @@ export default function NewsIndex() {
   useEffect(() => () => void AppStore.dispatch(NewsActions.getNewsUnreadCount()), []);
 
   const body = () => {
-    if (!messages?.length) return hasFailed ? <FailedNews retry={actions.refresh} /> : messages && <EmptyNews />;
+    if (!messages?.length)
+      return state === 'failed' ? <FailedNews retry={actions.refresh} /> : messages && <EmptyNews />;
     return (
       <NewsMessageList
         {...actions}
         messages={filter ? messages.filter((message) => typeOf(message) === filter) : messages}
         filter={filter}
-        isLoading={loading}
+        isLoading={state === 'loading'}
         openLink={(params) => {
           setFilter(undefined);
           handleModuleLink({ params });

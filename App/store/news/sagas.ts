@@ -18,8 +18,11 @@ function* answerFrom<T>(request: () => Promise<T>) {
 }
 
 const requests = numbered();
+/** How many messages were asked for last: as many are shown. */
+let listed = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {
+  listed = size;
   const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const reply = yield* answerFrom(() => NewsApi.getNewsList({ installDate, page, size, totalCount: 0 }));
@@ -51,7 +54,7 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
     return;
   }
   onSuccess?.();
-  yield* quietly(loadList)();
+  yield* quietly(loadList)(0, listed);
 }
 
 export const getNewsUnreadCount = quietly(function* () {

@@ -4,6 +4,7 @@ import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/Face
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { reportError } from '@/platform/errors';
 import { textOf } from '@/services/cart/addToasts';
@@ -65,7 +66,7 @@ const isAdded = ({ statusCode = '', totalItems, quantityAdded }: AddAnswered) =>
     ? Boolean(quantityAdded)
     : statusCode === 'success' || typeof totalItems === 'number';
 
-const halfTransparent = { position: Toast.positions.CENTER, backgroundColor: 'rgba(62, 62, 62, 0.5)' };
+const halfTransparent = { position: Toast.positions.CENTER, backgroundColor: special.toast.half };
 
 /** Says why the product is not in the cart, and tells the caller. */
 function fail(context: Context, request: AddToCartParams, answer: AddAnswered) {

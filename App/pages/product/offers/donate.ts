@@ -1,4 +1,5 @@
 import { Popup, type Hide } from '@/components/popup/Popup';
+import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -17,7 +18,7 @@ const sayWhy = (refusal: AddAnswered) =>
   Toast.show(textOf(refusal.statusCode || getHybrisErrorCode(refusal)), {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+    backgroundColor: special.toast.half,
   });
 
 export interface DonationCallbacks {

@@ -1,6 +1,7 @@
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/records';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -36,7 +37,7 @@ interface AddToCart {
   clearItemCache: () => void;
 }
 
-const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: 'rgba(62, 62, 62, 0.5)' };
+const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: special.toast.half };
 
 const TOO_MANY = '2400001';
 const UNAVAILABLE = '2400003';

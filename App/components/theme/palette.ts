@@ -17,7 +17,7 @@ export const palette = {
   line: '#E6E7E8',
   /** Chips, and the boxes that stand for what still loads. */
   fill: '#F1F1F1',
-  /** Buttons that are off, handles, and the dots of other pages. */
+  /** Buttons that are off, and handles. */
   disabled: '#DDDDDD',
   /** Toasts and dark boxes. */
   dark: '#3E3E3E',
@@ -25,7 +25,7 @@ export const palette = {
   /** Buttons, links and headlines. */
   brand: '#3F5AB5',
   /** A pale ground under what is written in `brand`. */
-  brandTint: '#D9E5FF',
+  brandTint: '#E3EBFC',
   /** What is ticked, focused or under way. */
   active: '#3FA7F3',
   /** Express delivery, badges, and the chosen one of several pills. What stands on it is `text`. */
@@ -37,8 +37,8 @@ export const palette = {
   /** Flash sales, and what is nearly sold out. */
   sale: '#FD2500',
   /** Names of offers, and the ground of their tags. */
-  offer: '#B84A00',
-  warning: '#B84A00',
+  offer: '#C54600',
+  warning: '#C54600',
   /** Errors, buttons that delete, and counts of news. */
   alert: '#D0021B',
 };

@@ -1,4 +1,4 @@
-/** Colours that belong to one thing each. Whoever draws anything else takes a role from `palette`. */
+/** Colours of one thing each, by the part of the app that it stands in. For everything else there is `palette`. */
 export const special = {
   /** Behind films, and in arrows and names that have no colour of their own. */
   black: '#000000',

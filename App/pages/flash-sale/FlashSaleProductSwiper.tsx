@@ -83,6 +83,6 @@ const DOTS = 26;
 const styles = StyleSheet.create({
   box: { marginTop: 10, marginHorizontal: 10 },
   dots: { bottom: 10, gap: 6 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.disabled },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.faded },
   current: { width: 30, backgroundColor: palette.brand },
 });

@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: palette.line },
   focused: { borderColor: palette.active },
   input: {
-    ...textStyles.bodyLarge,
+    ...textStyles.input,
     flex: 1,
     height: 44,
     outlineStyle: 'solid',

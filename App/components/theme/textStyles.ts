@@ -1,9 +1,12 @@
+import { Platform } from 'react-native';
 import { font } from './Fonts';
 import { palette } from './palette';
 
+// A browser keeps the weight of the style below unless it is told another. On phones the face alone says it.
+const usualWeight = Platform.OS === 'web' ? ({ fontWeight: 'normal' } as const) : {};
+
 const style = (face: string, fontSize: number, lineHeight: number, color = palette.text) => ({
-  // Said even where it is the usual one, so that a style can lie over a bolder one.
-  fontWeight: 'normal' as const,
+  ...usualWeight,
   ...font(`Roboto-${face}`),
   fontSize,
   lineHeight,
@@ -25,8 +28,10 @@ export const textStyles = {
   /** On a filled button. */
   button: style('Medium', 16, 22, palette.onDark),
   body: style('Regular', 14, 20),
-  /** What is typed, and what a list has to choose from. */
+  /** What a list has to choose from. */
   bodyLarge: style('Regular', 16, 22),
+  /** What is typed. A field centres it by itself. */
+  input: { ...style('Regular', 16, 22), lineHeight: undefined },
   /** What names or stands out in a `body`. */
   label: style('Medium', 14, 20),
   /** Words to tap without a button around them. */

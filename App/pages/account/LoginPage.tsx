@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   field: { marginBottom: 20 },
   label: { ...textStyles.label, marginBottom: 6, color: palette.quietText },
   input: {
-    ...textStyles.bodyLarge,
+    ...textStyles.input,
     height: 48,
     paddingHorizontal: 14,
     borderWidth: 1,

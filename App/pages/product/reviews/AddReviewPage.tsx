@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   stars: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   star: { width: 36, height: 36 },
   input: {
-    ...textStyles.bodyLarge,
+    ...textStyles.input,
     minHeight: 160,
     padding: 14,
     borderWidth: 1,

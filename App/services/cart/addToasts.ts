@@ -1,3 +1,4 @@
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -10,7 +11,7 @@ export const say = (text: string, position: number) =>
   Toast.show(text, {
     duration: 2000,
     position,
-    ...(position === CENTER && { backgroundColor: 'rgba(62, 62, 62, 0.5)' }),
+    ...(position === CENTER && { backgroundColor: special.toast.half }),
   });
 
 /** What is said until the shop's own texts have arrived. */

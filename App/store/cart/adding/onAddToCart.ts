@@ -1,6 +1,7 @@
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/records';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { tellFailedAdds } from '@/services/cart/addToasts';
@@ -34,7 +35,7 @@ interface AddToCart {
   clearItemCache: () => void;
 }
 
-const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: 'rgba(62, 62, 62, 0.5)' };
+const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: special.toast.half };
 
 const LESS_IN_STOCK = '2400009';
 /** A line that could not be added at all says so in its status instead of an error code. */

@@ -1,3 +1,5 @@
+import type { Workers } from '../watch';
+import { addProduct } from './adding/addAlone';
 import { batchAddProductRequest } from './adding/addQueue';
 import { forgetAllLost } from './adding/lateAdds';
 import { workers as editing } from './changing/editing';
@@ -6,11 +8,13 @@ import { workers as loading } from './loading/loading';
 import { workers as refresh } from './loading/refresh';
 import { workers as usages } from './loading/usages';
 import { workers as sharing } from './sharing';
+import type CartActions from './slice';
 import { workers as tutorials } from './tutorials';
 
 export const workers = {
-  memberLeft: forgetAllLost,
+  addProduct,
   batchAddProductRequest,
+  memberLeft: forgetAllLost,
   ...editing,
   ...saving,
   ...loading,
@@ -18,4 +22,4 @@ export const workers = {
   ...usages,
   ...sharing,
   ...tutorials,
-};
+} satisfies Workers<typeof CartActions>;

@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
@@ -64,7 +65,7 @@ export function* getTimeslotList({
       Toast.show(failure.message, {
         duration: 2000,
         position: Toast.positions.CENTER,
-        backgroundColor: 'rgba(62, 62, 62, 0.5)',
+        backgroundColor: special.toast.half,
       });
     return;
   }

@@ -30,6 +30,12 @@ it('loads the first ten, counts what waits, and keeps what was read or removed',
   expect(store.getState().news.newsVisited).toEqual({ visited: false });
 });
 
+it('leaves a longer list as long as it was when a message is removed', async () => {
+  const [first, ...others] = await load(12);
+  await change('DELETE', first?.id ?? '');
+  await vi.waitFor(() => expect(titles(store.getState().news.newsList?.slice(0, 11))).toEqual(titles(others)));
+});
+
 it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
   'tells its caller when the server fails with %s',
   async (how) => {

@@ -12,8 +12,11 @@ import type { Workers } from '../watch';
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
 const requests = numbered();
+/** How many messages were asked for last: as many are shown. */
+let listed = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {
+  listed = size;
   const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const reply = accepted(yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 }));
@@ -45,7 +48,7 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
     return;
   }
   onSuccess?.();
-  yield* quietly(loadList)();
+  yield* quietly(loadList)(0, listed);
 }
 
 export const getNewsUnreadCount = quietly(function* () {

@@ -3,6 +3,7 @@ import { quietly } from '@/analytics/client/quietly';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -25,7 +26,7 @@ const say = (message: string) =>
   Toast.show(message, {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+    backgroundColor: special.toast.half,
   });
 
 const currentScreen = () => {

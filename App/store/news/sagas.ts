@@ -24,7 +24,7 @@ function* loadList(page = 0, size = PAGE_SIZE) {
   return reply;
 }
 
-export function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsList'>) {
+function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsList'>) {
   Loading.showWater();
   yield* put(NewsActions.setNewsLoading(true));
   let reply;
@@ -40,7 +40,7 @@ export function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsL
   onSuccess?.(reply);
 }
 
-export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
+function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
   try {
     accepted(yield* call(NewsApi.updateNewsStatus, params));
   } catch (error) {
@@ -51,7 +51,7 @@ export function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'upda
   yield* quietly(loadList)(0, listed);
 }
 
-export const getNewsUnreadCount = quietly(function* () {
+const getNewsUnreadCount = quietly(function* () {
   const { data } = accepted(yield* call(NewsApi.getNewsCount));
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;
@@ -59,7 +59,7 @@ export const getNewsUnreadCount = quietly(function* () {
   yield* put(NewsActions.visitNewsTabSuccess({ visited: unread <= 0 }));
 });
 
-export function* visitNewsTab({ visited }: Action<'visitNewsTab'>) {
+function* visitNewsTab({ visited }: Action<'visitNewsTab'>) {
   yield* put(NewsActions.visitNewsTabSuccess(visited));
 }
 

@@ -46,9 +46,7 @@ export function* forgetMember() {
   yield* put(BaseActions.setThirdtyModalCounter(true));
 }
 
-const memberLeft = quietly(function* () {
-  yield* call(MemberStore.clear);
-});
+const memberLeft = quietly(() => call(MemberStore.clear));
 
 /** Gives whoever shops on without an account what every guest has: a token, a cart and the home page. */
 export function* startAsGuest() {

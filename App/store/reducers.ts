@@ -69,6 +69,6 @@ export const reducers = combineReducers(slices);
 
 export type RootState = ReturnType<typeof reducers>;
 
-type UnansweredBy<Reducer> = Reducer extends { unanswered?: infer Name extends string } ? Name : never;
+type UnansweredBy<Reducer> = Reducer extends { unanswered?: infer Name } ? Extract<Name, string> : never;
 /** The creators whose actions change nothing in the store, and so are for workers. */
 export type ForWorkers = UnansweredBy<(typeof slices)[keyof typeof slices]>;

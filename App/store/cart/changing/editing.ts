@@ -204,7 +204,6 @@ export const workers = {
   ccsRemovedCartEntries,
   selectFreeGift,
   deselectFreeGift,
-
   addBatchProduct,
   addCartForBundle,
 } satisfies Workers<typeof CartActions>;

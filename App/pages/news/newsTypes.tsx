@@ -43,7 +43,7 @@ export const newsTypes = {
   PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: PROMOTION, Icon: NewsPromotionIcon },
   ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: ORDER, Icon: NewsOrderIcon },
   ACCOUNTS: { filter: 'news.noticeFilter', tag: 'noticeTag', color: ACCOUNTS, Icon: NewsAccountIcon },
-};
+} as const;
 export type NewsType = keyof typeof newsTypes;
 
 /** A message that names no type is a promotion. */

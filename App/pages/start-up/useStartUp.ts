@@ -2,12 +2,15 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Telemetry } from '@/analytics/telemetry';
 import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
+import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getMaintainPageConfig, storeMaintenance } from '@/services/base/maintenance';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppLang } from '@/services/http/language';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -38,10 +41,16 @@ const recordInstallTime = () =>
 
 async function start(show: (next: Stage) => void) {
   show('detecting');
-  if (getState().base.newCustomerFlag) {
+  const { newCustomerFlag, session } = getState().base;
+  setAppLang(inLanguage(LANG, session?.lang));
+  // They come while the shop is asked, and are here before anything is said.
+  const texts = loadTexts();
+  // Whoever waits for them hears of a failure.
+  texts.catch(() => undefined);
+  if (newCustomerFlag) {
     // The home page reports the first opening, once there is somebody to tell.
     void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
-    await loadWelcome();
+    await Promise.all([loadWelcome(), texts]);
     show('guide');
     return;
   }
@@ -49,6 +58,8 @@ async function start(show: (next: Stage) => void) {
   const { isConnected, type } = await checkInternet();
   dispatch(BaseActions.setConnection(type, isConnected));
   if (!isConnected) {
+    // Better in English than not at all.
+    await texts.catch(() => undefined);
     show('offline');
     return;
   }
@@ -56,6 +67,8 @@ async function start(show: (next: Stage) => void) {
   await restoreSession();
   void recordInstallTime();
   const isMaintenance = await checkMaintenance();
+  await texts;
+  setLocalErrorMessageList();
   if (isMaintenance) show('maintenance');
 
   let succeeded = false;

@@ -1,5 +1,5 @@
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -14,7 +14,7 @@ const say = (text: string, position: number) =>
   });
 
 /** What is said until the shop's own texts have arrived. */
-const texts: Readonly<Record<string, string | undefined>> = {
+const texts: Readonly<Record<string, TextKey | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
   ItemsRemoveFailure: 'generalErrorMessage',

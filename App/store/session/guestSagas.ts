@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
-import { I18n } from '@/i18n';
+import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
@@ -21,8 +21,6 @@ import GoodsActions from '../product/slice';
 import { quietly } from '../base/quietly';
 import { clearUserIdentifier } from './reports';
 import BaseActions from '../base/slice';
-
-export const appLanguage = () => (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
 
 /** A token for somebody who is not logged in. It never takes the place of a member's. */
 export const postGetTokenByAnonymous = quietly(function* () {
@@ -58,7 +56,7 @@ export const removeFromDevice = quietly(function* (...keys: string[]) {
 export function* forgetMember() {
   yield* put(BaseActions.setShowModal(true));
   yield* call(clearHybrisCookie);
-  yield* call(setAppLang, appLanguage());
+  yield* call(setAppLang, inLanguage(LANG));
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
   clearUserIdentifier();

@@ -1,14 +1,12 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddIcon } from './AddIcon';
 import { discountOf, tiersToShow, type ShownTier } from './tiers';
@@ -18,12 +16,10 @@ const looks = {
   members: { edge: ['#8AEADF', '#00E6CC'], tag: '#262626', face: '#F2FCFC', price: '#262626', note: '#00A1AA' },
 } as const;
 
-function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress: () => void }) {
+function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
   const look = looks[isCfb ? 'members' : 'all'];
-  const label = [I18n.t('goodsDetail.buy'), quantity, ...(lang === 'ZT' ? [I18n.t('goodsDetail.piece')] : [])].join(
-    ' ',
-  );
+  const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
@@ -68,7 +64,6 @@ interface Props {
 
 /** What each piece costs to whoever takes several. A tap adds so many. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;
   return (
@@ -82,7 +77,6 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
         <Tier
           key={`${tier.isCfb ? 'cfb' : 'normal'}_${tier.quantity}`}
           tier={tier}
-          lang={lang}
           onPress={() => add(tier.quantity ?? 0)}
         />
       ))}

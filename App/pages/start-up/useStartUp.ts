@@ -39,18 +39,19 @@ const recordInstallTime = () =>
     () => undefined,
   );
 
+/** A lost connection is better explained in English than not at all. */
+const textsOrEnglish = () => loadTexts().catch(() => undefined);
+
 async function start(show: (next: Stage) => void) {
   show('detecting');
   const { newCustomerFlag, session } = getState().base;
   setAppLang(inLanguage(LANG, session?.lang));
-  // They come while the shop is asked, and are here before anything is said.
-  const texts = loadTexts();
-  // Whoever waits for them hears of a failure.
-  texts.catch(() => undefined);
+  // The texts come while the shop is asked.
+  void textsOrEnglish();
   if (newCustomerFlag) {
     // The home page reports the first opening, once there is somebody to tell.
     void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
-    await Promise.all([loadWelcome(), texts]);
+    await Promise.all([loadWelcome(), loadTexts()]);
     show('guide');
     return;
   }
@@ -58,8 +59,7 @@ async function start(show: (next: Stage) => void) {
   const { isConnected, type } = await checkInternet();
   dispatch(BaseActions.setConnection(type, isConnected));
   if (!isConnected) {
-    // Better in English than not at all.
-    await texts.catch(() => undefined);
+    await textsOrEnglish();
     show('offline');
     return;
   }
@@ -67,7 +67,7 @@ async function start(show: (next: Stage) => void) {
   await restoreSession();
   void recordInstallTime();
   const isMaintenance = await checkMaintenance();
-  await texts;
+  await loadTexts();
   setLocalErrorMessageList();
   if (isMaintenance) show('maintenance');
 
@@ -120,7 +120,7 @@ export function useStartUp() {
     () =>
       onNetworkChange(({ type, isConnected }) => {
         dispatch(BaseActions.setConnection(type, isConnected));
-        if (!isConnected) setStage((now) => (now === 'detecting' ? 'offline' : now));
+        if (!isConnected) void textsOrEnglish().then(() => setStage((now) => (now === 'detecting' ? 'offline' : now)));
       }),
     [],
   );

@@ -9,7 +9,7 @@ import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { ImageBackground } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
-import { Colors, font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n, inLanguage, LANG, loadTexts } from '@/i18n';
 import { Images } from '@/images';
@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   dots: { flexDirection: 'row', justifyContent: 'center' },
   foot: { alignItems: 'center', gap: 10, paddingTop: 12 },
   forward: { transform: [{ rotate: '-90deg' }] },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  label: textStyles.button,
 });

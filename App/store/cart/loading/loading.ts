@@ -20,6 +20,7 @@ import { followStoreLink } from './redirection';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
+import type { Workers } from '../../watch';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -253,3 +254,14 @@ export function* recoverCart() {
     CartActions.getLatestCart({ isShow3DotLoading: true, isLogin, fromErrorPopup: true, cartId: opened?.guid ?? null }),
   );
 }
+
+export const workers = {
+  getDeliveryMode,
+  getLatestCart,
+  catchUp,
+  getCartMini,
+  getCart,
+  createCart,
+  mergeCart,
+  recoverCart,
+} satisfies Workers<typeof CartActions>;

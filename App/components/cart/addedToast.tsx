@@ -3,7 +3,7 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { GoToCartToastActionButton } from '@/components/toast/GoToCartToastActionButton';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
@@ -27,7 +27,7 @@ function show(message: string | ReactElement, { isLow, leadsToCart }: Look = {})
   Toast.show(message, options, { navigation: 'ProductListings' }, undefined, undefined, action);
 }
 
-const Message = ({ text, ...props }: { text: string } & TextProps) => (
+const Message = ({ text, ...props }: { text: TextKey } & TextProps) => (
   <Text numberOfLines={2} {...props} style={styles.text}>
     {I18n.t(text)}
   </Text>

@@ -41,7 +41,7 @@ export default function AvailableStores({
         {...testID(TestIds.textPdpStockLevelStatus)}
         style={[styles.status, { color: isAvailable ? (colours[status] ?? palette.brand) : palette.quietText }]}
       >
-        {I18n.t(isAvailable ? `goodsDetail.${status}` : 'delivery.notAvailbleItem')}
+        {isAvailable ? I18n.textOf(`goodsDetail.${status}`) : I18n.t('delivery.notAvailbleItem')}
       </Text>
     </View>
   );

@@ -32,7 +32,7 @@ const Options = ({ sortData = [], choose }: OptionsProps) => (
           <CheckBox
             key={code}
             checked={selected}
-            name={I18n.t(`sorterFilterBar.${label}`)}
+            name={I18n.textOf(`sorterFilterBar.${label}`)}
             change={() => choose(index)}
             wrapStyle={styles.option}
           />

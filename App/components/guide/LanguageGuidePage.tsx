@@ -3,7 +3,7 @@ import { IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { Scene } from '@/components/scene/Scene';
 import { palette, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import { GuidePage, GuideTitle } from './GuidePage';
 
@@ -20,7 +20,7 @@ export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: G
       <GuideTitle>{I18n.t('guide.chooseLanguage')}</GuideTitle>
       <View role="radiogroup" aria-label={I18n.t('guide.chooseLanguage')} style={styles.languages}>
         {LANGUAGES.map(({ code, name }) => {
-          const isChosen = I18n.currentLanguage() === code;
+          const isChosen = isEnglish(code) === isEnglish();
           return (
             <Touchable
               key={code}

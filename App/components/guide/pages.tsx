@@ -19,7 +19,7 @@ export const DeliveryServiceGuidePage = () => (
 const options = [
   { picture: Images.guideDeliveryHome, name: 'hd', caption: 'guide.deliveryHomeCaption' },
   { picture: Images.guideDeliveryPickup, name: 'cc', caption: 'guide.deliveryPickupCaption' },
-];
+] as const;
 
 export function DeliveryOptionsGuidePage() {
   const { isLow } = useStage();
@@ -42,7 +42,11 @@ export function DeliveryOptionsGuidePage() {
   );
 }
 
-const tips = ['guide.findNearbyBrandsStores', 'guide.detectYourDeliveryAddress', 'guide.findNearbyPickUpStores'];
+const tips = [
+  'guide.findNearbyBrandsStores',
+  'guide.detectYourDeliveryAddress',
+  'guide.findNearbyPickUpStores',
+] as const;
 
 export const LocationGuidePage = () => (
   <GuidePage>

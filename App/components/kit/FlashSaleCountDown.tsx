@@ -25,7 +25,7 @@ const UNITS = [
   { label: 'promotion.hourUnitLabel', of: (left: number) => (left % DAY) / HOUR },
   { label: 'promotion.minuteUnitLabel', of: (left: number) => (left % HOUR) / MINUTE },
   { label: 'promotion.secondUnitLabel', of: (left: number) => (left % MINUTE) / SECOND },
-];
+] as const;
 
 interface Look {
   row: ViewStyle;

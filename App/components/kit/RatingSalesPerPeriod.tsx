@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { font, palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -57,12 +57,11 @@ function StarArea({ press, children }: { press?: () => void; children: ReactNode
 }
 
 export function useSoldLabel(sold: number) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const configured = useSelector(({ base }: RootState) => base.buConfig?.config?.SOLD_LABEL);
   const figure = soldFigure(sold, typeof configured === 'string' ? configured : undefined);
   if (!figure) return '';
   const sentence = [figure, I18n.t('goodsCard.starSold')];
-  return (lang === 'ZT' ? sentence.toReversed() : sentence).join(' ');
+  return inLanguage({ en: sentence, zt: sentence.toReversed() }).join(' ');
 }
 
 /** The line under a product's name: how it is rated, and how well it sells. */

@@ -6,7 +6,7 @@ import { ACCOUNT } from '@/analytics/events/FAEventNames';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, shade, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -52,11 +52,10 @@ function useGreeting(isLogin: boolean) {
 
 function Greeting({ onWidth }: { onWidth: (width: number) => void }) {
   const firstName = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.firstName);
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const words = [I18n.t('hello'), typeof firstName === 'string' ? firstName : ''];
   return (
     <Text onLayout={({ nativeEvent }) => onWidth(nativeEvent.layout.width)} style={styles.greeting}>
-      {(lang === 'ZT' ? words.toReversed() : words).join(' ')}
+      {inLanguage({ en: words, zt: words.toReversed() }).join(' ')}
     </Text>
   );
 }
@@ -106,7 +105,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
       {state.routes.map(({ key, name }, position) => {
         const focused = position === state.index;
         const { tabBarLabel, title = name, tabBarIcon } = descriptors[key]?.options ?? {};
-        const label = I18n.t(typeof tabBarLabel === 'string' ? tabBarLabel : title);
+        const label = I18n.textOf(typeof tabBarLabel === 'string' ? tabBarLabel : title);
         const color = focused ? TAB_COLORS.active : TAB_COLORS.inactive;
         const tab = (
           <Touchable

@@ -42,7 +42,6 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryHotBrands?.[categoryCode],
   );
   const hasSponsors = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true);
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isSeen = () => isInSight(at);
   const banner = useAdvertisement(useSteady(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
   const sponsored = useSponsoredBrands(brandsBid);
@@ -84,7 +83,6 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
                     url={node.iconUrl}
                     hotBrands={node.hotBrands}
                     configJson={node.configJson}
-                    lang={lang}
                   />
                 </View>
               ))}

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage, LANG } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -14,11 +14,11 @@ import { ProductCompareCard } from './ProductCompareCard';
 /** Whoever sees the table for the first time is told that there is more of it beside the screen. */
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
-  const { base, cart } = AppStore.getState();
+  const { cart } = AppStore.getState();
   if ((saved && saved !== 'true') || !cart.showCompareTutorial || !isWanted()) return;
   shouldShowCompareTutorialModal({
     marginTop: 307,
-    lang: base.session?.lang ?? 'EN',
+    lang: inLanguage(LANG),
     setShowTutorial: () => AppStore.dispatch(CartActions.closeCompareTutorial()),
   });
 }

@@ -5,7 +5,7 @@ import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles, veil } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
@@ -67,7 +67,7 @@ const renderProductReview = ({ averageRating }: Product, reviews: number) => (
   </View>
 );
 
-const Head = ({ text, style }: { text: string; style: object }) => (
+const Head = ({ text, style }: { text: TextKey; style: object }) => (
   <Text role="columnheader" style={[styles.head, style]}>
     {I18n.t(text)}
   </Text>

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -22,7 +22,6 @@ export interface FeaturedTexts {
 interface Props {
   product: Product;
   texts: FeaturedTexts;
-  lang?: string;
   activeFlashSale: boolean;
   /** Whether room is kept for a description. */
   isDescribed: boolean;
@@ -46,8 +45,9 @@ function pricesOf(product: Product, isActive: boolean) {
   return candidates.filter((price) => price !== undefined && price !== null && price !== false && price !== 0);
 }
 
-export function FeaturedCard({ product, texts, lang, activeFlashSale, isDescribed }: Props) {
+export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: Props) {
   const { width } = useWindowDimensions();
+  const unavailable = useUnavailableProductImage();
   const { singlePush } = useAppNavigation();
   const { FeaturedProductTitle: title, FeaturedProductSubTitle: subtitle, FeaturedProductSubContent: more } = texts;
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
@@ -73,11 +73,7 @@ export function FeaturedCard({ product, texts, lang, activeFlashSale, isDescribe
       </View>
       <Touchable role="link" accessibilityLabel={name} pressedOpacity={1} onPress={open} style={styles.product}>
         <Image
-          source={
-            picture
-              ? { uri: goodListCardSize(picture) }
-              : Images[lang === 'ZT' ? 'unavailableProductImageZT' : 'unavailableProductImageEN']
-          }
+          source={picture ? { uri: goodListCardSize(picture) } : unavailable}
           resizeMode="contain"
           style={{ width: size, height: size, borderRadius: 12 }}
         />

@@ -69,7 +69,6 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
             key={`${index}-${product.code}`}
             product={product}
             texts={texts}
-            lang={lang}
             activeFlashSale={activeFlashSale}
             isDescribed={isDescribed}
           />

@@ -63,7 +63,7 @@ export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }:
         </Touchable>
       )}
       <View style={styles.footer}>
-        <Text style={[styles.tag, { color: tag.color, borderColor: tag.color }]}>{I18n.t(tag.tag)}</Text>
+        <Text style={[styles.tag, { color: tag.color, borderColor: tag.color }]}>{I18n.textOf(tag.tag)}</Text>
         <Text style={styles.time}>{deviceTime(postDate, 'YYYY/MM/DD HH:mm')}</Text>
       </View>
     </ShadowCard>

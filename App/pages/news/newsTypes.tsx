@@ -40,7 +40,7 @@ export const newsTypes = {
   PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: palette.accent, Icon: NewsPromotionIcon },
   ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: palette.active, Icon: NewsOrderIcon },
   ACCOUNTS: { filter: 'news.noticeFilter', tag: 'noticeTag', color: special.messages.accounts, Icon: NewsAccountIcon },
-};
+} as const;
 export type NewsType = keyof typeof newsTypes;
 
 /** A message that names no type is a promotion. */

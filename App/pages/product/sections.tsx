@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Guard, lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isRunning } from './flashSale';
 import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
@@ -32,12 +32,12 @@ interface PartProps {
 }
 interface Section {
   /** The key of its name in the row of tabs. */
-  title?: string;
+  title?: TextKey;
   Part: ComponentType<PartProps>;
 }
 
 interface Options {
-  title?: string;
+  title?: TextKey;
   /** Its height, kept free until the shopper comes near. A section without one is drawn at once. */
   room?: number;
 }

@@ -13,7 +13,8 @@ interface Props {
   tryAgain: () => void;
 }
 
-const text = (name: string) => I18n.t(`startUp.api_${name}`);
+const text = (name: 'bg_desc' | 'bg_title' | 'bg_tryAgain' | `dialog_${'desc' | 'sure' | 'title'}`) =>
+  I18n.t(`startUp.api_${name}`);
 
 export function StartupApiError({ apiError = false, tryAgain }: Props) {
   useEffect(() => {

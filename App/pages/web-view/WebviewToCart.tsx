@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
 import { palette } from '@/components/theme';
+import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink } from '@/utils/links/address';
 import { Receipt } from './Receipt';
@@ -18,7 +19,7 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
 
 function titleOf({ title }: Params) {
   const { lang, en, zt, zh } = title ?? {};
-  return (lang === 'en' ? en : lang === 'zt' ? zt : zh) ?? '';
+  return (lang ? inLanguage({ en, zt }, lang) : zh) ?? '';
 }
 
 interface Props extends OnAddToCart {

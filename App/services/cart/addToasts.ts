@@ -1,6 +1,6 @@
 import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -15,7 +15,7 @@ export const say = (text: string, position: number) =>
   });
 
 /** What is said until the shop's own texts have arrived. */
-const texts: Readonly<Record<string, string | undefined>> = {
+const texts: Readonly<Record<string, TextKey | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
   ItemsRemoveFailure: 'generalErrorMessage',
@@ -33,7 +33,7 @@ type Failure = Partial<ApiError> & { errorMessage?: string };
 /** Says why nothing of what was sent is in the cart. */
 export function tellFailedAdds(
   { errorCode, code, errorMessage, message }: Failure,
-  unavailable = 'cart$.selectItemUnavailableToDM',
+  unavailable: TextKey = 'cart$.selectItemUnavailableToDM',
 ) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();

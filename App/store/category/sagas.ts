@@ -1,5 +1,5 @@
 import { all, call, put, select } from 'typed-redux-saga';
-import { I18n } from '@/i18n';
+import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
 import type { ApiError } from '@/services/http/options';
@@ -117,7 +117,7 @@ const WHOLE_SHOP = '1';
 export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
   if (!params) return;
   const isNewest = requests.begin('title');
-  const lang = I18n.currentLanguage() === 'en' ? 'EN' : 'zh_HK';
+  const lang = inLanguage({ en: 'EN', zt: 'zh_HK' });
   const options = String(params) === WHOLE_SHOP ? { level: '0' } : undefined;
   try {
     const answer = yield* call(CategoryApi.setCategoriesTitle, options, params, lang);

@@ -1,6 +1,7 @@
 import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import { inLanguage } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { MaterialAdResponse, MaterialBid } from '@/services/home/advertising';
 import { CmsApi } from '@/services/home/CmsApi';
@@ -37,11 +38,10 @@ export const getMaterialFullAd = quietly(function* (
   pageCategory: OneOrMore,
   pageTypeCode?: OneOrMore,
 ) {
-  const { session } = yield* select(({ base }: RootState) => base);
   const { data } = yield* call(CmsApi.getMaterialFullScreenAd, {
     domain,
     token,
-    language: session?.lang === 'EN' ? 'en' : 'zh-hk',
+    language: inLanguage({ en: 'en', zt: 'zh-hk' }),
     pageCategory,
     pageTypeCode,
   } as const);

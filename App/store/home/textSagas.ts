@@ -1,4 +1,5 @@
 import { call, put } from 'typed-redux-saga';
+import { inLanguage } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { quietly } from '../base/quietly';
 import CustomModuleActions from './slice';
@@ -15,7 +16,7 @@ export function* loadStaticContent(lang?: 'en' | 'zt') {
 }
 
 export const getTnc = quietly(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
-  yield* loadStaticContent(param.lang === 'EN' ? 'en' : 'zt');
+  yield* loadStaticContent(inLanguage({ en: 'en', zt: 'zt' }, param.lang));
 });
 
 export const workers = { getTnc } satisfies Workers<typeof CustomModuleActions>;

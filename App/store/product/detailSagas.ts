@@ -53,7 +53,7 @@ function* loadOne(itemCode: string) {
   const detail = answer.data ?? answer;
   productDetailInfo(detail);
   if (!detail.code) {
-    if (detail.errorMessage) say(I18n.t(detail.errorMessage));
+    if (detail.errorMessage) say(I18n.textOf(detail.errorMessage));
     return undefined;
   }
   quietly(() => tellCampaigns(detail));

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
-import { commerceLanguage } from '@/services/product/searchClient';
+import { commerceLanguage } from '@/services/http/language';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';

@@ -1,5 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { inLanguage } from '@/i18n';
 import type { MaterialBid } from '@/services/home/advertising';
 import { ProductApi } from '@/services/product/ProductApi';
 import { numbered } from '@/utils/listing/newest';
@@ -59,8 +60,7 @@ export const getHotKeywords = quietly(function* () {
 
 const loadTopTen = quietly(function* ({ data }: Action<'getTopTenKeywords'>) {
   const isNewest = requests.begin('top ten');
-  const { session } = yield* select(({ base }: RootState) => base);
-  const lang = session?.lang === 'EN' ? 'en' : 'zh_hk';
+  const lang = inLanguage({ en: 'en', zt: 'zh_hk' });
   const answer = yield* call(ProductApi.getTopTenKeywords, { lang, buConfig: data });
   if (answer && isNewest()) yield* put(SearchActions.getTopTenKeywordsSuccess(answer.keywords));
 });

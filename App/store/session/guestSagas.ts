@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
-import { I18n } from '@/i18n';
+import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
@@ -19,8 +19,6 @@ import { clearUserIdentifier } from './reports';
 import BaseActions from '../base/slice';
 import type { Workers } from '../watch';
 
-export const appLanguage = () => (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
-
 /** A token for somebody who is not logged in. It never takes the place of a member's. */
 export const postGetTokenByAnonymous = quietly(function* () {
   const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
@@ -34,7 +32,7 @@ export const removeFromDevice = quietly(function* (...keys: string[]) {
 /** From here on neither the app nor the device knows a member any longer. */
 export function* forgetMember() {
   yield* call(clearHybrisCookie);
-  yield* call(setAppLang, appLanguage());
+  yield* call(setAppLang, inLanguage(LANG));
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
   clearUserIdentifier();

@@ -8,9 +8,10 @@ import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import { accepted } from '@/services/http/accepted';
+import { commerceLanguage } from '@/services/http/language';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
-import { appLanguage, forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
+import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
@@ -61,7 +62,7 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
   Loading.show(true, true);
   try {
     if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
-    accepted(yield* call(UserApi.deleteAccount, appLanguage() === 'EN' ? 'en_hk' : 'zh_hk'));
+    accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
   } catch (error) {
     Loading.hidden();
     showFailure(error);

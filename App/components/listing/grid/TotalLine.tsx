@@ -35,7 +35,7 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
   const isNamed = isStore || (cameFrom === 'hashTagPLP' && Boolean(name));
   const named = isStore ? (selectedSuggestFlgshipStore ?? name) : name;
   const place = isNamed ? named : district;
-  const key = isNamed ? 'goodsList.nItemsForFlagShip' : `goodsList.nItems${place ? 'WithLocation' : ''}`;
+  const key = isNamed ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
   return (
     <View style={[styles.line, cameFrom === 'hashTagPLP' && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
@@ -20,7 +20,7 @@ export interface DeliveryMethodOptions {
 const METHODS = [
   { clickncollect: false, label: 'hd', selected: Images.HDselected, unselected: Images.HDunselected },
   { clickncollect: true, label: 'cc', selected: Images.CNCselected, unselected: Images.CNCunselected },
-];
+] as const;
 
 export function DeliveryMethodModal({
   isCC = false,
@@ -51,7 +51,7 @@ export function DeliveryMethodModal({
               role="radio"
               aria-checked={isChosen}
               onPress={() => setCollects(clickncollect)}
-              style={[styles.box, { padding: lang === 'EN' ? 15 : 8 }, isChosen && styles.chosen]}
+              style={[styles.box, { padding: isEnglish(lang) ? 15 : 8 }, isChosen && styles.chosen]}
             >
               <Image source={isChosen ? selected : unselected} resizeMode="contain" style={styles.picture} />
               <Text style={[styles.label, isChosen && styles.chosenLabel]}>{I18n.t(label)}</Text>

@@ -6,6 +6,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { inLanguage } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { InsiderPopupBanner } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
@@ -36,7 +37,7 @@ export function campaignPromotion({ targetPromotion = '', media, mediaForApp }: 
   return {
     creative_name: `${targetPromotion.split('_').slice(0, 2).join('_')}_${code}`.slice(0, LONGEST_NAME),
     creative_slot: 'Homepage_popup',
-    promotion_name: `${targetPromotion}_${AppStore.getState().base.session?.lang === 'ZT' ? 'zh' : 'en'}`,
+    promotion_name: `${targetPromotion}_${inLanguage({ en: 'en', zt: 'zh' })}`,
     promotion_id: targetPromotion,
   };
 }

@@ -22,7 +22,7 @@ const tabs = {
   Product: 'goodsDetail.headerProduct',
   Promotion: 'goodsDetail.headerPromotion',
   Suggestion: 'goodsDetail.headerSuggestion',
-};
+} as const;
 export type HeaderTab = keyof typeof tabs;
 
 interface TabsProps {

@@ -28,7 +28,7 @@ export function ToolTip({ visible = false, text = '', style = [], triangle, onPr
         opacity={isRevamped ? 0.1 : 0.3}
         style={[styles.card, style, { marginTop: isRevamped ? 0 : 7 }]}
       >
-        <Text style={styles.text}>{I18n.t(text)}</Text>
+        <Text style={styles.text}>{I18n.textOf(text)}</Text>
       </ShadowCard>
       <View style={[styles.pointer, isRevamped ? styles.toLeft : styles.up, triangle]} />
     </Touchable>

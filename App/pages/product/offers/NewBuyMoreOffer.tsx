@@ -1,24 +1,20 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddIcon } from './AddIcon';
 import { discountOf, tiersToShow, type ShownTier } from './tiers';
 
-function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress: () => void }) {
+function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
   const look = special.tiers[isCfb ? 'members' : 'all'];
-  const label = [I18n.t('goodsDetail.buy'), quantity, ...(lang === 'ZT' ? [I18n.t('goodsDetail.piece')] : [])].join(
-    ' ',
-  );
+  const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
@@ -63,7 +59,6 @@ interface Props {
 
 /** What each piece costs to whoever takes several. A tap adds so many. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;
   return (
@@ -77,7 +72,6 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
         <Tier
           key={`${tier.isCfb ? 'cfb' : 'normal'}_${tier.quantity}`}
           tier={tier}
-          lang={lang}
           onPress={() => add(tier.quantity ?? 0)}
         />
       ))}

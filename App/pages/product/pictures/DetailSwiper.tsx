@@ -5,13 +5,14 @@ import { useReducedMotion } from 'react-native-reanimated';
 import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Pager } from './Pager';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n, I18N_LANG } from '@/i18n';
+import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, ProductImage } from '@/services/product/records';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
@@ -104,6 +105,7 @@ export default memo(function DetailSwiper({
 }: Props) {
   const width = usePaneWidth();
   const { width: side } = getDetailSwiperImageSize(width);
+  const unavailable = useUnavailableProductImage();
   const isFocused = useIsFocused();
   const isStill = useReducedMotion();
   const navigation = useAppNavigation();
@@ -140,10 +142,7 @@ export default memo(function DetailSwiper({
             onTurn={setIndex}
           />
         ) : (
-          <Image
-            source={I18n.locale === I18N_LANG.en ? Images.unavailableProductImageEN : Images.unavailableProductImageZT}
-            style={{ width: side, height: side }}
-          />
+          <Image source={unavailable} style={{ width: side, height: side }} />
         )}
         {isRevamped ? (
           <View style={[styles.over, { width: side, height: side }]}>

@@ -1,13 +1,11 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
@@ -19,10 +17,9 @@ interface Props {
 
 /** What a shopper saves with more pieces. A tap adds them. */
 export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
   const saving = (quantity: number) =>
     [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(
-      lang === 'ZT' ? '' : ' ',
+      inLanguage({ en: ' ', zt: '' }),
     );
   // The first tier is the price of a single piece.
   const tiers = dataList.slice(1);

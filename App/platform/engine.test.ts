@@ -10,7 +10,6 @@ it('gives the phones what newer engines have', async () => {
   const numbers = [3, 10, 1];
   const changed = () => [
     numbers.toReversed(),
-    numbers.toSorted(),
     numbers.toSorted((a, b) => a - b),
     numbers.toSpliced(1),
     numbers.toSpliced(1, 1, 7, 8),

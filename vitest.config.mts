@@ -16,6 +16,7 @@ const notBundled = [
   // Phones alone have these.
   'react-native-pdf',
   'react-native-blob-util',
+  'react-native-maps',
   'expo-tracking-transparency',
 ];
 const bundled = Object.keys(project.dependencies).filter(

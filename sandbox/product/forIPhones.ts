@@ -12,7 +12,7 @@ interface Encoder {
   PNG: { new (): object; sync: { write: (picture: object) => Buffer } };
 }
 
-const load = createRequire(import.meta.url);
+const load = createRequire(`${process.cwd()}/`);
 /** With what the browser tests bring along. It is large, so it waits for the first iPhone. */
 function toPng(webp: string) {
   const { utils } = load('playwright-core/lib/coreBundle') as Decoder;

@@ -8,7 +8,7 @@ import { IconSet } from '@/components/icons';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { ImageBackground } from '@/components/kit/image';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
-import { Colors, font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n, LANG } from '@/i18n';
 import { Images } from '@/images';
 import { onBackKey } from '@/platform/backKey';
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   dots: { flexDirection: 'row', justifyContent: 'center' },
   foot: { alignItems: 'center', gap: 10, paddingTop: 12 },
   forward: { transform: [{ rotate: '-90deg' }] },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  label: textStyles.button,
 });

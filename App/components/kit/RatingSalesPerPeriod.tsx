@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -135,20 +135,19 @@ export function RatingSalesPerPeriod(props: Props) {
   );
 }
 
-const GREY = '#737373';
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 35 },
   column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
   inset: { marginHorizontal: 16 },
   tight: { marginBottom: -4 },
   stars: { flexDirection: 'row', alignItems: 'center' },
-  count: { ...font('Roboto-Regular'), marginLeft: 4, fontSize: 12, color: '#3E3E3E' },
-  rating: { ...font('Roboto-Medium'), marginLeft: 6, fontSize: 14, color: '#3E3E3E' },
-  boldRating: { ...font('Roboto-Bold'), fontSize: 16 },
-  reviews: { ...font('Roboto-Regular'), marginLeft: 6, fontSize: 14, color: GREY },
+  count: { ...textStyles.caption, marginLeft: 4, color: palette.text },
+  rating: { ...textStyles.label, marginLeft: 6 },
+  boldRating: { ...textStyles.subheading, ...font('Roboto-Bold') },
+  reviews: { ...textStyles.body, marginLeft: 6, color: palette.quietText },
   underlined: { textDecorationLine: 'underline' },
   soldArea: { flexDirection: 'row', flexShrink: 1 },
   below: { marginTop: 4 },
-  sold: { ...font('Roboto-Regular'), fontSize: 12, color: GREY },
-  larger: { fontSize: 14 },
+  sold: textStyles.caption,
+  larger: { fontSize: textStyles.body.fontSize },
 });

@@ -2,6 +2,7 @@ import { useId, type ReactNode } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { shade } from '@/components/theme';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
@@ -69,7 +70,7 @@ export function ModalContent({
       style={[
         PopupStyles.maskStyle,
         !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
-        showMask && { backgroundColor: `rgba(0, 0, 0, ${maskOpacity})` },
+        showMask && { backgroundColor: shade(maskOpacity) },
       ]}
     >
       <Pressable

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 
@@ -44,5 +44,5 @@ export function useToastAlarm(showToastTime: number | undefined, navigation: Nav
 }
 
 const styles = StyleSheet.create({
-  action: { ...font('Roboto-Regular'), fontSize: 14, textDecorationLine: 'underline', color: Colors.mikadoYellow },
+  action: { ...textStyles.body, textDecorationLine: 'underline', color: palette.accent },
 });

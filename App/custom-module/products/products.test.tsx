@@ -9,7 +9,6 @@ import type { CustomModuleConfig } from '@/services/home/records';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import AccountActions from '@/store/account/slice';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -68,7 +67,7 @@ const logIn = (memberNumber: string) =>
 const logOut = () =>
   act(() => {
     store.dispatch(BaseActions.setProfileInfo({}));
-    store.dispatch(AccountActions.resetAccount());
+    store.dispatch(BaseActions.memberLeft());
   });
 const settled = () => act(async () => {});
 

@@ -6,7 +6,7 @@ import { ACCOUNT } from '@/analytics/events/FAEventNames';
 import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, shade, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -129,7 +129,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {position === ACCOUNT_TAB && isLogin ? (
               <Popover
                 visible={showHello}
-                backgroundColor="#F78523"
+                backgroundColor={special.tabs.greeting}
                 offset={helloOffset}
                 content={
                   showHello && <Greeting onWidth={(width) => setHelloOffset(width * (width > 80 ? 0.3 : 0.2))} />
@@ -157,11 +157,11 @@ const styles = StyleSheet.create({
     paddingTop: 5,
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
-    backgroundColor: Colors.white,
-    boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.1)',
+    backgroundColor: palette.card,
+    boxShadow: `0 -2px 8px ${shade(0.1)}`,
   },
   tab: { alignItems: 'center' },
-  label: { ...font('Roboto-Regular'), fontSize: 11, lineHeight: 16 },
+  label: textStyles.badge,
   focused: font('Roboto-Bold'),
-  greeting: { ...font('Roboto-Regular'), maxWidth: 189, fontSize: 14, color: Colors.white },
+  greeting: { ...textStyles.body, maxWidth: 189, color: palette.onDark },
 });

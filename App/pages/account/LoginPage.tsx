@@ -8,7 +8,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -103,7 +103,7 @@ export default function LoginPage() {
 const DISC = 80;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: palette.card },
   content: {
     width: '100%',
     maxWidth: 440,
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     paddingBottom: 24,
     borderRadius: 24,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   disc: {
     width: DISC,
@@ -123,32 +123,30 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: DISC / 2,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   leaf: { width: 48, height: 48 },
   field: { marginBottom: 20 },
-  label: { ...font('Roboto-Medium'), marginBottom: 6, fontSize: 13, color: Colors.brownishGrey },
+  label: { ...textStyles.label, marginBottom: 6, color: palette.quietText },
   input: {
-    ...font('Roboto-Regular'),
+    ...textStyles.input,
     height: 48,
     paddingHorizontal: 14,
     borderWidth: 1,
-    borderColor: Colors.Gainsboro,
+    borderColor: palette.line,
     borderRadius: 12,
-    fontSize: 16,
-    color: Colors.lridium,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  focused: { borderColor: Colors.ceruleanBlue },
+  focused: { borderColor: palette.brand },
   button: {
     height: 50,
     marginTop: 12,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 25,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
   disabled: { opacity: 0.4 },
-  buttonText: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  buttonText: textStyles.button,
 });

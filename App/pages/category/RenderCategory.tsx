@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -37,11 +37,9 @@ const styles = StyleSheet.create({
   tile: { width: '100%', maxWidth: 100, height: 134, alignItems: 'center' },
   picture: { width: 72, height: 72 },
   name: {
-    ...font('Roboto-Regular'),
+    ...textStyles.caption,
     marginTop: 8,
-    fontSize: 13,
-    lineHeight: 17,
     textAlign: 'center',
-    color: Colors.lridium,
+    color: palette.text,
   },
 });

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { DeviceStore } from '@/platform/storage';
@@ -57,8 +58,8 @@ export default function ProdctCompareList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: palette.card },
   wide: { minWidth: '100%' },
-  rows: { paddingBottom: 40, backgroundColor: '#F5F5F5' },
+  rows: { paddingBottom: 40, backgroundColor: palette.page },
   row: { paddingBottom: 6 },
 });

@@ -46,11 +46,7 @@ export async function restoreSession() {
   const { sessionId, ...session } = stored;
   if (sessionId) setSessionId(sessionId);
   if (session.isSave) setToken(await readStorageToken());
-  else {
-    dispatch(BaseActions.setProfileInfo({}));
-    dispatch(BaseActions.setTokens());
-    dispatch(BaseActions.setVeltraToken());
-  }
+  else dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(Boolean(session.isSave && profileInfo?.uid)));
   const lang = session.lang || (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
   await recoverCookie();

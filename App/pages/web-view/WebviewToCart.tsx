@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { palette } from '@/components/theme';
 import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink } from '@/utils/links/address';
 import { Receipt } from './Receipt';
@@ -49,4 +50,4 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
 
 export default withOnAddToCart<Pick<Props, 'webViewUrl'>>(WebviewToCart);
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

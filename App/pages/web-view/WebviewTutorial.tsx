@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -33,4 +34,4 @@ export default function WebviewTutorial() {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, guide: { opacity: 0.99 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card }, guide: { opacity: 0.99 } });

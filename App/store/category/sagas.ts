@@ -9,6 +9,7 @@ import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import CategoryActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 
@@ -130,3 +131,11 @@ export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
 export function* getCurrentViewedCategory({ params }: Action<'getCurrentViewedCategory'>) {
   yield* put(CategoryActions.setCurrentViewedCategory(params));
 }
+
+export const workers = {
+  getCategories,
+  getExpressCategories,
+  setCategoryPageNumber,
+  getCategoriesTitle,
+  getCurrentViewedCategory,
+} satisfies Workers<typeof CategoryActions>;

@@ -10,6 +10,7 @@ import { quietly } from '../base/quietly';
 import { BaseTypes } from '../base/slice';
 import type { RootState } from '../reducers';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 type OneOrMore = string | readonly string[];
@@ -113,3 +114,11 @@ export function* getMaterialSubCategoryHotBrands(asked: Action<'getMaterialSubCa
   const { MP } = (yield* settings()) ?? {};
   yield* loadForCategories(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND ? ['SubCategoryHotBrand'] : [], asked);
 }
+
+export const workers = {
+  getMaterialHomeBanner,
+  getMaterialHomeSlider,
+  getMaterialProduct,
+  getMaterialSubCategoryBanner,
+  getMaterialSubCategoryHotBrands,
+} satisfies Workers<typeof CustomModuleActions>;

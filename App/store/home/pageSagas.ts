@@ -10,6 +10,7 @@ import { quietly } from '../base/quietly';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 
@@ -73,3 +74,7 @@ export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
     alertError({ content: (error as ApiError).message });
   }
 }
+
+export const workers = { getCustomConfig, setHomePageNumber, getHybrisCmsComponents, getBundleList } satisfies Workers<
+  typeof CustomModuleActions
+>;

@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { CmsApi } from '@/services/home/CmsApi';
 import { quietly } from '../base/quietly';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 /** Loads the shop's longer texts, in the app's language unless another one is named. */
 export function* loadStaticContent(lang?: 'en' | 'zt') {
@@ -16,3 +17,5 @@ export function* loadStaticContent(lang?: 'en' | 'zt') {
 export const getTnc = quietly(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
   yield* loadStaticContent(param.lang === 'EN' ? 'en' : 'zt');
 });
+
+export const workers = { getTnc } satisfies Workers<typeof CustomModuleActions>;

@@ -13,6 +13,7 @@ import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
 import type { RootState } from '../reducers';
 import { keep } from './keep';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
@@ -121,3 +122,12 @@ export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }:
     Loading.hidden();
   }
 });
+
+export const workers = {
+  getGoodsDeliverySlot,
+  getProductStockAvailability,
+  getProductStockLevelStatus,
+  getBundleProduct,
+  validateBundle,
+  getRedemptionListItem,
+} satisfies Workers<typeof GoodsActions>;

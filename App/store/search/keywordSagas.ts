@@ -7,6 +7,7 @@ import { quietly } from '../base/quietly';
 import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';
 import SearchActions, { type HotKeywordComponent } from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 
@@ -148,3 +149,17 @@ export const getSmartAddressSuggestions = quietly(function* ({ data }: Action<'g
   const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
   if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));
 });
+
+export const workers = {
+  getHotKeywords,
+  getTopTenKeywords,
+  getKeywordSuggestion,
+  getProductSearchKeyword,
+  searchByAssociation,
+  getCmsResponse,
+  getCmsResponseByPage,
+  getBrandDirectDetails,
+  getBrandsFromSolr,
+  getSmartAddressDetail,
+  getSmartAddressSuggestions,
+} satisfies Workers<typeof SearchActions>;

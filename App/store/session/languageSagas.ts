@@ -20,6 +20,7 @@ import { setInsiderLanguage } from './insider';
 import { getErrorMessageList } from '../base/messageSagas';
 import { quietly } from '../base/quietly';
 import BaseActions, { type Language } from '../base/slice';
+import type { Workers } from '../watch';
 
 /** How long the shopper is kept waiting for an answer that may never come, in ms. */
 const PATIENCE = 5000;
@@ -109,3 +110,5 @@ export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Langu
   yield* call(setAppLang, lang);
   yield* call(setInsiderLanguage, lang);
 }
+
+export const workers = { changeLanguage, changeLanguageSuccess } satisfies Workers<typeof BaseActions>;

@@ -23,6 +23,7 @@ import { setInsiderLanguage } from './insider';
 import { quietly } from '../base/quietly';
 import { EventTrigger } from './reports';
 import BaseActions, { UserType, userId } from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 
@@ -174,3 +175,12 @@ export const updateDeviceToken = quietly(function* () {
   const headers = { ...getSessionTokenHeader(), 'x-session-token': deviceToken };
   yield* call(() => AppDeviceApi.updateDeviceToken(body, headers));
 });
+
+export const workers = {
+  getUserAllInfo,
+  getProfile,
+  getTempCustomerProfile,
+  setInsider,
+  registerDevice,
+  updateDeviceToken,
+} satisfies Workers<typeof BaseActions>;

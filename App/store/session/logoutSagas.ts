@@ -10,12 +10,11 @@ import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services
 import { accepted } from '@/services/http/accepted';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
-import CartActions from '../cart/slice';
-import CustomModuleActions from '../home/slice';
-import { appLanguage, forgetMember, postGetTokenByAnonymous, removeFromDevice, startAsGuest } from './guestSagas';
+import { appLanguage, forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 
@@ -42,10 +41,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* logoutAtServer();
     }
     yield* forgetMember();
-    yield* put(CartActions.setShopbackid(''));
-    yield* removeFromDevice('previousTimeSlot');
     yield* startAsGuest();
-    yield* put(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({ data: undefined }));
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
     else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
@@ -93,3 +89,5 @@ export function* getDeleteReasons() {
     yield* put(BaseActions.getDeleteReasonsSuccess(null));
   }
 }
+
+export const workers = { logout, deleteAccount, getDeleteReasons } satisfies Workers<typeof BaseActions>;

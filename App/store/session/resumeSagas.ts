@@ -8,6 +8,7 @@ import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import BaseActions, { userId } from '../base/slice';
 import { getBuConfigFromCms } from './startUpSagas';
+import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 
@@ -71,3 +72,10 @@ export function* getConfigParam() {
     // The parameters of the last time stay.
   }
 }
+
+export const workers = {
+  appResumeFromBackground,
+  getMaintenance,
+  updateMobileLastActive,
+  getConfigParam,
+} satisfies Workers<typeof BaseActions>;

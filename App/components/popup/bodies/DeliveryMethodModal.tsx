@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide } from '../Popup';
@@ -73,12 +73,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     borderWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderRadius: 10,
   },
-  chosen: { borderColor: Colors.ceruleanBlue },
+  chosen: { borderColor: palette.brand },
   picture: { width: 90, height: 77 },
-  label: { ...font('Roboto-Regular'), fontSize: 12, textAlign: 'center', color: Colors.grey },
-  chosenLabel: { ...font('Roboto-Medium'), color: Colors.ceruleanBlue },
+  label: { ...textStyles.caption, textAlign: 'center' },
+  chosenLabel: { ...font('Roboto-Medium'), color: palette.brand },
   tick: { position: 'absolute', top: -10, right: -10, width: 20, height: 20 },
 });

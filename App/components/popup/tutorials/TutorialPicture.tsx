@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
-import { Colors, SCALE_MAX_WIDTH } from '@/components/theme';
+import { palette, SCALE_MAX_WIDTH, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { Caption } from './Caption';
@@ -59,9 +59,9 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   picture: { position: 'absolute' },
   text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
-  caption: { maxWidth: '100%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: Colors.lridium },
+  caption: { ...textStyles.label, maxWidth: '100%', textAlign: 'center' },
   // The shop shines through around it.
-  ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: Colors.white },
+  ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
   // Its tail ends at the tab.
   bubble: { bottom: 91, alignSelf: 'center', width: 195, height: 78 },
 });

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
@@ -36,7 +36,7 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
           style={styles.row}
         >
           <View style={styles.badge}>
-            <Image source={Images.plusIcon} color="white" style={styles.plus} />
+            <Image source={Images.plusIcon} color={palette.onDark} style={styles.plus} />
           </View>
           <Text style={styles.text}>
             {saving(quantity)} <Money value={totalRewardAmount} style={styles.money} />
@@ -53,7 +53,6 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
   );
 }
 
-const ORANGE = '#F58626';
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -65,9 +64,9 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingHorizontal: 10,
     borderWidth: 1,
-    borderColor: ORANGE,
+    borderColor: palette.offer,
     borderRadius: 10,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   badge: {
     width: 22,
@@ -75,11 +74,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 11,
-    backgroundColor: ORANGE,
+    backgroundColor: palette.offer,
   },
   plus: { width: 14, height: 14 },
-  text: { ...font('Roboto-Medium'), flex: 1, fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
-  each: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#737373' },
-  money: { fontSize: 14 },
-  rule: { height: 1, backgroundColor: '#E6E7E8' },
+  text: { ...textStyles.label, flex: 1 },
+  each: textStyles.caption,
+  money: { ...textStyles.label, color: palette.price },
+  rule: { height: 1, backgroundColor: palette.line },
 });

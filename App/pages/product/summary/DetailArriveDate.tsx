@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import type { RootState } from '@/store/reducers';
@@ -55,13 +55,10 @@ export function DetailArriveDate({
 
 const styles = StyleSheet.create({
   date: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     minHeight: 30,
     paddingBottom: 12,
     paddingHorizontal: 15,
-    fontSize: 13,
-    lineHeight: 18,
-    color: '#3E3E3E',
-    backgroundColor: '#EEF5FD',
+    backgroundColor: palette.brandTint,
   },
 });

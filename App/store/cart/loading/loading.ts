@@ -19,6 +19,7 @@ import { followStoreLink } from './redirection';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
+import type { Workers } from '../../watch';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -254,3 +255,14 @@ export function* recoverCart() {
     CartActions.getLatestCart({ isShow3DotLoading: true, isLogin, fromErrorPopup: true, cartId: opened?.guid ?? null }),
   );
 }
+
+export const workers = {
+  getDeliveryMode,
+  getLatestCart,
+  catchUp,
+  getCartMini,
+  getCart,
+  createCart,
+  mergeCart,
+  recoverCart,
+} satisfies Workers<typeof CartActions>;

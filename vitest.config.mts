@@ -53,7 +53,7 @@ export default defineConfig({
         test: {
           ...common,
           name: 'logic',
-          include: ['{App,sandbox,scripts}/**/*.test.ts'],
+          include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
           setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
         },

@@ -36,7 +36,7 @@ if (getEnv() === Env.SANDBOX)
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => App);
-// Android wakes the closed app for messages that the app has to show itself.
+// For a native part that wakes the closed app. Plain messages need no waking: the push package shows them by itself.
 if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
 // The native projects start the root component by its name; a browser has to be told.

@@ -1,5 +1,5 @@
 import { useId, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shade } from '@/components/theme';
@@ -86,15 +86,9 @@ export function ModalContent({
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
-        style={[styles.fill, animation]}
+        style={[styles.body, { justifyContent: align }, animation]}
       >
-        <KeyboardAvoidingView
-          behavior="padding"
-          pointerEvents="box-none"
-          style={[styles.fill, styles.centred, { justifyContent: align }]}
-        >
-          {children}
-        </KeyboardAvoidingView>
+        {children}
       </Animated.View>
     </View>
   );
@@ -102,6 +96,5 @@ export function ModalContent({
 
 const styles = StyleSheet.create({
   beside: { position: 'absolute', inset: 0 },
-  fill: { flex: 1, alignSelf: 'stretch' },
-  centred: { alignItems: 'center' },
+  body: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
 });

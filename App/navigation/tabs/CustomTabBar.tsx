@@ -1,8 +1,9 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ACCOUNT } from '@/analytics/events/FAEventNames';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, shade, special, textStyles } from '@/components/theme';
@@ -73,6 +74,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   const { width: deviceWidth } = useWindowDimensions();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const isClosed = useIsShopClosed();
+  const isTyping = useContext(KeyboardHeight) > 0;
   const [tabBarWidth, setTabBarWidth] = useState(0);
   const [helloOffset, setHelloOffset] = useState(0);
   const [press] = useState(createTabPressHandler);
@@ -83,7 +85,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     return press.dispose;
   }, [press]);
 
-  if (isClosed || TABS_WITHOUT_BAR.includes(state.index)) return null;
+  if (isClosed || isTyping || TABS_WITHOUT_BAR.includes(state.index)) return null;
 
   const onPress = (routeName: string, isFocused: boolean) => {
     const onHomeDoublePress = () => void dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true));

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState, type Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { LOGIN_INITIATE, OTHERS } from '@/analytics/events/FAEventNames';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -63,41 +63,39 @@ export default function LoginPage() {
     <View style={styles.page}>
       <HeaderBackground type="lmtBlue" />
       <PrimaryHeader title={I18n.t('login.title')} />
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <View style={styles.disc}>
-            <Image source={Images.cfIconLottieView} style={styles.leaf} />
-          </View>
-          <Field
-            label={I18n.t('login.userName')}
-            value={username}
-            onChangeText={setUsername}
-            autoComplete="username"
-            inputMode="email"
-            returnKeyType="next"
-            submitBehavior="submit"
-            onSubmitEditing={() => passwordField.current?.focus()}
-          />
-          <Field
-            ref={passwordField}
-            label={I18n.t('login.password')}
-            value={password}
-            onChangeText={setPassword}
-            autoComplete="current-password"
-            secureTextEntry
-            returnKeyType="go"
-            onSubmitEditing={() => void submit()}
-          />
-          <CheckBox name={I18n.t('login.keep')} checked={isSave} change={(_, checked) => setIsSave(checked)} />
-          <Touchable
-            disabled={!isComplete}
-            onPress={() => void submit()}
-            style={[styles.button, !isComplete && styles.disabled]}
-          >
-            <Text style={styles.buttonText}>{I18n.t('login.title')}</Text>
-          </Touchable>
-        </ScrollView>
-      </KeyboardAvoidingView>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View style={styles.disc}>
+          <Image source={Images.cfIconLottieView} style={styles.leaf} />
+        </View>
+        <Field
+          label={I18n.t('login.userName')}
+          value={username}
+          onChangeText={setUsername}
+          autoComplete="username"
+          inputMode="email"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
+        <Field
+          ref={passwordField}
+          label={I18n.t('login.password')}
+          value={password}
+          onChangeText={setPassword}
+          autoComplete="current-password"
+          secureTextEntry
+          returnKeyType="go"
+          onSubmitEditing={() => void submit()}
+        />
+        <CheckBox name={I18n.t('login.keep')} checked={isSave} change={(_, checked) => setIsSave(checked)} />
+        <Touchable
+          disabled={!isComplete}
+          onPress={() => void submit()}
+          style={[styles.button, !isComplete && styles.disabled]}
+        >
+          <Text style={styles.buttonText}>{I18n.t('login.title')}</Text>
+        </Touchable>
+      </ScrollView>
     </View>
   );
 }
@@ -106,7 +104,6 @@ const DISC = 80;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  fill: { flex: 1 },
   content: {
     width: '100%',
     maxWidth: 440,

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -61,7 +61,7 @@ export default function AddReviewPage() {
     AppStore.dispatch(GoodsActions.addGoodsDetailReviews({ itemCode, formParam }, onSuccess));
   };
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+    <View style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('goodsDetail.addReview')} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         <Subject product={product} />
@@ -91,7 +91,7 @@ export default function AddReviewPage() {
         />
       </ScrollView>
       <HalfRoundButton title={I18n.t('submit')} onPress={submit} />
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 

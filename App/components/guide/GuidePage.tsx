@@ -12,7 +12,7 @@ export const GuidePage = ({ children }: { children: ReactNode }) => (
 );
 
 export const GuideTitle = ({ children }: { children: string }) => (
-  <SceneText look="figure" role="heading" style={styles.title}>
+  <SceneText look="title" role="heading" style={styles.title}>
     {children}
   </SceneText>
 );

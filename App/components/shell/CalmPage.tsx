@@ -21,7 +21,7 @@ export const CalmPage = ({ children, foot }: Props) => (
 );
 
 export const Title = ({ children }: { children: string }) => (
-  <SceneText look="figure" role="heading" style={styles.title}>
+  <SceneText look="title" role="heading" style={styles.title}>
     {children}
   </SceneText>
 );

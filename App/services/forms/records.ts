@@ -100,3 +100,11 @@ export interface StepAnswer {
   data?: { nextFormStepId?: string };
   errorCode?: string | number;
 }
+
+export interface ContentSlot {
+  slotId?: string;
+  components?: { component?: readonly { uid?: string; content?: string }[] };
+}
+export interface ContentPage {
+  contentSlots?: { contentSlot?: readonly ContentSlot[] };
+}

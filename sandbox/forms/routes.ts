@@ -77,8 +77,8 @@ export function forms({ commerce }: Hosts, members: Members) {
 
   function save(what: string | undefined, sent: Sent, member?: Member): object | undefined {
     if (what === 'member') {
-      const { email = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
-      return members.find(email) ? undefined : members.add(email, password, profile).profile;
+      const { uid = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
+      return members.find(uid) ? undefined : members.add(uid, password, profile).profile;
     }
     if (what === 'profile') return member && Object.assign(member.profile, sent);
     if (what === 'address') {

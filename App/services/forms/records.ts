@@ -62,6 +62,8 @@ export interface FormField {
 
   // Added by the app.
   optionList?: readonly FieldOption[];
+  /** Drawn whatever it depends on, so what it holds is sent. */
+  isAlwaysShown?: boolean;
   isMobile?: boolean;
   isEnableOTPBtn?: boolean;
   isLockRightBtn?: boolean;

@@ -14,9 +14,7 @@ interface Props {
 export const PasswordIcon = ({ isHidden, toggle }: Props) => (
   <Touchable
     {...testID(TestIds.commonK7ButtonShowPasswordIcon)}
-    accessibilityLabel={`${I18n.t('accessibility_show_category_list_button')} ${I18n.t(
-      isHidden ? 'accessibility_off_status' : 'accessibility_on_status',
-    )}`}
+    accessibilityLabel={I18n.t(isHidden ? 'forms.showPassword' : 'forms.hidePassword')}
     drawn={15}
     onPress={toggle}
   >

@@ -58,7 +58,7 @@ it.each([
   expect(wheel()).toHaveAttribute('aria-valuenow', String(row));
   press('OK');
   await pass(300);
-  const rows = props.data ?? ['MO(+853)', 'HK(+852)', 'CN(+86)'];
+  const rows = 'data' in props ? props.data : ['MO(+853)', 'HK(+852)', 'CN(+86)'];
   expect(onChange).toHaveBeenLastCalledWith([rows[row]]);
   expect(screen.getByRole('button')).toHaveTextContent(rows[row] ?? '');
 });

@@ -4,6 +4,7 @@ import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
 import { deliveryTestIds } from './delivery';
 import { filtersTestIds } from './filters';
+import { formsTestIds } from './forms';
 import { guideTestIds } from './guide';
 import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
@@ -23,6 +24,7 @@ const keys = [
   ...categoryTestIds,
   ...deliveryTestIds,
   ...filtersTestIds,
+  ...formsTestIds,
   ...guideTestIds,
   ...homeTestIds,
   ...kitTestIds,

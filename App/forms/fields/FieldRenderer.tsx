@@ -1,0 +1,247 @@
+import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import { textStyles } from '@/components/theme';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FieldOption, FormField } from '@/services/forms/records';
+import type { RootState } from '@/store/reducers';
+import { helpFor } from './autofill';
+import { CheckBoxComponent } from './CheckBoxComponent';
+import { FieldPlace } from './FieldOrder';
+import { _setStyleForComponent } from './fieldStyles';
+import { Input } from './Input';
+import { MobileInput } from './MobileInput';
+import { MultiSelectionComponent } from './MultiSelectionComponent';
+import { PickerInput } from './PickerInput';
+import { RadioButton } from './RadioButton';
+import { textOf } from './textOf';
+import { _getRelatedFieldsOnChange } from './toggles';
+import { TwoColumnTextGroup } from './TwoColumnTextGroup';
+import type { CheckResult, Checked } from './useCheck';
+import { _shouldShowField, hasEmail, type FormDefaults } from './visibility';
+
+export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
+  formId?: string;
+  /** All fields of the step, in order. */
+  data: readonly FormField[];
+  field: FormField;
+  /** The field's place in `data`. */
+  index: number;
+  onChange: (value: string, index: number) => void;
+  /** Changes several fields at once, by their names. */
+  onMultiChange: (names: readonly string[], values: readonly string[]) => void;
+  /** What is wrong with a value of a field, if anything is. */
+  checkField?: (value: string, field: FormField) => CheckResult;
+  formDefaultValue?: FormDefaults | null;
+  /** Asks for a one-time code for this telephone number. */
+  onRightBtnSelect?: (number: string) => void;
+  mobileInputLoading?: () => void;
+  typeAddressBook?: string;
+  inputProps?: TextInputProps;
+  isExpressDelivery?: boolean;
+  captchaRefresh?: number;
+  multiSelectionOptions?: readonly FieldOption[];
+}
+
+/** What counts for a field: what the shopper has made of it, or else what the server gave. */
+const valueOf = ({ inputValue, defaultValue = '', isEdited }: FormField) =>
+  typeof inputValue === 'string' && (inputValue || isEdited) ? inputValue : defaultValue;
+
+function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
+  if (!displayType.length || !defaultValue) return readOnly;
+  return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
+}
+
+const isMobileField = ({ type }: FormField = {}) =>
+  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE || type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE;
+
+/** One field of a form, with whatever serves for its kind. */
+export function FieldRenderer(props: FieldRendererProps) {
+  const { data, field, index, formDefaultValue } = props;
+  const isShown = hasEmail(formDefaultValue)
+    ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
+    : _shouldShowField({ fields: data, field });
+  if (!isShown || field.type === Form.FORM_VIEW_TYPE_HIDDEN) return null;
+  // The field of the number asks for its country code.
+  if (field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1])) return null;
+  return (
+    <FieldPlace value={index}>
+      <View style={styles.field}>
+        <Widget {...props} />
+      </View>
+    </FieldPlace>
+  );
+}
+
+function Widget({
+  data,
+  field,
+  index,
+  onChange,
+  onMultiChange,
+  checkField,
+  onRightBtnSelect,
+  mobileInputLoading,
+  typeAddressBook,
+  inputProps,
+  isExpressDelivery,
+  captchaRefresh,
+  multiSelectionOptions = [],
+  isSubmitError,
+  onEndEditing,
+}: FieldRendererProps) {
+  const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
+  const { type, specialType, name = '', displayType = [] } = field;
+  const value = valueOf(field);
+  const label = textOf(field.label || field.description);
+  const description = textOf(field.description);
+  const disabled = isDisabled(field);
+  const change = (next: string) => onChange(next, index);
+  const checked: Checked = {
+    isSubmitError,
+    onEndEditing,
+    customConstraint: checkField && ((next) => checkField(next, field)),
+  };
+  const texts = { label, placeholder: textOf(field.placeholder).trim() };
+  const returnKeyType = index === data.length - 1 ? 'done' : 'next';
+
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
+    return <TwoColumnTextGroup label={label} text={value} description={field.label ? description : ''} />;
+
+  if (isMobileField(field)) {
+    const before = data[index - 1];
+    const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
+    const isLogin = specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+    return (
+      <MobileInput
+        {...texts}
+        {...checked}
+        isMobile={field.isMobile}
+        defaultMobileNo={value}
+        onMobileChange={change}
+        customMobileConstraint={checked.customConstraint}
+        prefixData={code?.optionList}
+        defaultPrefix={code && valueOf(code)}
+        onPrefixChange={(id) => onChange(id, index - 1)}
+        customPrefixConstraint={(id) => {
+          const result = code && checkField?.(id, code);
+          return typeof result === 'string' ? result : undefined;
+        }}
+        enableOTPBtn={code?.isEnableOTPBtn}
+        isLockRightBtn={code?.isLockRightBtn}
+        onRightBtnSelect={onRightBtnSelect}
+        mobileInputLoading={mobileInputLoading}
+        disabled={disabled}
+        returnKeyType={returnKeyType}
+        // Either of the two can be typed here.
+        inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
+      />
+    );
+  }
+  if (multiSelectionOptions.length > 0 && type === Form.FORM_VIEW_TYPE_MULTI_SELECTION) {
+    const chosen = value.split(',').filter(Boolean);
+    const toggle = (id: string) =>
+      onMultiChange([name], [(chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]).join()]);
+    return (
+      <>
+        {!!label && <Text style={styles.question}>{label}</Text>}
+        <View style={styles.pills}>
+          {multiSelectionOptions.map((item) => (
+            <MultiSelectionComponent
+              key={item.id}
+              item={item}
+              selectedIds={chosen}
+              onToggle={toggle}
+              isExpressDelivery={isExpressDelivery}
+            />
+          ))}
+        </View>
+      </>
+    );
+  }
+
+  switch (type) {
+    case Form.FORM_VIEW_TYPE_TITLE:
+    case Form.FORM_VIEW_TYPE_DISPLAY_TEXT: {
+      const isTitle = type === Form.FORM_VIEW_TYPE_TITLE;
+      return (
+        <Text
+          role={isTitle ? 'heading' : undefined}
+          style={[isTitle ? styles.title : textStyles.body, _setStyleForComponent(field)]}
+        >
+          {label || textOf(value)}
+        </Text>
+      );
+    }
+    case Form.FORM_VIEW_TYPE_SELECT:
+    case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
+    case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
+      return (
+        <PickerInput
+          {...texts}
+          {...checked}
+          data={field.optionList}
+          value={value}
+          onChangeText={change}
+          disabled={disabled}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_RADIO:
+    case Form.FORM_VIEW_TYPE_TOGGLER:
+    case Form.FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL:
+      return (
+        <RadioButton
+          accessibilityLabel={label}
+          // An empty text would look like one that is on.
+          isSelected={value || 'false'}
+          disabled={disabled}
+          onPress={(next) => {
+            const related = _getRelatedFieldsOnChange(data, field, next);
+            if (related) onMultiChange(related.names, related.values);
+            else change(next);
+          }}
+          otherView={<Text style={styles.toggle}>{label}</Text>}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_CHECKBOX:
+      return (
+        <CheckBoxComponent
+          label={label}
+          description={field.label ? description : ''}
+          isSelected={value === 'true'}
+          noTopBorder
+          isTransparent
+          onChangeSelected={(isOn) => change(String(isOn))}
+          typeAddressBook={typeAddressBook}
+          addressListLength={addressListLength}
+        />
+      );
+    case undefined:
+    default:
+      return (
+        <Input
+          {...texts}
+          {...checked}
+          hint={field.label ? description : ''}
+          toolTipsKey={field.tooltip}
+          defaultValue={value}
+          password={type === Form.FORM_VIEW_TYPE_PASSWORD}
+          multiline={type === Form.FORM_VIEW_TYPE_TEXT_AREA}
+          rows={4}
+          disabled={disabled}
+          returnKeyType={returnKeyType}
+          captchaRefresh={captchaRefresh}
+          onChange={change}
+          inputProps={{ ...helpFor(field), ...inputProps }}
+        />
+      );
+  }
+}
+
+const styles = StyleSheet.create({
+  field: { paddingVertical: 8 },
+  title: textStyles.subheading,
+  question: textStyles.label,
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
+  toggle: { ...textStyles.body, flexShrink: 1 },
+});

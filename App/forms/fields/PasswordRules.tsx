@@ -1,0 +1,86 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { FieldConstraint } from '@/services/forms/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { textOf } from './textOf';
+
+interface RuleProps {
+  id: string;
+  text: string;
+  isMet: boolean;
+}
+
+const Rule = ({ id, text, isMet }: RuleProps) => (
+  <View accessible role="checkbox" aria-disabled aria-checked={isMet} accessibilityLabel={text} style={styles.rule}>
+    <Image source={isMet ? Images.icon_sign_in_password_fill : Images.buttonRadioButtonOff} style={styles.mark} />
+    <Text {...testID(id)} style={[styles.text, isMet && styles.met]}>
+      {text}
+    </Text>
+  </View>
+);
+
+export interface PasswordParts {
+  isIncludeNumber?: boolean;
+  isIncludeCaptitalLetter?: boolean;
+  isIncludeSymbols?: boolean;
+}
+
+/** What a new password still lacks, while it is typed. */
+export const PasswordRules = ({
+  value,
+  isIncludeNumber,
+  isIncludeCaptitalLetter,
+  isIncludeSymbols,
+}: PasswordParts & { value: string }) => (
+  <>
+    {isIncludeNumber && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingIncludingNumber}
+        text={I18n.t('password_checking_including_number')}
+        isMet={/\d/.test(value)}
+      />
+    )}
+    {isIncludeCaptitalLetter && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingCaptialLetter}
+        text={I18n.t('password_checking_captial_letter')}
+        isMet={/[A-Z]/.test(value)}
+      />
+    )}
+    {isIncludeSymbols && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingSymbols}
+        text={I18n.t('password_checking_symbols')}
+        isMet={!!value && !/[!-/:-@[-`{-~]/.test(value)}
+      />
+    )}
+  </>
+);
+
+/** Some forms say already in the label that a field has to be filled in. */
+const UNSAID = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
+
+/** The server's rules for a field, each with how it went. */
+export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) => (
+  <View style={styles.columns}>
+    {rules
+      .filter(({ type, msgCode = '' }) => !(type === 'required' && UNSAID.has(msgCode)))
+      .map(({ msgCode = '', isSuccess = false }, at) => (
+        <View key={`${at}_${msgCode}`} style={styles.column}>
+          <Rule id={TestIds.commonK7InputTextHints} text={textOf(msgCode)} isMet={isSuccess} />
+        </View>
+      ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  rule: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6 },
+  mark: { width: 16, height: 16 },
+  text: { ...textStyles.caption, flexShrink: 1 },
+  met: { color: special.cart.freeDelivery },
+  columns: { flexDirection: 'row', flexWrap: 'wrap' },
+  column: { width: '50%', paddingRight: 8 },
+});

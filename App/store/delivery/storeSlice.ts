@@ -8,7 +8,7 @@ export interface StoreState {
   districtOption: FieldOptions;
   /** The stores that were loaded last. */
   storeList: readonly PickupStore[];
-  /** The store that was looked up last, whoever asked for it. */
+  /** The store that was looked up last, by any screen. */
   storeDetail: PickupStore | null;
 }
 export const INITIAL_STATE: StoreState = { areaOption: {}, districtOption: {}, storeList: [], storeDetail: null };

@@ -1,14 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import type { FormField } from '@/services/forms/records';
+import { FormApi } from '@/services/forms/FormApi';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import FormActions from '@/store/forms/slice';
 import { openSandbox } from '../../tests/sandbox';
 import { createFormModel, type FormInputs } from './formModel';
 
 const shop = openSandbox();
 const alert = vi.fn();
-setPopupOpener((options) => ({ show: () => alert(options), hidden() {} }));
+setPopupOpener((_, options) => {
+  alert(options);
+  return { show() {}, hidden() {} };
+});
 beforeEach(() => {
   Object.assign(shop, { failure: '', requests: [] });
   store.dispatch(FormActions.memberLeft());
@@ -69,12 +74,20 @@ it('drops the districts of an area that has been left, and keeps one that the ad
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });
 
-it('tells of a form that could not be loaded, or that is empty', async () => {
+it('tells of a form that could not be loaded, and of one without steps', async () => {
+  store.dispatch(
+    BaseActions.setAppMessage([
+      { messageCode: 'K7F0001', message: 'No such form' },
+      { messageCode: 'GENERAL_HYBRIS_ERR_MSG', message: 'Sorry' },
+    ]),
+  );
   const onFormInitFailure = vi.fn();
-  const dto = { formId: 'noForm', onFormInitFailure };
-  open(dto);
+  open({ formId: 'noForm', onFormInitFailure });
   await vi.waitFor(() => expect(onFormInitFailure).toHaveBeenCalledOnce());
-  expect(open(dto).getFields()).toEqual([]);
+  vi.spyOn(FormApi, 'getForm').mockResolvedValueOnce({ steps: [] });
+  expect(open({ formId: 'loginForm_m', onFormInitFailure }).getFields()).toEqual([]);
+  await vi.waitFor(() => expect(onFormInitFailure).toHaveBeenLastCalledWith({ steps: [] }));
+  expect(alert.mock.calls).toMatchObject([[{ content: 'No such form' }], [{ content: 'Sorry' }]]);
 });
 
 it('shows another step, or the form that the screen has changed', () => {

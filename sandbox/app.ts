@@ -11,6 +11,7 @@ import { categories } from './category/routes';
 import { coupons } from './coupons/routes';
 import { delivery } from './delivery/routes';
 import { failures } from './failures';
+import { forms } from './forms/routes';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
@@ -57,6 +58,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members);
   coupons(hosts, members);
   delivery(hosts);
+  forms(hosts, members);
   home(hosts);
   news(hosts);
   orders(hosts, members);

@@ -8,6 +8,7 @@ import { workers as destinations } from './delivery/destinations';
 import { workers as stores } from './delivery/sagas';
 import { workers as timeslots } from './delivery/timeslots';
 import { workers as filters } from './filters/sagas';
+import { modes as formModes, workers as forms } from './forms/sagas';
 import { workers as home } from './home/sagas';
 import { workers as news } from './news/sagas';
 import { workers as codes } from './offers/codes';
@@ -39,6 +40,7 @@ const watched = [
   watch(coupons),
   watch(destinations),
   watch(filters),
+  watch(forms, formModes),
   watch(home),
   watch(news),
   watch(orders),

@@ -4,20 +4,33 @@ import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
+import { getErrorMessageFromConstraint } from '../constraints';
+import { _shouldShowField } from '../values';
 import { helpFor } from './autofill';
+import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
+import { DateInput } from './DateInput';
 import { FieldPlace } from './FieldOrder';
 import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
+import { InputWithCounter } from './InputWithCounter';
 import { MobileInput } from './MobileInput';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
-import { textOf } from './textOf';
+import { TermsAndPrivacy } from './TermsAndPrivacy';
+import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
 import { TwoColumnTextGroup } from './TwoColumnTextGroup';
-import type { CheckResult, Checked } from './useCheck';
-import { _shouldShowField, hasEmail, type FormDefaults } from './visibility';
+import type { Checked } from './useCheck';
+import { VerificationCodeInput } from './VerificationCodeInput';
+
+/** What is known of the shopper when a form opens. */
+export interface FormDefaults {
+  titleCode?: string;
+  defaultAddress?: { email?: string } | null;
+  [key: string]: unknown;
+}
 
 export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
   formId?: string;
@@ -29,8 +42,6 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   onChange: (value: string, index: number) => void;
   /** Changes several fields at once, by their names. */
   onMultiChange: (names: readonly string[], values: readonly string[]) => void;
-  /** What is wrong with a value of a field, if anything is. */
-  checkField?: (value: string, field: FormField) => CheckResult;
   formDefaultValue?: FormDefaults | null;
   /** Asks for a one-time code for this telephone number. */
   onRightBtnSelect?: (number: string) => void;
@@ -39,12 +50,20 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   inputProps?: TextInputProps;
   isExpressDelivery?: boolean;
   captchaRefresh?: number;
+  captchaError?: string;
+  /** The last try to send the form failed, and why. */
+  submitError?: string;
+  /** Comes with the message that brings a one-time code. */
+  otpPrefix?: string;
+  /** Empties the boxes of a one-time code. */
+  shouldFlushComponent?: boolean;
   multiSelectionOptions?: readonly FieldOption[];
 }
 
-/** What counts for a field: what the shopper has made of it, or else what the server gave. */
-const valueOf = ({ inputValue, defaultValue = '', isEdited }: FormField) =>
-  typeof inputValue === 'string' && (inputValue || isEdited) ? inputValue : defaultValue;
+/** The shopper's e-mail address is known already. */
+export const hasEmail = (defaults?: FormDefaults | null) => !!defaults?.defaultAddress?.email;
+
+export const isLanguageIsocodeCase = (specialType?: string) => specialType === Form.FORM_VIEW_SPECIALTYPE_ISOCODE_LANG;
 
 function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
@@ -52,8 +71,13 @@ function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormFi
   return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
 }
 
-const isMobileField = ({ type }: FormField = {}) =>
-  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE || type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE;
+const isMobileField = ({ type, specialType }: FormField = {}) =>
+  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE ||
+  type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
+  specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+
+const mostLetters = ({ constraints = [] }: FormField) =>
+  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
@@ -79,20 +103,23 @@ function Widget({
   index,
   onChange,
   onMultiChange,
-  checkField,
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
   inputProps,
   isExpressDelivery,
   captchaRefresh,
+  captchaError,
+  submitError,
+  otpPrefix,
+  shouldFlushComponent,
   multiSelectionOptions = [],
   isSubmitError,
   onEndEditing,
 }: FieldRendererProps) {
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
   const { type, specialType, name = '', displayType = [] } = field;
-  const value = valueOf(field);
+  const value = textValueOf(field);
   const label = textOf(field.label || field.description);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
@@ -100,7 +127,7 @@ function Widget({
   const checked: Checked = {
     isSubmitError,
     onEndEditing,
-    customConstraint: checkField && ((next) => checkField(next, field)),
+    customConstraint: (next) => getErrorMessageFromConstraint(data, next, field.constraints),
   };
   const texts = { label, placeholder: textOf(field.placeholder).trim() };
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
@@ -121,12 +148,9 @@ function Widget({
         onMobileChange={change}
         customMobileConstraint={checked.customConstraint}
         prefixData={code?.optionList}
-        defaultPrefix={code && valueOf(code)}
+        defaultPrefix={code && textValueOf(code)}
         onPrefixChange={(id) => onChange(id, index - 1)}
-        customPrefixConstraint={(id) => {
-          const result = code && checkField?.(id, code);
-          return typeof result === 'string' ? result : undefined;
-        }}
+        customPrefixConstraint={(id) => getErrorMessageFromConstraint(data, id, code?.constraints)}
         enableOTPBtn={code?.isEnableOTPBtn}
         isLockRightBtn={code?.isLockRightBtn}
         onRightBtnSelect={onRightBtnSelect}
@@ -138,6 +162,14 @@ function Widget({
       />
     );
   }
+  if (specialType === Form.FORM_VIEW_SPECIALTYPE_TNC)
+    return (
+      <TermsAndPrivacy
+        content={label}
+        isSelected={value === 'true'}
+        onChangeSelected={(isOn) => change(String(isOn))}
+      />
+    );
   if (multiSelectionOptions.length > 0 && type === Form.FORM_VIEW_TYPE_MULTI_SELECTION) {
     const chosen = value.split(',').filter(Boolean);
     const toggle = (id: string) =>
@@ -186,6 +218,45 @@ function Widget({
           disabled={disabled}
         />
       );
+    case Form.FORM_VIEW_TYPE_CAPTCHA:
+      return (
+        <CaptchaComponent
+          {...checked}
+          labelRequired={label}
+          index={index}
+          onChange={onChange}
+          captchaRefresh={captchaRefresh}
+          captchaError={captchaError}
+          disabled={disabled}
+          returnKeyType={returnKeyType}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_OTP_SMS:
+      return (
+        <VerificationCodeInput
+          label={label}
+          onCodeChange={change}
+          isError={isSubmitError}
+          error={isSubmitError ? submitError : undefined}
+          otpPrefix={otpPrefix}
+          shouldFlushInput={shouldFlushComponent}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_DATE:
+    case Form.FORM_VIEW_TYPE_DATE_SELECT:
+      return <DateInput {...checked} label={label} selectedDate={value} onChangeText={change} disabled={disabled} />;
+    case Form.FORM_VIEW_TYPE_TEXT_AREA:
+      return (
+        <InputWithCounter
+          {...checked}
+          title={label}
+          placeholder={texts.placeholder}
+          maxTextLength={mostLetters(field)}
+          initialValue={value}
+          onChange={change}
+          disabled={disabled}
+        />
+      );
     case Form.FORM_VIEW_TYPE_RADIO:
     case Form.FORM_VIEW_TYPE_TOGGLER:
     case Form.FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL:
@@ -226,11 +297,8 @@ function Widget({
           toolTipsKey={field.tooltip}
           defaultValue={value}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
-          multiline={type === Form.FORM_VIEW_TYPE_TEXT_AREA}
-          rows={4}
           disabled={disabled}
           returnKeyType={returnKeyType}
-          captchaRefresh={captchaRefresh}
           onChange={change}
           inputProps={{ ...helpFor(field), ...inputProps }}
         />

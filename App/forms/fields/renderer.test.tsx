@@ -65,9 +65,9 @@ it('takes the shopper from field to field, with the keyboard and the help that e
 });
 
 it('shows what is wrong at the field: when it is left, and from a refusal on at each letter', () => {
-  const checkField = (value: string) => (value.length < 3 ? 'Too short' : null);
+  const constraints = [{ type: 'length', parameters: { min: 3, max: 50 }, message: 'Too short' }];
   const onEndEditing = vi.fn();
-  renderForm([{ name: 'street', type: 'TEXT', label: 'Street' }], { checkField, onEndEditing });
+  renderForm([{ name: 'street', type: 'TEXT', label: 'Street', constraints }], { onEndEditing });
   type('Street', 'El');
   expect(screen.queryByRole('alert')).toBeNull();
   fireEvent.blur(field('Street'));

@@ -20,4 +20,11 @@ export const formsTestIds = [
   'commonK7MobileInputTextError',
   'commonK7PickerInputButtons',
   'commonK7PickerInputFields',
+  'commonK7CaptchaViewTitle',
+  'commonK7CaptchaImage',
+  'commonK7CaptchaButtonRefresh',
+  'commonK7VerificationCodeButtonOTP',
+  'commonK7VerificationCodeTextOTPPrefix',
+  'commonK7VerificationCodeInputField',
+  'commonK7InputWithCounterInputField',
 ] as const;

@@ -22,7 +22,7 @@ import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
 import { TwoColumnTextGroup } from './TwoColumnTextGroup';
-import type { Checked } from './useCheck';
+import type { CheckResult, Checked } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
 /** What is known of the shopper when a form opens. */
@@ -42,6 +42,8 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   onChange: (value: string, index: number) => void;
   /** Changes several fields at once, by their names. */
   onMultiChange: (names: readonly string[], values: readonly string[]) => void;
+  /** What is wrong with a value of a field. Its container knows what all fields hold now. */
+  checkField?: (value: string, field: FormField) => CheckResult;
   formDefaultValue?: FormDefaults | null;
   /** Asks for a one-time code for this telephone number. */
   onRightBtnSelect?: (number: string) => void;
@@ -103,6 +105,7 @@ function Widget({
   index,
   onChange,
   onMultiChange,
+  checkField = (next, { constraints }) => getErrorMessageFromConstraint(data, next, constraints),
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
@@ -127,7 +130,7 @@ function Widget({
   const checked: Checked = {
     isSubmitError,
     onEndEditing,
-    customConstraint: (next) => getErrorMessageFromConstraint(data, next, field.constraints),
+    customConstraint: (next) => checkField(next, field),
   };
   const texts = { label, placeholder: textOf(field.placeholder).trim() };
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
@@ -150,7 +153,7 @@ function Widget({
         prefixData={code?.optionList}
         defaultPrefix={code && textValueOf(code)}
         onPrefixChange={(id) => onChange(id, index - 1)}
-        customPrefixConstraint={(id) => getErrorMessageFromConstraint(data, id, code?.constraints)}
+        customPrefixConstraint={(id) => code && checkField(id, code)}
         enableOTPBtn={code?.isEnableOTPBtn}
         isLockRightBtn={code?.isLockRightBtn}
         onRightBtnSelect={onRightBtnSelect}

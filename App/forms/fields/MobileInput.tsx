@@ -26,7 +26,7 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   /** Stands in the place of the country codes. */
   leftLabel?: string;
   onPrefixChange?: (id: string) => void;
-  customPrefixConstraint?: (id: string) => string | null | undefined;
+  customPrefixConstraint?: Checked['customConstraint'];
   defaultMobileNo?: string;
   onMobileChange?: (number: string) => void;
   customMobileConstraint?: Checked['customConstraint'];
@@ -94,7 +94,8 @@ export function MobileInput({
     const option = prefixData.find((one) => one.label === chosen);
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
-    setPrefixError(customPrefixConstraint?.(option.id) ?? '');
+    const found = customPrefixConstraint?.(option.id);
+    setPrefixError(typeof found === 'string' ? found : '');
     // Each country has numbers of its own length.
     if (value) check();
   };

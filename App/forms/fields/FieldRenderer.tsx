@@ -7,17 +7,21 @@ import type { RootState } from '@/store/reducers';
 import { getErrorMessageFromConstraint } from '../constraints';
 import { _shouldShowField } from '../values';
 import { helpFor } from './autofill';
+import { AttachmentEnquire } from './AttachmentEnquire';
 import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
 import { DateInput } from './DateInput';
+import { _getDisplayValueForSpecialCases, type FormDefaults } from './displayValue';
 import { FieldPlace } from './FieldOrder';
 import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
 import { InputWithCounter } from './InputWithCounter';
+import { MessageBanner } from './MessageBanner';
 import { MobileInput } from './MobileInput';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
+import { SmartAddressInput } from './SmartAddressInput';
 import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
@@ -25,11 +29,11 @@ import { TwoColumnTextGroup } from './TwoColumnTextGroup';
 import type { CheckResult, Checked } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
-/** What is known of the shopper when a form opens. */
-export interface FormDefaults {
-  titleCode?: string;
-  defaultAddress?: { email?: string } | null;
-  [key: string]: unknown;
+/** What somebody asks the address search for, and where its answer goes. */
+export interface AddressSearch {
+  currentValue: string;
+  updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+  isExpressDelivery?: boolean;
 }
 
 export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
@@ -51,6 +55,11 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   typeAddressBook?: string;
   inputProps?: TextInputProps;
   isExpressDelivery?: boolean;
+  /** Opens the address search, from which forms with a "smart" address get their street. */
+  searchAddress?: (search: AddressSearch) => void;
+  /** Tells above the form that the address search is new. */
+  showUpdateReminder?: boolean;
+  toggleAddressBottomSheet?: (isOpen?: boolean) => void;
   captchaRefresh?: number;
   captchaError?: string;
   /** The last try to send the form failed, and why. */
@@ -83,7 +92,7 @@ const mostLetters = ({ constraints = [] }: FormField) =>
 
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
-  const { data, field, index, formDefaultValue } = props;
+  const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
   const isShown = hasEmail(formDefaultValue)
     ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
     : _shouldShowField({ fields: data, field });
@@ -93,6 +102,7 @@ export function FieldRenderer(props: FieldRendererProps) {
   return (
     <FieldPlace value={index}>
       <View style={styles.field}>
+        {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
         <Widget {...props} />
       </View>
     </FieldPlace>
@@ -100,6 +110,7 @@ export function FieldRenderer(props: FieldRendererProps) {
 }
 
 function Widget({
+  formId = '',
   data,
   field,
   index,
@@ -111,6 +122,8 @@ function Widget({
   typeAddressBook,
   inputProps,
   isExpressDelivery,
+  searchAddress,
+  formDefaultValue,
   captchaRefresh,
   captchaError,
   submitError,
@@ -121,8 +134,14 @@ function Widget({
   onEndEditing,
 }: FieldRendererProps) {
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
+  const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
   const { type, specialType, name = '', displayType = [] } = field;
   const value = textValueOf(field);
+  const shownValue = _getDisplayValueForSpecialCases(field, {
+    before: data[index - 1],
+    defaults: formDefaultValue,
+    languages,
+  });
   const label = textOf(field.label || field.description);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
@@ -136,7 +155,7 @@ function Widget({
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
 
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
-    return <TwoColumnTextGroup label={label} text={value} description={field.label ? description : ''} />;
+    return <TwoColumnTextGroup label={label} text={shownValue} description={field.label ? description : ''} />;
 
   if (isMobileField(field)) {
     const before = data[index - 1];
@@ -162,6 +181,31 @@ function Widget({
         returnKeyType={returnKeyType}
         // Either of the two can be typed here.
         inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
+      />
+    );
+  }
+  if (searchAddress && name === Form.FORM_VIEW_NAME_STREET && formId.endsWith('_smartAddress')) {
+    const fill = (optionType: string, found?: string) => {
+      const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
+      if (found && at >= 0) onChange(found, at);
+    };
+    return (
+      <SmartAddressInput
+        {...checked}
+        label={label}
+        defaultValue={value}
+        onPress={() =>
+          searchAddress({
+            currentValue: value,
+            isExpressDelivery,
+            updateAddress({ text, area, district }) {
+              change(text.trim());
+              // A new area brings other districts, so it comes first.
+              fill('AREA', area);
+              fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
+            },
+          })
+        }
       />
     );
   }
@@ -234,6 +278,16 @@ function Widget({
           returnKeyType={returnKeyType}
         />
       );
+    case Form.FORM_VIEW_TYPE_ATTACHMENTS:
+      return (
+        <AttachmentEnquire
+          label={label}
+          uploadTips={field.label ? description : ''}
+          // The value is one text, and data addresses hold no blanks.
+          attachment={value.split(' ').filter(Boolean)}
+          onChange={(photos) => change(photos.join(' '))}
+        />
+      );
     case Form.FORM_VIEW_TYPE_OTP_SMS:
       return (
         <VerificationCodeInput
@@ -298,7 +352,7 @@ function Widget({
           {...checked}
           hint={field.label ? description : ''}
           toolTipsKey={field.tooltip}
-          defaultValue={value}
+          defaultValue={shownValue}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
           disabled={disabled}
           returnKeyType={returnKeyType}

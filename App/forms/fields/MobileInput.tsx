@@ -183,7 +183,7 @@ export function MobileInput({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   // As high as the label beside it.
   prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
   fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },

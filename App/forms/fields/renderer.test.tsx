@@ -125,3 +125,19 @@ it('shows a field only while the one that it depends on allows it', () => {
   fireEvent.click(screen.getByRole('checkbox'));
   expect(field('Greeting')).toBeInTheDocument();
 });
+
+it('fills the street, the area and the district from one search', () => {
+  const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
+  const values = renderForm(
+    [
+      { name: 'street', type: 'TEXT', label: 'Street' },
+      { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', label: 'Area' },
+      { name: 'district', type: 'SELECT', fieldOptionType: 'DISTRICT', label: 'District', defaultValue: 'old' },
+    ],
+    { searchAddress, formId: 'mobileAccountCreateDeliveryAddressForm_smartAddress' },
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Street' }));
+  act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
+  expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
+  expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
+});

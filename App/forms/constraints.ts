@@ -2,8 +2,7 @@ import { I18n } from '@/i18n';
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FieldConstraint, FormDefinition, FormField } from '@/services/forms/records';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
-import { _shouldShowField } from './fields/visibility';
-import { asText, isAbsent, isEmpty, valueOf } from './values';
+import { _shouldShowField, asText, isAbsent, isEmpty, valueOf } from './values';
 
 type Fields = readonly FormField[];
 type Constraints = readonly FieldConstraint[];

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { FormField } from '@/services/forms/records';
 import { arrange, rowsOf } from './arrange';
 import { fillForm } from './fill';
-import type { FormDefaults } from './fields/visibility';
+import type { FormDefaults } from './fields/displayValue';
 
 const KNOWN: FormDefaults = {
   name: 'Ann',

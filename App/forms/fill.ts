@@ -1,8 +1,8 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { getValueByDataReadKey, isToggleChildrenField, isToggleParentField, read } from './fieldAccess';
-import { hasEmail, type FormDefaults } from './fields/visibility';
-import { asText, isEmpty, valueOf } from './values';
+import type { FormDefaults } from './fields/displayValue';
+import { asText, hasEmail, isEmpty, valueOf } from './values';
 
 const {
   FORM_VIEW_NAME_EXISTING_EMAIL,

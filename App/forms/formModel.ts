@@ -14,10 +14,10 @@ import {
   getErrorMessageFromConstraint,
   isTNCSelected,
 } from './constraints';
-import { _shouldShowField, type FormDefaults, isLanguageIsocodeCase } from './fields/visibility';
+import type { FormDefaults } from './fields/displayValue';
 import { changed, fillForm } from './fill';
 import { withLogin } from './login';
-import { asText, isEmpty, valueOf } from './values';
+import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, valueOf } from './values';
 
 const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
   FormViewConstants;

@@ -11,6 +11,8 @@ interface Props extends FrameProps {
   isFocused?: boolean;
   /** By which the field names its error. */
   errorId?: string;
+  /** What it holds has lines of its own. */
+  isBare?: boolean;
   children: ReactNode;
 }
 
@@ -18,7 +20,7 @@ interface Props extends FrameProps {
 export const nameOf = (label: string) => (label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label);
 
 /** A field on its line, with its name above and what is wrong below. */
-export function FieldFrame({ label = '', error, isFocused = false, errorId, children }: Props) {
+export function FieldFrame({ label = '', error, isFocused = false, errorId, isBare = false, children }: Props) {
   const name = nameOf(label);
   return (
     <View>
@@ -28,7 +30,9 @@ export function FieldFrame({ label = '', error, isFocused = false, errorId, chil
           {name !== label && <Text style={styles.wrong}> *</Text>}
         </Text>
       )}
-      <View style={[styles.line, isFocused && styles.activeLine, !!error && styles.wrongLine]}>{children}</View>
+      <View style={!isBare && [styles.line, isFocused && styles.activeLine, !!error && styles.wrongLine]}>
+        {children}
+      </View>
       {!!error && (
         <Text nativeID={errorId} role="alert" style={styles.error}>
           {error}

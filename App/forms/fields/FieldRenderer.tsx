@@ -4,20 +4,37 @@ import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
+import { getErrorMessageFromConstraint } from '../constraints';
+import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
+import { AttachmentEnquire } from './AttachmentEnquire';
+import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
+import { DateInput } from './DateInput';
+import { _getDisplayValueForSpecialCases, type FormDefaults } from './displayValue';
 import { FieldPlace } from './FieldOrder';
 import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
+import { InputWithCounter } from './InputWithCounter';
+import { MessageBanner } from './MessageBanner';
 import { MobileInput } from './MobileInput';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
-import { textOf } from './textOf';
+import { SmartAddressInput } from './SmartAddressInput';
+import { TermsAndPrivacy } from './TermsAndPrivacy';
+import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
 import { TwoColumnTextGroup } from './TwoColumnTextGroup';
 import type { CheckResult, Checked } from './useCheck';
-import { _shouldShowField, hasEmail, type FormDefaults } from './visibility';
+import { VerificationCodeInput } from './VerificationCodeInput';
+
+/** What somebody asks the address search for, and where its answer goes. */
+export interface AddressSearch {
+  currentValue: string;
+  updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+  isExpressDelivery?: boolean;
+}
 
 export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
   formId?: string;
@@ -29,7 +46,7 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   onChange: (value: string, index: number) => void;
   /** Changes several fields at once, by their names. */
   onMultiChange: (names: readonly string[], values: readonly string[]) => void;
-  /** What is wrong with a value of a field, if anything is. */
+  /** What is wrong with a value of a field. Its container knows what all fields hold now. */
   checkField?: (value: string, field: FormField) => CheckResult;
   formDefaultValue?: FormDefaults | null;
   /** Asks for a one-time code for this telephone number. */
@@ -38,13 +55,21 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   typeAddressBook?: string;
   inputProps?: TextInputProps;
   isExpressDelivery?: boolean;
+  /** Opens the address search, from which forms with a "smart" address get their street. */
+  searchAddress?: (search: AddressSearch) => void;
+  /** Tells above the form that the address search is new. */
+  showUpdateReminder?: boolean;
+  toggleAddressBottomSheet?: (isOpen?: boolean) => void;
   captchaRefresh?: number;
+  captchaError?: string;
+  /** The last try to send the form failed, and why. */
+  submitError?: string;
+  /** Comes with the message that brings a one-time code. */
+  otpPrefix?: string;
+  /** Empties the boxes of a one-time code. */
+  shouldFlushComponent?: boolean;
   multiSelectionOptions?: readonly FieldOption[];
 }
-
-/** What counts for a field: what the shopper has made of it, or else what the server gave. */
-const valueOf = ({ inputValue, defaultValue = '', isEdited }: FormField) =>
-  typeof inputValue === 'string' && (inputValue || isEdited) ? inputValue : defaultValue;
 
 function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
@@ -52,12 +77,17 @@ function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormFi
   return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
 }
 
-const isMobileField = ({ type }: FormField = {}) =>
-  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE || type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE;
+const isMobileField = ({ type, specialType }: FormField = {}) =>
+  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE ||
+  type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
+  specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+
+const mostLetters = ({ constraints = [] }: FormField) =>
+  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
-  const { data, field, index, formDefaultValue } = props;
+  const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
   const isShown = hasEmail(formDefaultValue)
     ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
     : _shouldShowField({ fields: data, field });
@@ -67,6 +97,7 @@ export function FieldRenderer(props: FieldRendererProps) {
   return (
     <FieldPlace value={index}>
       <View style={styles.field}>
+        {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
         <Widget {...props} />
       </View>
     </FieldPlace>
@@ -74,25 +105,38 @@ export function FieldRenderer(props: FieldRendererProps) {
 }
 
 function Widget({
+  formId = '',
   data,
   field,
   index,
   onChange,
   onMultiChange,
-  checkField,
+  checkField = (next, { constraints }) => getErrorMessageFromConstraint(data, next, constraints),
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
   inputProps,
   isExpressDelivery,
+  searchAddress,
+  formDefaultValue,
   captchaRefresh,
+  captchaError,
+  submitError,
+  otpPrefix,
+  shouldFlushComponent,
   multiSelectionOptions = [],
   isSubmitError,
   onEndEditing,
 }: FieldRendererProps) {
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
+  const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
   const { type, specialType, name = '', displayType = [] } = field;
-  const value = valueOf(field);
+  const value = textValueOf(field);
+  const shownValue = _getDisplayValueForSpecialCases(field, {
+    before: data[index - 1],
+    defaults: formDefaultValue,
+    languages,
+  });
   const label = textOf(field.label || field.description);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
@@ -100,13 +144,13 @@ function Widget({
   const checked: Checked = {
     isSubmitError,
     onEndEditing,
-    customConstraint: checkField && ((next) => checkField(next, field)),
+    customConstraint: (next) => checkField(next, field),
   };
   const texts = { label, placeholder: textOf(field.placeholder).trim() };
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
 
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
-    return <TwoColumnTextGroup label={label} text={value} description={field.label ? description : ''} />;
+    return <TwoColumnTextGroup label={label} text={shownValue} description={field.label ? description : ''} />;
 
   if (isMobileField(field)) {
     const before = data[index - 1];
@@ -121,12 +165,9 @@ function Widget({
         onMobileChange={change}
         customMobileConstraint={checked.customConstraint}
         prefixData={code?.optionList}
-        defaultPrefix={code && valueOf(code)}
+        defaultPrefix={code && textValueOf(code)}
         onPrefixChange={(id) => onChange(id, index - 1)}
-        customPrefixConstraint={(id) => {
-          const result = code && checkField?.(id, code);
-          return typeof result === 'string' ? result : undefined;
-        }}
+        customPrefixConstraint={(id) => code && checkField(id, code)}
         enableOTPBtn={code?.isEnableOTPBtn}
         isLockRightBtn={code?.isLockRightBtn}
         onRightBtnSelect={onRightBtnSelect}
@@ -138,6 +179,39 @@ function Widget({
       />
     );
   }
+  if (searchAddress && name === Form.FORM_VIEW_NAME_STREET && formId.endsWith('_smartAddress')) {
+    const fill = (optionType: string, found?: string) => {
+      const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
+      if (found && at >= 0) onChange(found, at);
+    };
+    return (
+      <SmartAddressInput
+        {...checked}
+        label={label}
+        defaultValue={value}
+        onPress={() =>
+          searchAddress({
+            currentValue: value,
+            isExpressDelivery,
+            updateAddress({ text, area, district }) {
+              change(text.trim());
+              // A new area brings other districts, so it comes first.
+              fill('AREA', area);
+              fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
+            },
+          })
+        }
+      />
+    );
+  }
+  if (specialType === Form.FORM_VIEW_SPECIALTYPE_TNC)
+    return (
+      <TermsAndPrivacy
+        content={label}
+        isSelected={value === 'true'}
+        onChangeSelected={(isOn) => change(String(isOn))}
+      />
+    );
   if (multiSelectionOptions.length > 0 && type === Form.FORM_VIEW_TYPE_MULTI_SELECTION) {
     const chosen = value.split(',').filter(Boolean);
     const toggle = (id: string) =>
@@ -186,6 +260,55 @@ function Widget({
           disabled={disabled}
         />
       );
+    case Form.FORM_VIEW_TYPE_CAPTCHA:
+      return (
+        <CaptchaComponent
+          {...checked}
+          labelRequired={label}
+          index={index}
+          onChange={onChange}
+          captchaRefresh={captchaRefresh}
+          captchaError={captchaError}
+          disabled={disabled}
+          returnKeyType={returnKeyType}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_ATTACHMENTS:
+      return (
+        <AttachmentEnquire
+          label={label}
+          uploadTips={field.label ? description : ''}
+          // The value is one text, and data addresses hold no blanks.
+          attachment={value.split(' ').filter(Boolean)}
+          onChange={(photos) => change(photos.join(' '))}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_OTP_SMS:
+      return (
+        <VerificationCodeInput
+          label={label}
+          onCodeChange={change}
+          isError={isSubmitError}
+          error={isSubmitError ? submitError : undefined}
+          otpPrefix={otpPrefix}
+          shouldFlushInput={shouldFlushComponent}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_DATE:
+    case Form.FORM_VIEW_TYPE_DATE_SELECT:
+      return <DateInput {...checked} label={label} selectedDate={value} onChangeText={change} disabled={disabled} />;
+    case Form.FORM_VIEW_TYPE_TEXT_AREA:
+      return (
+        <InputWithCounter
+          {...checked}
+          title={label}
+          placeholder={texts.placeholder}
+          maxTextLength={mostLetters(field)}
+          initialValue={value}
+          onChange={change}
+          disabled={disabled}
+        />
+      );
     case Form.FORM_VIEW_TYPE_RADIO:
     case Form.FORM_VIEW_TYPE_TOGGLER:
     case Form.FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL:
@@ -224,13 +347,10 @@ function Widget({
           {...checked}
           hint={field.label ? description : ''}
           toolTipsKey={field.tooltip}
-          defaultValue={value}
+          defaultValue={shownValue}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
-          multiline={type === Form.FORM_VIEW_TYPE_TEXT_AREA}
-          rows={4}
           disabled={disabled}
           returnKeyType={returnKeyType}
-          captchaRefresh={captchaRefresh}
           onChange={change}
           inputProps={{ ...helpFor(field), ...inputProps }}
         />

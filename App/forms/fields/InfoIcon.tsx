@@ -31,7 +31,7 @@ export function InfoIcon({
   return (
     <Popover
       visible={isOpen}
-      offset={most / 2 - 24}
+      offset={most / 2 - 12}
       backgroundColor={palette.dark}
       popStyle={[styles.bubble, { width: most }]}
       content={

@@ -26,7 +26,7 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   /** Stands in the place of the country codes. */
   leftLabel?: string;
   onPrefixChange?: (id: string) => void;
-  customPrefixConstraint?: (id: string) => string | null | undefined;
+  customPrefixConstraint?: Checked['customConstraint'];
   defaultMobileNo?: string;
   onMobileChange?: (number: string) => void;
   customMobileConstraint?: Checked['customConstraint'];
@@ -94,7 +94,8 @@ export function MobileInput({
     const option = prefixData.find((one) => one.label === chosen);
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
-    setPrefixError(customPrefixConstraint?.(option.id) ?? '');
+    const found = customPrefixConstraint?.(option.id);
+    setPrefixError(typeof found === 'string' ? found : '');
     // Each country has numbers of its own length.
     if (value) check();
   };
@@ -182,7 +183,7 @@ export function MobileInput({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   // As high as the label beside it.
   prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
   fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },

@@ -65,9 +65,9 @@ it('takes the shopper from field to field, with the keyboard and the help that e
 });
 
 it('shows what is wrong at the field: when it is left, and from a refusal on at each letter', () => {
-  const checkField = (value: string) => (value.length < 3 ? 'Too short' : null);
+  const constraints = [{ type: 'length', parameters: { min: 3, max: 50 }, message: 'Too short' }];
   const onEndEditing = vi.fn();
-  renderForm([{ name: 'street', type: 'TEXT', label: 'Street' }], { checkField, onEndEditing });
+  renderForm([{ name: 'street', type: 'TEXT', label: 'Street', constraints }], { onEndEditing });
   type('Street', 'El');
   expect(screen.queryByRole('alert')).toBeNull();
   fireEvent.blur(field('Street'));
@@ -124,4 +124,20 @@ it('shows a field only while the one that it depends on allows it', () => {
   expect(screen.queryByLabelText('Greeting')).toBeNull();
   fireEvent.click(screen.getByRole('checkbox'));
   expect(field('Greeting')).toBeInTheDocument();
+});
+
+it('fills the street, the area and the district from one search', () => {
+  const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
+  const values = renderForm(
+    [
+      { name: 'street', type: 'TEXT', label: 'Street' },
+      { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', label: 'Area' },
+      { name: 'district', type: 'SELECT', fieldOptionType: 'DISTRICT', label: 'District', defaultValue: 'old' },
+    ],
+    { searchAddress, formId: 'mobileAccountCreateDeliveryAddressForm_smartAddress' },
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Street' }));
+  act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
+  expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
+  expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
 });

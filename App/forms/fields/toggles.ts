@@ -1,15 +1,9 @@
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
+import { isToggleChildrenField, isToggleParentField } from '../fieldAccess';
+import { textValueOf } from './textOf';
 
 const names = Form.FORM_VIEW_NAME_TOGGLES.split('|');
-
-const textOfValue = ({ inputValue, defaultValue }: FormField) =>
-  (typeof inputValue === 'string' && inputValue) || defaultValue;
-
-const isChild = ({ type, name = '' }: FormField) =>
-  type === Form.FORM_VIEW_TYPE_RADIO && names.some((toggle) => name.includes(toggle));
-const isParent = ({ type, name }: FormField) =>
-  type === Form.FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL && !!name && Form.FORM_VIEW_NAME_CHECKBOX_1.includes(name);
 
 interface Change {
   names: readonly string[];
@@ -25,14 +19,14 @@ export function _getRelatedFieldsOnChange(
   field: FormField,
   value: string,
 ): Change | undefined {
-  if (isParent(field))
+  if (isToggleParentField(field))
     return {
       names: [...names, field.name ?? ''],
       values: [...names.map(() => String(value === 'false')), value],
     };
-  if (!isChild(field)) return undefined;
-  const valueOf = (child: FormField) => (child.name === field.name ? value : textOfValue(child) || 'false');
-  const children = fields.filter(isChild);
+  if (!isToggleChildrenField(field)) return undefined;
+  const valueOf = (child: FormField) => (child.name === field.name ? value : textValueOf(child) || 'false');
+  const children = fields.filter(isToggleChildrenField);
   // The one that was switched off has to be named too, or it would stay on.
   const told = children.filter((child) => child.name === field.name || valueOf(child) === 'true');
   const isAnyOn = told.some((child) => valueOf(child) === 'true');

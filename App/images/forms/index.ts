@@ -2,6 +2,7 @@ import boxTicked from './boxTicked.svg';
 import boxUnticked from './boxUnticked.svg';
 import cancelErrorIcon from './cancelErrorIcon.svg';
 import cancelIcon from './cancelIcon.svg';
+import deliveryUpdate from './deliveryUpdate.svg';
 import hiddenPassword from './hiddenPassword.svg';
 import information from './information.svg';
 import otpVerified from './otpVerified.svg';
@@ -26,4 +27,6 @@ export const formsImages = {
   buttonRadioButtonOff: ruleUnmet,
   otp_verified: otpVerified,
   information,
+  deliveryUpdate,
+  warnIcon: deliveryUpdate,
 };

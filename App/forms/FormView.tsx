@@ -111,6 +111,8 @@ export function FormView(props: FormViewProps) {
     onEndEditing: useSteady(passedOn.onEndEditing),
     onRightBtnSelect: useSteady(passedOn.onRightBtnSelect),
     mobileInputLoading: useSteady(passedOn.mobileInputLoading),
+    searchAddress: useSteady(passedOn.searchAddress),
+    toggleAddressBottomSheet: useSteady(passedOn.toggleAddressBottomSheet),
   };
   const draw = (index: number) => {
     const field = fields[index];

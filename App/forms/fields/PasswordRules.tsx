@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { Rule } from '@/components/form-kit/Rule';
 import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds } from '@/utils/testIds';
-import { textOf } from './textOf';
 
 export interface PasswordParts {
   isIncludeNumber?: boolean;
@@ -51,9 +51,13 @@ export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) =>
   <View style={styles.columns}>
     {rules
       .filter(({ type, msgCode = '' }) => !(type === 'required' && UNSAID.has(msgCode)))
-      .map(({ msgCode = '', isSuccess = false }, at) => (
+      .map(({ msgCode = '', message, isSuccess = false }, at) => (
         <View key={`${at}_${msgCode}`} style={styles.column}>
-          <Rule id={TestIds.commonK7InputTextHints} text={textOf(msgCode)} isMet={isSuccess} />
+          <Rule
+            id={TestIds.commonK7InputTextHints}
+            text={MessageCatalog.getMessage(msgCode) || message || msgCode}
+            isMet={isSuccess}
+          />
         </View>
       ))}
   </View>

@@ -4,7 +4,7 @@ import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
-import { getErrorMessageFromConstraint } from '../constraints';
+import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
@@ -82,6 +82,12 @@ const isMobileField = ({ type, specialType }: FormField = {}) =>
   type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
   specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
 
+/** A new password mostly has several rules at once, and an error names only the first. */
+function rulesOfPassword({ type, constraints = [] }: FormField) {
+  const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
+  return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
+}
+
 const mostLetters = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
@@ -140,6 +146,7 @@ function Widget({
   const label = textOf(field.label || field.description);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
+  const passwordRules = rulesOfPassword(field);
   const change = (next: string) => onChange(next, index);
   const checked: Checked = {
     isSubmitError,
@@ -349,6 +356,7 @@ function Widget({
           toolTipsKey={field.tooltip}
           defaultValue={shownValue}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
+          rulesFor={passwordRules && ((next) => genConstraintResultToConstraints(data, next, passwordRules))}
           disabled={disabled}
           returnKeyType={returnKeyType}
           onChange={change}

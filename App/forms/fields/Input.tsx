@@ -12,6 +12,7 @@ import { ClearIcon } from '@/components/form-kit/ClearIcon';
 import { PasswordIcon } from '@/components/form-kit/PasswordIcon';
 import { TextField } from '@/components/form-kit/TextField';
 import { textStyles } from '@/components/theme';
+import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
@@ -34,8 +35,8 @@ export interface InputProps extends Checked, PasswordParts {
   captchaRefresh?: number;
   disabled?: boolean;
   password?: boolean;
-  /** Lists the rules that the check returns. */
-  isRegistration?: boolean;
+  /** All rules for what is typed, each with how it goes, to be listed below the field. */
+  rulesFor?: (value: string) => readonly FieldConstraint[];
   onChange?: (text: string) => void;
   onFocus?: () => void;
   showClearButton?: boolean;
@@ -59,7 +60,7 @@ export function Input({
   captchaRefresh = 0,
   disabled = false,
   password = false,
-  isRegistration = false,
+  rulesFor,
   isIncludeNumber,
   isIncludeCaptitalLetter,
   isIncludeSymbols,
@@ -83,7 +84,7 @@ export function Input({
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  const { shown, rules, check } = useCheck({ value, name: label || placeholder, showsRules: isRegistration }, checked);
+  const { shown, check } = useCheck({ value, name: label || placeholder }, checked);
 
   const field = useRef<TextInput>(null);
   const goOn = useNextField(() => field.current?.focus());
@@ -147,7 +148,7 @@ export function Input({
           {hint}
         </Text>
       )}
-      {isRegistration && rules && <ServerRules rules={rules} />}
+      {rulesFor && <ServerRules rules={rulesFor(value)} />}
       {isTyping && <PasswordRules {...{ value, isIncludeNumber, isIncludeCaptitalLetter, isIncludeSymbols }} />}
     </View>
   );

@@ -94,8 +94,7 @@ export function MobileInput({
     const option = prefixData.find((one) => one.label === chosen);
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
-    const found = customPrefixConstraint?.(option.id);
-    setPrefixError(typeof found === 'string' ? found : '');
+    setPrefixError(customPrefixConstraint?.(option.id) ?? '');
     // Each country has numbers of its own length.
     if (value) check();
   };

@@ -1,26 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { Image } from '@/components/kit/image';
-import { special, textStyles } from '@/components/theme';
+import { StyleSheet, View } from 'react-native';
+import { Rule } from '@/components/form-kit/Rule';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FieldConstraint } from '@/services/forms/records';
-import { TestIds, testID } from '@/utils/testIds';
-import { textOf } from './textOf';
-
-interface RuleProps {
-  id: string;
-  text: string;
-  isMet: boolean;
-}
-
-const Rule = ({ id, text, isMet }: RuleProps) => (
-  <View accessible role="checkbox" aria-disabled aria-checked={isMet} accessibilityLabel={text} style={styles.rule}>
-    <Image source={isMet ? Images.icon_sign_in_password_fill : Images.buttonRadioButtonOff} style={styles.mark} />
-    <Text {...testID(id)} style={[styles.text, isMet && styles.met]}>
-      {text}
-    </Text>
-  </View>
-);
+import { TestIds } from '@/utils/testIds';
 
 export interface PasswordParts {
   isIncludeNumber?: boolean;
@@ -68,19 +51,19 @@ export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) =>
   <View style={styles.columns}>
     {rules
       .filter(({ type, msgCode = '' }) => !(type === 'required' && UNSAID.has(msgCode)))
-      .map(({ msgCode = '', isSuccess = false }, at) => (
+      .map(({ msgCode = '', message, isSuccess = false }, at) => (
         <View key={`${at}_${msgCode}`} style={styles.column}>
-          <Rule id={TestIds.commonK7InputTextHints} text={textOf(msgCode)} isMet={isSuccess} />
+          <Rule
+            id={TestIds.commonK7InputTextHints}
+            text={MessageCatalog.getMessage(msgCode) || message || msgCode}
+            isMet={isSuccess}
+          />
         </View>
       ))}
   </View>
 );
 
 const styles = StyleSheet.create({
-  rule: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6 },
-  mark: { width: 16, height: 16 },
-  text: { ...textStyles.caption, flexShrink: 1 },
-  met: { color: special.cart.freeDelivery },
   columns: { flexDirection: 'row', flexWrap: 'wrap' },
   column: { width: '50%', paddingRight: 8 },
 });

@@ -20,8 +20,7 @@ const OPENING = 200;
 /** An address that is searched for and not typed. */
 export function SmartAddressInput({ label, defaultValue, onPress, hint, customConstraint, isSubmitError }: Props) {
   const [isTouched, setTouched] = useState(false);
-  const result = (isTouched || isSubmitError) && customConstraint?.(defaultValue);
-  const error = typeof result === 'string' ? result : '';
+  const error = (isTouched || isSubmitError) && customConstraint?.(defaultValue);
   return (
     <View>
       <ChoiceField
@@ -29,7 +28,7 @@ export function SmartAddressInput({ label, defaultValue, onPress, hint, customCo
         label={label}
         value={defaultValue}
         placeholder={I18n.t('forms.searchAddress')}
-        error={error}
+        error={error || undefined}
         onPress={() => {
           onPress();
           setTimeout(() => setTouched(true), OPENING);

@@ -141,3 +141,14 @@ it('fills the street, the area and the district from one search', () => {
   expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
   expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
 });
+
+it('lists what a new password lacks while it is typed', () => {
+  const rule = (regex: string, message: string) => ({ type: 'pattern', parameters: { regex }, message });
+  const constraints = [{ type: 'required' }, rule('\\d', 'A digit'), rule('[A-Z]', 'A capital letter')];
+  renderForm([{ name: 'password', type: 'PASSWORD', label: 'Password', constraints }]);
+  expect(field('Password')).toHaveAttribute('autocomplete', 'new-password');
+  fireEvent.change(field('Password'), { target: { value: 'larch2026' } });
+  expect(screen.getByRole('checkbox', { name: 'A digit' })).toBeChecked();
+  expect(screen.getByRole('checkbox', { name: 'A capital letter' })).not.toBeChecked();
+  expect(screen.getByRole('alert')).toHaveTextContent('A capital letter');
+});

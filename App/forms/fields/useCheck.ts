@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { FieldConstraint } from '@/services/forms/records';
 
-/** What is wrong with a value; or all rules of the field, each with how it went. */
-export type CheckResult = string | null | undefined | readonly FieldConstraint[];
+/** What is wrong with a value, if anything is. */
+export type CheckResult = string | null | undefined;
 
 export interface Checked {
   /** The field's own check. */
@@ -19,33 +18,30 @@ interface Field {
   value: string;
   /** Which field a check was about. */
   name: string;
-  /** Its rules are shown before anything is typed. */
-  showsRules?: boolean;
 }
 
 /** Checks what a field holds, and remembers what is wrong with it. */
 export function useCheck(
-  { value, name, showsRules = false }: Field,
+  { value, name }: Field,
   { customConstraint, onEndEditing, error, isSubmitError = false }: Checked,
 ) {
-  const [result, setResult] = useState(() => (showsRules ? customConstraint?.(value) : undefined));
+  const [result, setResult] = useState<CheckResult>();
   const [wasSubmitError, setWasSubmitError] = useState(false);
   if (isSubmitError !== wasSubmitError) {
     setWasSubmitError(isSubmitError);
     if (isSubmitError) setResult(customConstraint?.(value));
   }
   const tell = useEffectEvent(() => {
-    if (customConstraint && (isSubmitError || showsRules)) onEndEditing?.({}, customConstraint(value), name);
+    if (customConstraint && isSubmitError) onEndEditing?.({}, customConstraint(value), name);
   });
   useEffect(() => tell(), [isSubmitError]);
 
-  const shown = error || (typeof result === 'string' ? result : '');
+  const shown = error || result || '';
   useEffect(() => {
     if (shown) FAEventLogger.sendErrorMessageEventLog({ message: shown, eventAction: 'warning' });
   }, [shown]);
   return {
     shown,
-    rules: typeof result === 'object' ? (result ?? undefined) : undefined,
     check: (next = value) => {
       if (!customConstraint) return;
       const found = customConstraint(next);

@@ -1,3 +1,5 @@
+import { launchImageLibraryAsync } from 'expo-image-picker';
+
 /** JPEG keeps what a complaint shows also at this quality. */
 const QUALITY = 0.2;
 
@@ -6,14 +8,11 @@ const QUALITY = 0.2;
  * address, "tooLarge" when it has more bytes than allowed, and nothing when none was chosen.
  */
 export async function pickPhoto(mostBytes: number) {
-  const [{ launchImageLibraryAsync }, { ImageManipulator, SaveFormat }] = await Promise.all([
-    import('expo-image-picker'),
-    import('expo-image-manipulator'),
-  ]);
   const { assets } = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 0.3 });
   const photo = assets?.[0];
   if (!photo) return undefined;
   if ((photo.fileSize ?? photo.file?.size ?? 0) > mostBytes) return 'tooLarge';
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const drawn = await ImageManipulator.manipulate(photo.uri).renderAsync();
   const { base64 } = await drawn.saveAsync({ base64: true, compress: QUALITY, format: SaveFormat.JPEG });
   if (!base64) throw new Error('The photo is empty');

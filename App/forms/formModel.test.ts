@@ -113,8 +113,18 @@ it('changes several fields at once, by their exact names where there are such', 
   ]);
 });
 
+it('marks what the shopper has changed, and not what a box tells of itself', () => {
+  const form = open({ formData: formOf({ name: 'box', defaultValue: 'true' }) });
+  const isMarked = (value: string) => {
+    form.set('box', value);
+    return form.find('box')?.isEdited;
+  };
+  expect(['true', 'false', 'true'].map(isMarked)).toEqual([false, true, true]);
+});
+
 it('sends the e-mail address that was typed', () => {
   const form = open({ formData: formOf({ name: 'inputEmail' }, { name: 'email', inputValue: 'old' }) });
+  form.set('inputEmail', 'a');
   form.set('inputEmail', '');
   expect(form.find('email')).toMatchObject({ inputValue: '', isEdited: true });
 });

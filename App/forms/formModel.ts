@@ -270,7 +270,9 @@ export function createFormModel(first: FormInputs) {
       const step = now();
       const field = fields[index];
       if (!field) return;
-      const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited: true };
+      // Boxes also tell what they hold when they are first drawn.
+      const isEdited = field.isEdited || value !== asText(valueOf(field));
+      const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
       edit(step, all, next);
       const children = all.filter(

@@ -49,7 +49,7 @@ function patternFor({ fieldCompare, valuesCompare }: NonNullable<FieldConstraint
 /** Whether a value keeps to one rule of its field. */
 export function _checkConstraint(value: unknown, { type, parameters = {} }: FieldConstraint, fields: Fields): boolean {
   const { regex, min, max, fieldCompare } = parameters ?? {};
-  switch (type) {
+  switch (type ?? '') {
     case CONSTRAINT_TYPE_REQUIRED:
       return !isEmpty(value) && lengthOf(value) !== 0;
     case CONSTRAINT_TYPE_LENGTH: {

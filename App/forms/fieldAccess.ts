@@ -50,7 +50,7 @@ export function setFormInputValueByFieldName<T extends Form, Key extends keyof F
 }
 
 /** Follows a path such as "address.line1". Where it leads to nothing, it goes on from the top. */
-const read = (path: string, values: Values) =>
+export const read = (path: string, values: Values) =>
   path
     .split('.')
     .reduce<unknown>((reached, part) => ((isEmpty(reached) ? values : reached) as Values)[part], undefined);

@@ -1,4 +1,4 @@
-import type { FormDefinition } from '../../App/services/forms/records';
+import type { FieldConstraint, FormDefinition } from '../../App/services/forms/records';
 import constraints from './constraints.json';
 import fields from './fields.json';
 import forms from './forms.json';
@@ -7,7 +7,7 @@ import forms from './forms.json';
  * How a person writes a form. A field is the name of one in `fields.json`, or a record, which may take over the rest from
  * such a one with `like`; a form may take over another form in the same way. Constraints are names of `constraints.json`.
  */
-type Entry = Record<string, unknown> & { like?: string; name?: string };
+type Entry = Record<string, unknown> & { like?: string; name?: string; label?: object };
 interface Written {
   like?: string;
   steps?: readonly (readonly (string | Entry)[])[];
@@ -18,11 +18,17 @@ interface Written {
 
 const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 
+/** The label of a field that has to be filled in ends with a star. */
+const starred = (label: object = {}) =>
+  Object.fromEntries(Object.entries(label).map(([language, text]) => [language, `${text as string}*`]));
+
 function fieldOf(entry: string | Entry) {
   const { like, ...own } = typeof entry === 'string' ? { like: entry } : entry;
   const field: Entry = { name: like, ...(like && named<Entry>(fields, like)), ...own };
   const names = (field.constraints ?? []) as readonly string[];
-  return { ...field, constraints: names.map((name) => named(constraints, name)) };
+  const rules = names.map((name) => named<FieldConstraint>(constraints, name));
+  const isRequired = rules.some((rule) => rule?.type === 'required');
+  return { ...field, label: isRequired ? starred(field.label) : field.label, constraints: rules };
 }
 
 export function writtenForm(formId: string): Written | undefined {

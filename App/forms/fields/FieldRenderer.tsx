@@ -5,7 +5,7 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
 import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
-import { _shouldShowField } from '../values';
+import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
 import { CaptchaComponent } from './CaptchaComponent';
@@ -70,11 +70,6 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   shouldFlushComponent?: boolean;
   multiSelectionOptions?: readonly FieldOption[];
 }
-
-/** The shopper's e-mail address is known already. */
-export const hasEmail = (defaults?: FormDefaults | null) => !!defaults?.defaultAddress?.email;
-
-export const isLanguageIsocodeCase = (specialType?: string) => specialType === Form.FORM_VIEW_SPECIALTYPE_ISOCODE_LANG;
 
 function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;

@@ -6,6 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
 import { pickPhoto } from '@/platform/images/pickPhoto';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -33,7 +34,8 @@ export function AttachmentEnquire({ label, uploadTips, attachment = [], onChange
       const photo = await pickPhoto(MOST_BYTES);
       if (photo === 'tooLarge') alertError({ content: I18n.t('mySetting.uploadImageTips') });
       else if (photo) change([...photos, photo]);
-    } catch {
+    } catch (error) {
+      reportError(error, 'photo');
       alertError({ content: I18n.t('forms.photoFailed') });
     }
   };

@@ -1,3 +1,4 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 /** JPEG keeps what a complaint shows also at this quality. */
@@ -12,7 +13,6 @@ export async function pickPhoto(mostBytes: number) {
   const photo = assets?.[0];
   if (!photo) return undefined;
   if ((photo.fileSize ?? photo.file?.size ?? 0) > mostBytes) return 'tooLarge';
-  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const drawn = await ImageManipulator.manipulate(photo.uri).renderAsync();
   const { base64 } = await drawn.saveAsync({ base64: true, compress: QUALITY, format: SaveFormat.JPEG });
   if (!base64) throw new Error('The photo is empty');

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
-import { SelectInput } from '@/components/form-kit/SelectInput';
+import { SelectInput } from '@/components/wheel/SelectInput';
 import { nameOf } from '@/components/form-kit/FieldFrame';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { showAppWheelPickerModal } from '@/components/form-kit/AppWheelPicker';
+import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
 import { nameOf } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
 import { palette } from '@/components/theme';

@@ -62,6 +62,21 @@ it.each<[string, string, FormField]>([
   expect(form.given.onChange).toHaveBeenLastCalledWith(expect.anything(), [form.find('district')]);
 });
 
+it('keeps no district of the old area when those of the new one cannot be had', async () => {
+  const form = open({ formData: formOf(area, district({ defaultValue: 'EAST' })) });
+  await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
+  shop.failure = 'status=500';
+  form.set('area', 'KLN');
+  await vi.waitFor(() =>
+    expect(form.find('district')).toMatchObject({ inputValue: '', isEdited: true, optionList: [] }),
+  );
+  // From the address search.
+  form.set('area', 'NT');
+  form.set('district', 'SHATIN');
+  await idle();
+  expect(form.find('district')?.inputValue).toBe('SHATIN');
+});
+
 it('drops the districts of an area that has been left, and keeps one that the address search has found', async () => {
   const form = open({ formData: formOf(area, district()) });
   await idle();

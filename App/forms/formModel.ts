@@ -133,30 +133,47 @@ export function createFormModel(first: FormInputs) {
     parent: FormField,
     type: string,
     take: (options: readonly FieldOption[]) => void,
+    fail?: () => void,
   ) {
     const parentValue = asText(valueOf(parent));
     const isCurrent = () =>
       fieldsOf(step).some((field) => field.name === parent.name && asText(valueOf(field)) === parentValue);
     dispatch(
-      FormActions.getFieldOptionByParentValue({ fieldName: type, parentValue }, (options) => {
-        if (!isCurrent()) return;
-        take(options);
-        const child = fieldsOf(step).findLast((field) => field.fieldOptionType === type && isChildOf(parent, field));
-        const postfix = child && postfixOf(parent, child);
-        dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: options, postfix }));
-      }),
+      FormActions.getFieldOptionByParentValue(
+        { fieldName: type, parentValue },
+        (options) => {
+          if (!isCurrent()) return;
+          take(options);
+          const child = fieldsOf(step).findLast((field) => field.fieldOptionType === type && isChildOf(parent, field));
+          const postfix = child && postfixOf(parent, child);
+          dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: options, postfix }));
+        },
+        () => isCurrent() && fail?.(),
+      ),
     );
   }
 
   /** One after the other, because each may depend on the one before. */
   function reloadChildren(step: number, parent: FormField, [type, ...more]: readonly string[]) {
     if (!type) return;
-    loadChildren(step, parent, type, (options) => {
-      const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
-      const next = fieldsOf(step).map((field) => (isMeant(field) ? withOptions(field, options) : field));
+    const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
+    const replace = (replaced: (field: FormField) => FormField) => {
+      const next = fieldsOf(step).map((field) => (isMeant(field) ? replaced(field) : field));
       edit(step, next, next.filter(isMeant));
+    };
+    const take = (options: readonly FieldOption[]) => {
+      replace((field) => withOptions(field, options));
       reloadChildren(step, parent, more);
-    });
+    };
+    // Without an answer the field loses only what is known to belong to the parent's old value.
+    const fits = ({ parentId }: FieldOption) => !parentId || parentId === valueOf(parent);
+    const keep = (field: FormField) => {
+      const { optionList = [] } = field;
+      const isListed = optionList.some(({ id }) => id === valueOf(field));
+      const left = optionList.filter(fits);
+      return isListed ? withOptions(field, left) : { ...field, optionList: left };
+    };
+    loadChildren(step, parent, type, take, () => replace(keep));
   }
 
   function loadDependentLists() {

@@ -9,6 +9,7 @@ import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
+import { ordersTestIds } from './orders';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -28,6 +29,7 @@ const keys = [
   ...kitTestIds,
   ...listingTestIds,
   ...newsTestIds,
+  ...ordersTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

@@ -59,8 +59,7 @@ export function createSandbox(): Hosts & { members: Members } {
   delivery(hosts);
   home(hosts);
   news(hosts);
-  orders(hosts, members);
-  payments(hosts);
+  payments(hosts, members, orders(hosts, members), shoppingCarts);
   products(hosts, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);

@@ -87,5 +87,7 @@ export const OrderApi = {
       params: { $config: { action: '获取评论标签' } },
     }),
   addToRating: (param: Fields) =>
-    ApiClient.json<Answer<unknown>>('/item/v1.0.0/app/comment', { params: { ...param, $config: { action: '添加评论' } } }),
+    ApiClient.json<Answer<unknown>>('/item/v1.0.0/app/comment', {
+      params: { ...param, $config: { action: '添加评论' } },
+    }),
 };

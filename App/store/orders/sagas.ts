@@ -20,7 +20,9 @@ type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof Or
 const coveredLoad = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
   quietly((...args: Args) => covered(load(...args)));
 
-const loadOrders = coveredLoad(function* ({ params: { onSuccess, onFinally, ...query } }: Action<'getOrderHistoryList'>) {
+const loadOrders = coveredLoad(function* ({
+  params: { onSuccess, onFinally, ...query },
+}: Action<'getOrderHistoryList'>) {
   const { data } = yield* call(OrderApi.getOrderHistoryList, query);
   if (!data?.orders) return;
   const page = {

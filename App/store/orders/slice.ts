@@ -84,9 +84,9 @@ type Failed = (error: unknown) => void;
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   /** `onFinally` follows every outcome. */
-  getOrderHistoryList: (
-    params: OrderListQuery & { onSuccess?: Done<readonly Order[]>; onFinally?: () => void },
-  ) => ({ params }),
+  getOrderHistoryList: (params: OrderListQuery & { onSuccess?: Done<readonly Order[]>; onFinally?: () => void }) => ({
+    params,
+  }),
   getLatestOrderList: (onSuccess?: Done<unknown>) => ({ onSuccess }),
   getOrderHistoryListSuccess: (data: Page) => ({ data }),
   getExpressOrderHistoryListSuccess: (data: Page) => ({ data }),
@@ -135,7 +135,10 @@ export const OrderTypes = types;
 
 /** A further page is added to those before it; a first one begins anew. */
 const withPage =
-  (list: 'orderHistoryList' | 'expressOrderHistoryList', info: 'orderHistoryPageInfo' | 'expressOrderHistoryPageInfo') =>
+  (
+    list: 'orderHistoryList' | 'expressOrderHistoryList',
+    info: 'orderHistoryPageInfo' | 'expressOrderHistoryPageInfo',
+  ) =>
   (state: OrderState, { data }: { data: Page }): OrderState =>
     data.params?.currentPage
       ? { ...state, [list]: [...(state[list] ?? []), ...data.list], [info]: data.params }

@@ -101,22 +101,23 @@ const statesOfMoney = (open: string): Readonly<Record<string, string | undefined
   PAYMENT_REVERSAL_FAILED: open,
   REJECTED: Rejected,
 });
-const displayStates: Readonly<Record<string, { states: Readonly<Record<string, string | undefined>>; other: string }>> = {
-  [REFUND_TYPE.Compensation]: { states: statesOfMoney(Processing), other: '' },
-  [REFUND_TYPE.Refund]: { states: statesOfMoney(Progress), other: '' },
-  [REFUND_TYPE.Return]: { states: statesOfMoney(Progress), other: Processing },
-  [REFUND_TYPE.Replacement]: {
-    states: {
-      RECEIVED: Progress,
-      REVIEWING: Progress,
-      REVIEWED: Scheduled,
-      APPROVAL_PENDING: Scheduled,
-      APPROVED: Scheduled,
-      REJECTED: Rejected,
+const displayStates: Readonly<Record<string, { states: Readonly<Record<string, string | undefined>>; other: string }>> =
+  {
+    [REFUND_TYPE.Compensation]: { states: statesOfMoney(Processing), other: '' },
+    [REFUND_TYPE.Refund]: { states: statesOfMoney(Progress), other: '' },
+    [REFUND_TYPE.Return]: { states: statesOfMoney(Progress), other: Processing },
+    [REFUND_TYPE.Replacement]: {
+      states: {
+        RECEIVED: Progress,
+        REVIEWING: Progress,
+        REVIEWED: Scheduled,
+        APPROVAL_PENDING: Scheduled,
+        APPROVED: Scheduled,
+        REJECTED: Rejected,
+      },
+      other: '',
     },
-    other: '',
-  },
-};
+  };
 export function getRefundStatus(kind: string, serverState = '') {
   const shown = displayStates[kind];
   return shown && (shown.states[serverState] ?? shown.other);

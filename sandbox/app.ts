@@ -8,6 +8,7 @@ import { base } from './base/routes';
 import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
+import { checkout } from './checkout/routes';
 import { coupons } from './coupons/routes';
 import { delivery } from './delivery/routes';
 import { failures } from './failures';
@@ -55,6 +56,7 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   buyAgain(hosts);
   const shoppingCarts = carts(hosts, members);
+  checkout(hosts, members, shoppingCarts);
   coupons(hosts, members);
   delivery(hosts);
   home(hosts);

@@ -1,8 +1,12 @@
 import { all } from 'redux-saga/effects';
+import { workers as cards } from './account/cards';
 import { workers as account } from './account/sagas';
 import { workers as bankOffers } from './bank-offers/sagas';
 import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
+import { contentWorkers as checkoutContent, workers as checkout } from './checkout/loading';
+import { workers as checkoutOffers } from './checkout/offers';
+import { workers as placing } from './checkout/placing';
 import { workers as coupons } from './coupons/sagas';
 import { workers as destinations } from './delivery/destinations';
 import { workers as stores } from './delivery/sagas';
@@ -14,8 +18,10 @@ import { workers as codes } from './offers/codes';
 import { workers as redemption } from './offers/redemption';
 import { workers as additionalOrder } from './orders/additionalOrder';
 import { workers as orders } from './orders/sagas';
+import { workers as methods } from './payment/methods';
+import { orderWorkers, workers as notices } from './payment/notices';
 import { workers as payment } from './payment/paymentMode';
-import { workers as paymentReturn } from './payment/paymentReturn';
+import { startWorkers as paymentStart, workers as paymentReturn } from './payment/paymentReturn';
 import GoodsReviewActions from './product/reviewSlice';
 import { workers as product } from './product/sagas';
 import { workers as promotions } from './promotions/sagas';
@@ -33,17 +39,26 @@ const watched = [
   watch(additionalOrder),
   watch(bankOffers),
   watch(caches),
+  watch(cards),
   watch(cart),
   watch(category),
+  watch(checkout),
+  watch(checkoutContent),
+  watch(checkoutOffers),
   watch(codes),
   watch(coupons),
   watch(destinations),
   watch(filters),
   watch(home),
+  watch(methods),
   watch(news),
   watch(orders),
+  watch(notices),
+  watch(orderWorkers),
   watch(payment),
   watch(paymentReturn),
+  watch(paymentStart),
+  watch(placing, { placeOrderCheckout: 'first' }),
   watch(product),
   watch(promotions),
   watch(redemption),

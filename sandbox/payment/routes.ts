@@ -106,7 +106,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     if (!order) return c.notFound();
     const form = new URLSearchParams(await c.req.text());
     const pressed = form.get('outcome') ?? 'pay';
-    const outcome = pressed === 'pay' && form.get('card') ? (outcomes[form.get('card') ?? ''] ?? 'refuse') : pressed;
+    const card = form.get('card')?.replaceAll(' ', '');
+    const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
     if (outcome === 'pay' || outcome === 'never') settle(order);
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);

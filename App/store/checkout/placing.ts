@@ -97,7 +97,8 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
     cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
     cart.amountToPay?.value,
     payMode,
-    payload,
+    // Enough to tell the member's cards from each other.
+    { ...payload, maskedCardNo: payload.maskedCardNo?.slice(-4) },
   ]);
 
 /** How often, and after how many ms, the shop is asked for an order whose answer was lost. */

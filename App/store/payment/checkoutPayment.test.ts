@@ -59,7 +59,7 @@ const sent = () =>
     .length;
 const gateway = () => push.mock.lastCall?.[1] as Gateway;
 const thanked = () =>
-  jump.mock.calls.map(([route]) => (route?.params as RouteParams['CheckoutSuccess']).checkoutOrderNumber);
+  jump.mock.calls.map(([route]) => (route?.params as RouteParams['CheckoutSuccess'] | undefined)?.checkoutOrderNumber);
 const numberOf = ({ orderData }: Gateway) => orderData.displayCode;
 
 /** Presses a button of the page that stands for the bank. Gives where it leads, or what it shows. */

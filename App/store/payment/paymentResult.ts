@@ -30,11 +30,15 @@ import {
 
 const GATEWAY = 'CheckoutPaymentGateway';
 const REFUSED = 'E110019';
+type Thanks = RouteParams['CheckoutSuccess'];
 
 /** Thanks for an order that the server calls paid. From then on nothing of it is to be paid. */
 export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
   void rememberPayment();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
+  // A payment can end on its page and be found paid at the same moment.
+  const front = currentRoute();
+  if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber) return;
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressMode(AppStore.getState().cart.currentCart)) {
     NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');

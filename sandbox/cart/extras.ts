@@ -30,7 +30,7 @@ export function offers(on: Register) {
     const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
     const code = c.req.param('code') ?? '';
     if (!data.gifts.some((gift) => gift.promoNumber === promoNumber && gift.code === code))
-      return refuse(c, { msgCode: 'E110019' });
+      return refuse(c, { msgCode: 'E110002' });
     cart.gifts = quantity ? linesFrom({ [code]: quantity }) : [];
     return c.json({});
   });

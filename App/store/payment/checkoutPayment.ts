@@ -8,6 +8,7 @@ import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { checkInstalled, openApp, type PaymentApp, showInStore } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
 import { wireCard } from '@/services/payment/channels';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import type { OrderPayload } from '@/services/payment/PaymentApi';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -17,7 +18,7 @@ import CartActions from '../cart/slice';
 import { payWithApplePay } from './applePay';
 import { confirmedNumber, readOpenPayment, rememberPayment } from './openPayment';
 import { explainRefusal } from './orderRefusals';
-import { PaymentModeConfig } from './PaymentModeConfig';
+
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
 import { thank } from './paymentResult';
 

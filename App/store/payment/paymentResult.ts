@@ -38,7 +38,8 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
   // A payment can end on its page and be found paid at the same moment.
   const front = currentRoute();
-  if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber) return;
+  if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
+    return;
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressMode(AppStore.getState().cart.currentCart)) {
     NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');

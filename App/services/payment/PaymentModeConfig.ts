@@ -1,4 +1,4 @@
-import AppStore from '../AppStore';
+import AppStore from '@/store/AppStore';
 
 const checkout = () => AppStore.getState().base.buConfig?.CHECKOUT;
 

@@ -9,7 +9,7 @@ import { workers as checkoutOffers } from './checkout/offers';
 import { workers as placing } from './checkout/placing';
 import { workers as coupons } from './coupons/sagas';
 import { workers as destinations } from './delivery/destinations';
-import { workers as stores } from './delivery/sagas';
+import { modes as storeModes, workers as stores } from './delivery/sagas';
 import { workers as timeslots } from './delivery/timeslots';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
@@ -63,7 +63,7 @@ const watched = [
   watch(promotions),
   watch(redemption),
   watch(search),
-  watch(stores),
+  watch(stores, storeModes),
   watch(timeslots),
   watch(wishlist),
   watchLater(GoodsReviewActions, () => import('./product/reviewSagas')),

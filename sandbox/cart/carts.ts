@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
+import type { SandboxStore } from '../delivery/stores';
 import data from './data.json';
 
 export interface Line {
@@ -18,7 +19,7 @@ export interface Cart {
   usage: string;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
-  store?: (typeof data.stores)[number];
+  store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;
   remark?: string;
@@ -31,8 +32,13 @@ export interface Cart {
   order?: string;
 }
 
+interface PresetCart {
+  uid: string;
+  lines: { code: string; quantity: number; donation?: number }[];
+  gifts?: PresetCart['lines'];
+}
+
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
-export const storeOf = (name?: string) => data.stores.find((store) => store.name === name);
 
 const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
   const product = findProduct(code);
@@ -64,9 +70,12 @@ export function createCarts(members: readonly Member[]) {
     return cart;
   };
 
-  for (const { uid, lines } of data.carts) {
+  for (const { uid, lines, gifts = [] } of data.carts as PresetCart[]) {
     const owner = members.find(({ profile }) => profile.uid === uid);
-    if (owner) open(owner).lines = lines.flatMap(({ code, quantity }) => lineOf(code, quantity));
+    if (!owner) continue;
+    const linesOf = (preset: PresetCart['lines']) =>
+      preset.flatMap(({ code, quantity, donation }) => lineOf(code, quantity, donation));
+    Object.assign(open(owner), { lines: linesOf(lines), gifts: linesOf(gifts) });
   }
 
   return {

@@ -40,6 +40,9 @@ export interface CartProduct {
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
   fastestDeliveryDate?: string;
+  /** The supplier's pages in the web shop. */
+  flagshipStore?: { webUrl?: string };
+  flagshipStores?: readonly { webUrl?: string }[];
   zuduSupportedDeliveryMethod?: readonly string[];
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
@@ -334,7 +337,7 @@ export interface DeliveryPart {
   [field: string]: unknown;
 }
 
-/** A cart that somebody has shared. Both lists are shown alike. */
+/** A shared cart. Both lists are shown alike. */
 export interface SharedList {
   includeProductList?: readonly CartEntry[];
   excludeProductList?: readonly CartEntry[];

@@ -52,11 +52,15 @@ export const OrderApi = {
         },
       ),
     ),
-  /** An order as it was answered when it was placed, with what its payment has come to. */
+  /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
   getPlacedOrder: async (orderCode: string) =>
     accepted(
       await ApiClient.get<PlacedOrder>(ofMember('orders', orderCode), {
-        params: { fields: 'CHECKOUT_PAYMENTGATEWAY', curr: 'HKD', $config: { action: 'get placed order' } },
+        params: {
+          fields: 'CHECKOUT_PAYMENTGATEWAY',
+          curr: 'HKD',
+          $config: { action: 'get placed order', timeout: 10_000 },
+        },
       }),
     ),
   getReturnInfo: async (code: string) =>

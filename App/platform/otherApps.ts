@@ -1,4 +1,4 @@
-import { Linking, NativeModules } from 'react-native';
+import { Linking } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
 /** Apps that can be paid with, by their names in the app store, and what their links begin with. */
@@ -21,19 +21,3 @@ export async function showInStore(app: PaymentApp) {
   const address = `market://details?id=${paymentApps[app].id}`;
   if (await Linking.canOpenURL(address)) await Linking.openURL(address);
 }
-
-interface PaymentWindow {
-  paymentGateway(
-    referer: string,
-    title: string,
-    url: string,
-    body: string,
-    method: string,
-    userAgent: string,
-    done: (lastUrl: string) => void,
-  ): void;
-  manufacturer?: string;
-  OSVersion?: number;
-}
-/** The host's own module, where it has one. */
-export const getRNModule = () => NativeModules.RNModule as PaymentWindow | undefined;

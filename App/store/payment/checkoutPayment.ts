@@ -5,6 +5,7 @@ import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
+import { reportError } from '@/platform/errors';
 import { checkInstalled, openApp, type PaymentApp, showInStore } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
 import { wireCard } from '@/services/payment/channels';
@@ -236,7 +237,7 @@ export function checkoutPayment(
       request.orderPayload,
       (order) => (paying = pay(order, request)),
       (code, data) => explainRefusal({ code, data, request, onFailure }),
-      () => void (paying ?? Promise.resolve()).finally(end),
+      () => void (paying ?? Promise.resolve()).catch((error) => reportError(error, 'payment')).finally(end),
     ),
   );
 }

@@ -1,7 +1,7 @@
 import { DeviceStore } from '@/platform/storage';
 
 /** The names under which the device keeps something of a member. */
-const KEYS = ['EXPRESS_DEFAULT_ADDRESS', 'previousTimeSlot'] as const;
+const KEYS = ['EXPRESS_DEFAULT_ADDRESS', 'previousTimeSlot', 'openPayment'] as const;
 type Key = (typeof KEYS)[number];
 
 /** Keeps on the device what is a member's, and is emptied when they leave. */

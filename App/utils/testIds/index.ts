@@ -10,6 +10,7 @@ import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
+import { ordersTestIds } from './orders';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -30,6 +31,7 @@ const keys = [
   ...kitTestIds,
   ...listingTestIds,
   ...newsTestIds,
+  ...ordersTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

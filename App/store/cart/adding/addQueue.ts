@@ -21,7 +21,7 @@ import {
 } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
-import { refreshCart } from '../loading/loading';
+import { NO_CART, refreshCart } from '../loading/loading';
 import { tellable } from '../outcomes';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
@@ -151,7 +151,8 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   let answers: readonly CartModification[];
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
-    answers = data.cartModifications ?? [];
+    if (!data.cartModifications) throw NO_CART;
+    answers = data.cartModifications;
     if (first.isNew) {
       const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
       answers = yield* withoutSurplus({ user, id }, added, answers);

@@ -6,6 +6,9 @@ import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
+/** What cannot be had is neither paid for nor counted towards free delivery; it stays in the cart until it is removed. */
+const isSoldOut = ({ product }: Line) => product.stock === 0;
+
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 export function entryRecord(
@@ -65,13 +68,19 @@ export const vouchersOf = (cart: Cart, language: Language) =>
 
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
-  const bought = cart.lines.map((line, number) => entryRecord(line, number, Boolean(cart.owner), language));
+  const isMember = Boolean(cart.owner);
+  const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
   const vouchers = vouchersOf(cart, language);
-  const goods = sum(entries.map(({ totalPrice }) => totalPrice.value));
+  const charged = cart.lines.filter((line) => !isSoldOut(line));
+  const goods = sum(
+    charged.flatMap(({ product, quantity, donation }) =>
+      [quantity, donation].map((pieces) => lineTotal(product, pieces, isMember)),
+    ),
+  );
   const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
-  const list = sum(cart.lines.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
+  const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const away = Math.max(0, data.freeFrom - goods);
   const fee = isHome && goods && away ? data.deliveryFee : 0;
@@ -131,7 +140,7 @@ export function miniRecord(cart: Cart, language: Language) {
     cart,
     language,
   );
-  const { deliveryAddress, pickupStore, selectedDistrict } = rest;
+  const { deliveryAddress, pickupStore, selectedDistrict, consignmentDeliveries, subTotal } = rest;
   return {
     code,
     guid,
@@ -143,5 +152,7 @@ export function miniRecord(cart: Cart, language: Language) {
     deliveryAddress,
     pickupStore,
     selectedDistrict,
+    consignmentDeliveries,
+    subTotal,
   };
 }

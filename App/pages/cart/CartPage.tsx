@@ -42,10 +42,6 @@ const Empty = () => (
   />
 );
 
-/** After a tap the lines have their new prices before the cart's own sums do. */
-const totalOf = (lines: readonly CartEntry[]) =>
-  lines.reduce((total, { totalPrice }) => total + (totalPrice?.value ?? 0), 0);
-
 /** What the shop brings itself; suppliers have fees of their own. */
 function OwnDelivery() {
   const own = useSelector(({ cart }: RootState) =>
@@ -70,6 +66,8 @@ function OwnDelivery() {
 
 function Lines({ lines }: { lines: readonly CartEntry[] }) {
   const { bottom } = useSafeAreaInsets();
+  // What is sold out stands among the lines, and costs nothing.
+  const total = useSelector(({ cart }: RootState) => cart.currentCart.subTotal?.value);
   return (
     <>
       <ScrollView contentContainerStyle={styles.content}>
@@ -86,7 +84,7 @@ function Lines({ lines }: { lines: readonly CartEntry[] }) {
         <View style={styles.sum}>
           <Text style={styles.label}>{I18n.t('cart$.total')}</Text>
           <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
-            {formatMoney(totalOf(lines))}
+            {formatMoney(total)}
           </Text>
         </View>
       </View>

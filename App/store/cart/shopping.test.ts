@@ -349,9 +349,6 @@ const seeds = SEED ? [Number(SEED)] : Array.from({ length: 2000 }, (_, index) =>
 it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
   for (const seed of seeds) {
     await shopping(seed);
-    await shopping(seed);
-    if (seed % 100 === 0 || performance.now() - t0 > 2000)
-      console.log(seed, performance.now() - t0, new Date().toISOString());
     expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
   }
 }, 300_000);

@@ -6,6 +6,7 @@ import { reducer as cart } from './cart/slice';
 import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
 import { reducer as vip } from './coupons/slice';
+import { reducer as brand } from './delivery/brandSlice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
 import { reducer as itemFilter } from './filters/slice';
@@ -46,7 +47,7 @@ const slices = {
   news,
   delivery: vacant,
   wishList,
-  brand: vacant,
+  brand,
   city: vacant,
   startUp,
   search,

@@ -5,7 +5,7 @@ import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as coupons } from './coupons/sagas';
 import { workers as destinations } from './delivery/destinations';
-import { workers as stores } from './delivery/sagas';
+import { modes as storeModes, workers as stores } from './delivery/sagas';
 import { workers as timeslots } from './delivery/timeslots';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
@@ -48,7 +48,7 @@ const watched = [
   watch(promotions),
   watch(redemption),
   watch(search),
-  watch(stores),
+  watch(stores, storeModes),
   watch(timeslots),
   watch(wishlist),
   watchLater(GoodsReviewActions, () => import('./product/reviewSagas')),

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
+import type { SandboxStore } from '../delivery/stores';
 import data from './data.json';
 
 export interface Line {
@@ -18,7 +19,7 @@ export interface Cart {
   usage: string;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
-  store?: (typeof data.stores)[number];
+  store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;
   remark?: string;
@@ -32,7 +33,6 @@ export interface Cart {
 }
 
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
-export const storeOf = (name?: string) => data.stores.find((store) => store.name === name);
 
 const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
   const product = findProduct(code);

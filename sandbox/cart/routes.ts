@@ -4,7 +4,8 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
-import { addLines, createCarts, modeOf, problemsOf, storeOf, type Cart } from './carts';
+import { storeOf, stores } from '../delivery/stores';
+import { addLines, createCarts, modeOf, problemsOf, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
 import { lines, refuse, type Register } from './lines';
@@ -69,7 +70,7 @@ export function carts({ commerce }: Hosts, members: Members) {
     }),
   );
   shop.get('/users/current/preferredDelivery', (c) => {
-    const [store] = data.stores;
+    const [store] = stores;
     const address = members.caller(c);
     return c.json(
       c.req.query('type') === 'HOME'

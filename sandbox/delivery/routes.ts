@@ -1,24 +1,96 @@
+import type { Context } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
+import { getKmDistance } from '../../App/utils/product/distance';
 import type { Hosts } from '../app';
-import { stores } from '../cart/data.json';
 import { refuse } from '../cart/lines';
 import { inLanguage, languageOf } from '../language';
 import options from './options.json';
+import { stores, type SandboxStore } from './stores';
+
+const isOn = (c: Context, name: string) => c.req.query(name) === 'true';
+const listIn = (text = '') => text.split(',').filter(Boolean);
+const holds = (texts: Record<string, string>, part: string) =>
+  Object.values(texts).some((text) => text.toLowerCase().includes(part));
+
+/** The stores that a query of the app asks for; the nearest first when it says from where. */
+function found(c: Context) {
+  const query = (name: string) => c.req.query(name) ?? '';
+  const keyword = query('keyword').trim().toLowerCase();
+  const brands = listIn(Buffer.from(query('brands'), 'base64').toString());
+  const services = listIn(query('service'));
+  const [lat, lng] = [Number(query('latitude') || NaN), Number(query('longitude') || NaN)];
+  const fits = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) =>
+    (!isOn(c, 'isCceOrCc') || store.zuduPayCollect || store.pickupExpressEligible || store.zuduSelfPickIsland) &&
+    (!isOn(c, 'pickupExpressEligible') || store.pickupExpressEligible) &&
+    (!query('region') || holds(address.town, query('region').toLowerCase())) &&
+    (!query('district') || holds(address.district, query('district').toLowerCase())) &&
+    (!keyword || [displayName, address.formattedAddress, address.district].some((text) => holds(text, keyword))) &&
+    (!brands.length || brands.includes(storeContent)) &&
+    services.every((code) => zuduFeatures.some((feature) => feature.code === code));
+  const measured = stores.filter(fits).map((store) => {
+    const { latitude, longitude } = store.geoPoint;
+    const distanceKm = getKmDistance({ lat, lng }, { lat: latitude, lng: longitude });
+    return Number.isNaN(distanceKm)
+      ? store
+      : { ...store, distanceKm, formattedDistance: `${distanceKm.toFixed(1)} Km` };
+  });
+  return Number.isNaN(lat * lng)
+    ? measured
+    : measured.sort((one, other) =>
+        'distanceKm' in one && 'distanceKm' in other ? one.distanceKm - other.distanceKm : 0,
+      );
+}
 
 /** The places that orders go to, and the stores where they can be picked up. */
 export function delivery({ commerce }: Hosts) {
-  commerce.get(`${K7_SCHEMA}/fieldOption/:field`, (c) => {
-    const offered = Object.entries(options).find(([field]) => field === c.req.param('field'))?.[1] ?? [];
-    return c.json({ fieldOptions: inLanguage(offered, languageOf(c)) });
+  const offered = (field: string) => Object.entries(options).find(([name]) => name === field)?.[1] ?? [];
+  commerce.get(`${K7_SCHEMA}/fieldOption/:field/:parent?`, (c) => {
+    const { field, parent } = c.req.param();
+    const all = offered(field).map((option) => ({ ...option, type: field }));
+    // Areas are asked for by their country, and all of them are in Hong Kong.
+    const fieldOptions =
+      field === 'DISTRICT' && parent ? all.filter((one) => 'parentId' in one && one.parentId === parent) : all;
+    return c.json({ fieldOptions: inLanguage(fieldOptions, languageOf(c)) });
+  });
+
+  commerce.get(`${K7_SCHEMA}/users/:user/carts/:cart/checkFenStoresStock`, (c) => {
+    const language = languageOf(c);
+    const regionDistrictMap = options.AREA.map(({ id, label }) => ({
+      regionCode: id,
+      regionName: label[language],
+      districts: options.DISTRICT.filter(({ parentId }) => parentId === id).map((one) => one.label[language]),
+    }));
+    const inStock = found(c).slice(0, 30);
+    return c.json({ success: true, data: { stores: inLanguage(inStock, language), regionDistrictMap } });
   });
 
   const shop = commerce.basePath(`${K7_SCHEMA}/stores`);
-  shop.get('/fenStores', (c) =>
-    c.json({
-      stores: inLanguage(stores, languageOf(c)),
-      pagination: { currentPage: 0, totalPages: 1, totalResults: stores.length },
-    }),
-  );
+  const list = (c: Context) => {
+    const pageSize = Number(c.req.query('pageSize') || 10);
+    const currentPage = Number(c.req.query('currentPage') || 0);
+    const all = found(c);
+    return c.json({
+      stores: inLanguage(all.slice(currentPage * pageSize, (currentPage + 1) * pageSize), languageOf(c)),
+      pagination: { currentPage, pageSize, totalPages: Math.ceil(all.length / pageSize), totalResults: all.length },
+    });
+  };
+  shop.get('/', list);
+  shop.get('/fenStores', list);
+  shop.get('/townsAndDistricts', (c) => {
+    const language = languageOf(c);
+    const districts = (area: string) => options.DISTRICT.filter(({ parentId }) => parentId === area);
+    return c.json(
+      Object.fromEntries(
+        options.AREA.map(({ id, label }) => [label[language], districts(id).map((one) => one.label[language])]),
+      ),
+    );
+  });
+  shop.get('/brands', (c) => {
+    const names = [...new Set(stores.map(({ storeContent }) => storeContent))];
+    const count = (name: string) => stores.filter(({ storeContent }) => storeContent === name).length;
+    return c.json({ brandInfos: names.map((name) => ({ name, count: count(name) })) });
+  });
+  shop.get('/services', (c) => c.json({ storeLocatorFeatures: [{ code: 'C' }, { code: 'K' }] }));
   shop.get('/details/storeno/:number', (c) => {
     const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === c.req.param('number'));
     return store ? c.json(inLanguage(store, languageOf(c)) as object) : refuse(c, { msgCode: 'E110030' });

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import type { Carts } from '../cart/routes';
-import { languageOf, type Language } from '../language';
+import { inLanguage, languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
 import { iconPath, logoPath, media } from './media';
@@ -13,7 +13,7 @@ import { deliveriesOf, money, productRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
-import stores from './stores.json';
+import { stores } from '../delivery/stores';
 
 /** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
 export function products({ app, commerce }: Hosts, carts: Carts) {
@@ -57,16 +57,9 @@ function pages(shop: Hono, carts: Carts) {
     maxOrderQuantity: product.maxOrderQuantity,
   }));
   answer('/products/:code/stockAvailability', (product, language) => ({
-    stores: stores.map(({ number, name, address, at: [latitude, longitude] }) => ({
-      id: number,
-      name: `store-${number}`,
-      displayName: name[language],
-      zuduStoreNumber: number,
-      storeContent: 'LARCHMART',
-      address: { formattedAddress: address[language] },
-      zuduFeatures: [{ code: 'C' }],
-      geoPoint: { latitude, longitude },
-      stockStatus: stockRecord(stockIn(product, { storeNumber: number })).stockLevelStatus,
+    stores: stores.map((store) => ({
+      ...(inLanguage(store, language) as typeof store),
+      stockStatus: stockRecord(stockIn(product, { storeNumber: store.zuduStoreNumber })).stockLevelStatus,
     })),
   }));
   answer('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({

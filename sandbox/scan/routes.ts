@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { EnvConfig } from '../../App/config/EnvConfig';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
-import stores from '../product/stores.json';
+import { stores } from '../delivery/stores';
 
 /** Lets shoppers scan and pay in a store. */
 export function scanAndGo({ app }: Hosts) {
@@ -15,7 +15,7 @@ export function scanAndGo({ app }: Hosts) {
   });
   app.get('/SAG/Store/GetStore', (c) => {
     if (!tokens.has(c.req.query('token') ?? '')) return c.json({ message: 'Unknown token' }, 403);
-    const store = stores.find(({ number }) => number === c.req.query('storeId'));
-    return c.json({ data: { storeName: store?.name[languageOf(c)] } });
+    const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === c.req.query('storeId'));
+    return c.json({ data: { storeName: store?.displayName[languageOf(c)] } });
   });
 }

@@ -14,7 +14,7 @@ const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNum
 const NOBODY = { customer_id: null, emailmd5: null };
 let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
 
-/** Whoever is logged in when the app starts: the properties name this member until the app closes or they leave. */
+/** The member who is logged in at the start. The properties name them until they log out or the app closes. */
 export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;

@@ -40,7 +40,7 @@ async function waitForOneTrustConfigLoaded() {
     await new Promise((resolve) => setTimeout(resolve, 100));
 }
 
-/** Whoever cannot be asked has not agreed. */
+/** Without a consent service there is no consent. */
 const hasAgreed = (id: string) =>
   OneTrust.getConsentStatusForSDKId(id).then(
     (status) => status === AGREED,

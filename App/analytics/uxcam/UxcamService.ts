@@ -117,7 +117,7 @@ async function followRoute(routeName: string) {
 /** Each route waits for the one before it, or two of them would start two recordings. */
 let lastRoute: Promise<unknown> = Promise.resolve();
 
-/** The one gate in front of the session recording. Nobody waits for it, and without permission every call does nothing. */
+/** The one gate in front of the session recording. Without permission every call does nothing. */
 export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),

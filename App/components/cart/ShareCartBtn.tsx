@@ -27,7 +27,7 @@ async function shareCart(fromPdp?: boolean) {
   }
   if (!shareId) return;
   const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getShareList/${shareId}`;
-  // Whoever thinks better of it stays where they are.
+  // Cancelled: the shopper stays where they are.
   await ShareHelpers.onShare(ShareHelpers.getCartShareText(), 'share', link, fromPdp).catch(() => undefined);
 }
 

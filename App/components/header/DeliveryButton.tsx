@@ -23,7 +23,7 @@ function storeName({ cart: { currentCart }, store: { storeDetail } }: RootState)
 /** Where the cart goes: its district, or the store that it is collected from. */
 export const deliveryPlace = (state: RootState) => storeName(state) || getDeliveryDistrict(state.cart.currentCart);
 
-/** Has a store looked up whose name nobody knows yet, and again in another language. */
+/** Looks up the store's name when it is missing, and again in another language. */
 function useStoreName() {
   const dispatch = useDispatch();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);

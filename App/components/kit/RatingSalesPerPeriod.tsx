@@ -14,7 +14,7 @@ import { Rating } from './Rating';
 import { shortCount, soldFigure } from './salesFigures';
 
 interface Props {
-  /** Servers send some of these as texts, and null for a product that nobody has rated. */
+  /** Servers send some of these as texts, and null for a product without ratings. */
   averageRating?: number | string | null;
   sellQuantity?: number | null;
   numberOfReviews?: number | null;

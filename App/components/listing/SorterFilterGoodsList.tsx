@@ -154,7 +154,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const onStartFilter = () => {
     if (goodsListResponse) filterManager?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode);
   };
-  // Nobody opens a pane to find it empty.
+  // Without filters there is no button that opens an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && optionFacets(whole.facets, cameFrom).length === 0;
   // A search that has begun somewhere keeps that beginning.

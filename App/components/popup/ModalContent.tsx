@@ -17,7 +17,7 @@ export interface HostOptions {
   /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
   backgroundOnPress?: () => void;
   onBack?: () => void;
-  /** Off for a notice that comes by itself: it must not take the keyboard from what somebody is doing. */
+  /** Off for a notice that comes by itself: it must not take the focus from what the shopper is doing. */
   takesFocus?: boolean;
   /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
   refreshOnLayoutChange?: boolean;

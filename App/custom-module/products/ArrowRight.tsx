@@ -14,7 +14,7 @@ const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 }
 /** The middle of the drawing, which keeps its size and hangs in the corner of whatever room it is given. */
 const MIDDLE = { x: 3.7, y: 7.5 };
 
-/** Shows that there is more. Whoever draws it makes it a button. */
+/** Shows that there is more. It is no button by itself. */
 export function ArrowRight({ type = 'max', color = special.black, style, iconStyle }: Props) {
   const size = SIZES[type] ?? 18;
   const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };

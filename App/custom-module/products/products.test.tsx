@@ -146,7 +146,7 @@ it('tries a search again that has failed, and does not wait for it for ever', as
 it('cuts two rows to six products, and leads to the whole list in the shopper’s language', () => {
   setAppLang('ZT');
   const item = grid({ mode: 'twoRows', itemList: [{ ...tab('Rice'), ranking: true }] });
-  // Whoever changes a link that belongs to the store breaks this.
+  // Fails when a link that belongs to the store is changed.
   Object.freeze(item.config?.itemList?.[0]?.targetConfigV2?.zt?.params);
   show(item);
   answer(searches[0], ...Array.from('abcdefgh'));

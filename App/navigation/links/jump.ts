@@ -37,7 +37,7 @@ const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)
 function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
   const goOn = () => void follow(url.split('?')[0]);
   AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
-  // Nobody is led on who has refused, or could not be signed in; the login has said so itself.
+  // A refused or failed login has said so itself, and the link ends here.
   ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
 }
 
@@ -76,7 +76,7 @@ const rules: readonly Rule[] = [
   [contains('URLWITHMULTILANG'), openPageInLanguage],
   // Only the kind counts: what stands behind another kind is not to be opened as a record of the shop's own.
   [({ routeName }) => /^[^/]*(ORDER_ONLINESURVEY|ORDERDTL)/.test(routeName), openOrder],
-  // Whoever sends it, only the server's answer says whether something was paid.
+  // Anyone could write this link: only the server's answer says whether something was paid.
   [contains('octopusPaySuccess'), ({ query = '' }) => void paymentReturn('Octopus', query)],
   [
     contains('paymeSuccess', 'wechatPaySuccess'),

@@ -44,7 +44,7 @@ export default function LoginPage() {
   const [password, setPassword] = useState('');
   const [isSave, setIsSave] = useState(true);
   const passwordField = useRef<TextInput>(null);
-  // Whoever was turned here on the way elsewhere has it among what was meant for that screen.
+  // A shopper who was turned here has it among the params of the wanted screen.
   const { cameFrom = OTHERS } = { ...params?.params, ...params };
   const isComplete = username.trim() !== '' && password !== '';
 

@@ -11,7 +11,7 @@ import CartActions from '@/store/cart/slice';
 import { shouldShowCompareTutorialModal } from '@/utils/popups';
 import { ProductCompareCard } from './ProductCompareCard';
 
-/** Whoever sees the table for the first time is told that there is more of it beside the screen. */
+/** At the first visit a hint says that the table goes on beside the screen. */
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
   const { cart } = AppStore.getState();

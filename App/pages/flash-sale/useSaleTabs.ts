@@ -12,7 +12,7 @@ const PAGE = 10;
 
 /** How far the products that a tab names have come, and those of its categories. */
 type Place = Readonly<Record<string, Pagination | undefined>>;
-/** Whether there may be more behind a page; whoever is beyond the first finds out by asking. */
+/** Whether there may be more behind a page; beyond the first page only the next request can tell. */
 const goesOn = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
   currentPage > 0 || pageSize < totalResults;
 

@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAnalyticsEvent } from './reports';
 
-/** Whoever has just logged in waits for other things first (ms). */
+/** After a login other requests go first (ms). */
 const PAUSE = 1000;
 const FIRST_OPEN = 'callGA4FirstOpen';
 

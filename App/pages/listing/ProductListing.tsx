@@ -59,7 +59,7 @@ export default function ProductListing() {
   // Whether a category belongs to the menu is known once that is there; a promotion never does.
   const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
   const own = useGrace(mayHaveTabs) ? undefined : entry?.goodsList;
-  // What somebody has paid for may not have what is ticked.
+  // Advertised products need not match the filter.
   const isFilter = entry?.isFilter === true;
   const goodsList = useMemo(
     () => (isFilter ? own : own && sponsored && withSponsored(sponsored, own)),

@@ -8,7 +8,7 @@ import { hideSplash } from '@/platform/splash';
 /** A wait that is longer than this (ms) needs a sign that it goes on. */
 const LONG = 1500;
 
-/** Looks like what a phone and the browser's page show before there is any app, so that nobody sees the change. */
+/** Looks like what a phone and the browser's page show before there is any app, so that the change is not seen. */
 export function StartUpScreen() {
   const [isLong, setLong] = useState(false);
   useEffect(() => {

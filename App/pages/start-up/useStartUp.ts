@@ -23,7 +23,7 @@ export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | '
 
 const { dispatch, getState } = AppStore;
 
-/** Says whether the shop is closed for maintenance. A server that cannot say so keeps nobody out. */
+/** Says whether the shop is closed for maintenance. Without an answer the shop opens. */
 async function checkMaintenance() {
   const answer = await AppDeviceApi.getMaintenance().catch(() => undefined);
   const isMaintenance = answer?.data?.isMaintenance;
@@ -49,7 +49,7 @@ async function start(show: (next: Stage) => void) {
   // The texts come while the shop is asked.
   void textsOrEnglish();
   if (newCustomerFlag) {
-    // The home page reports the first opening, once there is somebody to tell.
+    // The home page reports the first opening, once the services have started.
     void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
     await Promise.all([loadWelcome(), loadTexts()]);
     show('guide');
@@ -136,7 +136,7 @@ export function useStartUp() {
 
   const onStarShopping = () => {
     dispatch(BaseActions.setNewCustomerFlag(false));
-    // How long somebody reads the guide says nothing about how fast the app starts.
+    // The time spent in the guide does not count as start-up time.
     Telemetry.startTrace(TTFD_TRACE_BASE);
     begin();
   };

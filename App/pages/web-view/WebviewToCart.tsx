@@ -39,7 +39,7 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   };
   return (
     <View style={styles.page}>
-      {/* What anybody else calls a document is a page like any other. */}
+      {/* Documents of other sites are shown as ordinary pages. */}
       {params.isPdf && isOwnDocument(address) ? (
         <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
       ) : (

@@ -41,7 +41,7 @@ export function tellFailedAdds(
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 
-/** The same for a whole list, of which other codes are told by whoever sent it. */
+/** The same for a whole list, of which the caller tells other codes. */
 export function onAddBatchProductFailure(failure: Failure) {
   const { errorCode } = failure;
   if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) tellFailedAdds(failure);

@@ -1,23 +1,23 @@
-import { EnvConfig } from '@/config/EnvConfig';
 import type { FieldOptions } from '@/services/base/records';
-import type { PickupStore } from '@/services/cart/records';
-import { accepted } from '@/services/http/accepted';
-import { ApiClient } from '@/services/http/ApiClient';
-import { get } from '@/services/http/commerce';
+import { cartPath, get } from '@/services/http/commerce';
+import type { RegionDistrictMap, RegionDistricts, Store, StoreBrand, StoreFacility, StoreList } from './records';
 
-interface StoreList {
-  stores?: readonly PickupStore[];
-  pagination?: object;
-}
+type Query = Readonly<Record<string, unknown>>;
 
 export const StoreApi = {
-  getStoreList: async (params: Readonly<Record<string, unknown>>) =>
-    accepted(await ApiClient.get<StoreList>(`${EnvConfig.HybrisK7Schema}/stores/fenStores`, { params })),
-
-  getRegionFieldOption: (field: string) => get<FieldOptions>(['fieldOption', field], { curr: 'HKD' }),
-
-  getStoreDetail: (storeNumber: string) =>
-    ApiClient.get<PickupStore>(
-      `${EnvConfig.HybrisK7Schema}/stores/details/storeno/${encodeURIComponent(storeNumber)}?fields=FULL&curr=HKD`,
+  getStoreList: (query: Query) => get<StoreList>(['stores', 'fenStores'], query),
+  /** The stores that have a product, as far as this cart can be picked up there. */
+  getPickUpStoreList: (userId: string, cartId: string, query: Query) =>
+    get<{ success?: boolean; data?: { stores?: readonly Store[]; regionDistrictMap?: readonly RegionDistricts[] } }>(
+      cartPath(userId, cartId, 'checkFenStoresStock'),
+      query,
     ),
+  getRegionDistrictList: (query: Query) => get<RegionDistrictMap>(['stores', 'townsAndDistricts'], query),
+  getStoreBrandList: () => get<{ brandInfos?: readonly StoreBrand[] }>(['stores', 'brands'], { curr: 'HKD' }),
+  getServicesList: () =>
+    get<{ storeLocatorFeatures?: readonly StoreFacility[] }>(['stores', 'services'], { curr: 'HKD' }),
+  getStoreListByKeyWord: (keyword: string) => get<StoreList>(['stores'], { keyword }),
+  getRegionFieldOption: (field: string) => get<FieldOptions>(['fieldOption', field], { curr: 'HKD' }),
+  getStoreDetail: (storeNumber: string, query: Query = {}) =>
+    get<Store>(['stores', 'details', 'storeno', storeNumber], { fields: 'FULL', curr: 'HKD', ...query }),
 };

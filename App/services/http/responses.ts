@@ -49,7 +49,7 @@ function businessError(body: Body): ApiError | undefined {
 
 /** What these tell belongs to the member who asks. */
 const PERSONAL = /\/(users\/current|customers|news|inbox|appUser)\b/;
-/** Whether the member who sent a call has left since. Its answer is for nobody then. */
+/** Whether the member who sent a call has left since. Then its answer is dropped. */
 const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
   Boolean(asker) && asker !== shopper() && PERSONAL.test(url);
 

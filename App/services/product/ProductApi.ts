@@ -62,13 +62,13 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
     },
   });
 
-/** Asks about an address in the language of whoever types it. */
+/** Asks about an address in the shopper's language. */
 const address = <T>(path: string, params: Params & { language: string }) =>
   ApiClient.json<T>(`${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`, {
     params: { $config: { data: params } },
   });
 
-/** Product searches, what is offered while somebody types, and recommendations. */
+/** Product searches, suggestions while typing, and recommendations. */
 export const ProductApi = {
   ...recommendations,
 

@@ -3,7 +3,7 @@ import type { Fields } from '@/services/http/options';
 import { commerceLanguage } from '@/services/http/language';
 import { plainQuery } from '@/utils/listing/queryText';
 
-/** The HTTP client for whoever searches products: whatever the query looks like, the shop gets it encoded once. */
+/** The HTTP client of all product searches. However a query is written, the shop gets it encoded once. */
 export const SearchClient: typeof ApiClient = {
   ...ApiClient,
   get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {

@@ -87,7 +87,7 @@ function stayMember() {
   dispatch(BaseActions.initCurrentUserCart());
 }
 
-/** Asks the member whom the phone knows to make room. Whoever keeps the place is not led on. */
+/** Asks the member whom the phone knows to make room. When they refuse, the link is not followed. */
 const leaveToAnother = () =>
   new Promise<void>((resolve, reject) => {
     const stay = () => {

@@ -57,7 +57,7 @@ const tookEffect = ({ statusCode, totalItems }: CartModification) =>
 export function addToCartSuccess(state: CartState, { data, time }: Action<'addToCartSuccess'>): CartState {
   const { response, itemCode, code, stockStatus } = data;
   const batch = response?.data?.cartModifications;
-  // Without a number nobody knows how many there are now.
+  // Without a quantity in the answer the product's pieces are unknown.
   const single =
     response?.quantity !== undefined && (itemCode ?? code ?? response.entry?.product?.code ?? response.product?.code);
   const changed = batch

@@ -24,13 +24,13 @@ export function* getCouponVoucherList({
   } finally {
     Loading.hidden();
   }
-  // Whoever has logged in or out meanwhile has other ones.
+  // After a login or logout these belong to another shopper.
   if (asker !== shopper()) return;
   yield* put(VipActions.getCouponListSuccess({ list }));
   if (list.vouchers) onSuccess?.();
 }
 
-/** Nothing is asked for a guest: whoever wants to be told logs in first. */
+/** Only for members: a guest is led to the login first. */
 export const modifyStockAlarm = quietly(function* ({
   params,
 }: Omit<ReturnType<typeof VipActions.modifyStockAlarm>, 'type'>) {

@@ -1,10 +1,13 @@
 import { expect, it, vi } from 'vitest';
-import { stores } from '../../../sandbox/cart/data.json';
+import { stores } from '../../../sandbox/delivery/stores';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
 import { getStoreDetail, getStoreList, workers } from './sagas';
 
+vi.mock('@/platform/permissions/DevicePermissions', () => ({ isLocationReadGranted: async () => true }));
 const shop = openSandbox();
 
 it('replaces the stores or adds a page, and keeps them when there is no answer', async () => {
@@ -46,4 +49,37 @@ it('knows the names of the places that orders go to, and keeps them without an a
   shop.failure = 'status=500&path=/DISTRICT';
   await session.run(workers.getRegionFieldOption);
   expect(place()).toBe('Eastern');
+});
+
+it('joins the pages of the stores to pick up at, and says when there are no more', async () => {
+  const session = startSession(shop);
+  const state = () => session.store.getState().store;
+  const load = (currentPage: number, query: object = {}) =>
+    session.run(workers.getPickUpStoreList, { payload: { currentPage, pageSize: 20, isCceOrCc: true, ...query } });
+  await load(0);
+  await load(1);
+  const numbers = state().pickUpStoreList.stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
+  expect([numbers?.length, new Set(numbers).size]).toEqual([40, 40]);
+  await load(0, { district: 'Sai Kung', keyword: 'heron' });
+  expect(state().pickUpStoreList.stores?.every(({ address }) => address?.district === 'Sai Kung')).toBe(true);
+  const page = (currentPage: number, reset = false) =>
+    session.run(getStoreList, { params: { currentPage, pageSize: 300 }, reset, onSuccess: undefined });
+  await page(0, true);
+  expect(state().pageInfo).toMatchObject({ pageToCall: 1, hasMore: true });
+  await page(1);
+  expect([state().storeList.length, state().pageInfo?.hasMore]).toEqual([500, false]);
+  shop.failure = 'status=500';
+  await load(1);
+  expect([state().pickUpStoreListLoading, state().storeList.length]).toEqual([false, 500]);
+});
+
+it('puts an empty choice before the regions of the stores that have a product', async () => {
+  const session = startSession(shop);
+  session.store.dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.28, longitude: 114.22 }));
+  session.store.dispatch(CartActions.setCurrentCart({ guid: 'a-cart' }));
+  await session.run(workers.getAvailableStoreList, { param: { productCode: '301000' } });
+  const { availableStoreList, regionDistrictMapList } = session.store.getState().store;
+  expect(availableStoreList.length).toBeGreaterThan(0);
+  expect(regionDistrictMapList.map(({ districts }) => districts[0])).toEqual(Array(4).fill('District'));
+  expect(regionDistrictMapList[0]).toEqual({ regionCode: '', regionName: 'Region', districts: ['District'] });
 });

@@ -1,18 +1,30 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { I18n } from '@/i18n';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
+import { BrandApi } from '@/services/promotions/BrandApi';
 import { numbered } from '@/utils/listing/newest';
+import { nearestFirst } from '@/utils/delivery/places';
 import { quietly } from '../base/quietly';
+import { userId } from '../base/slice';
+import { currentCartId } from '../cart/selectors';
 import type { RootState } from '../reducers';
-import StoreActions from './storeSlice';
 import type { Workers } from '../watch';
+import BrandActions from './brandSlice';
+import StoreActions, { type PageInfo } from './storeSlice';
+
+type Action<Name extends keyof typeof StoreActions> = Omit<ReturnType<(typeof StoreActions)[Name]>, 'type'>;
+
+const pageInfoOf = (pagination: Pagination = {}, asked: Action<'getStoreList'>['params'] = {}): PageInfo => {
+  const info = { ...pagination, ...asked } as Pagination;
+  const page = Number(info.currentPage ?? 0);
+  return { ...info, pageToCall: page + 1, hasMore: page < (info.totalPages ?? 0) - 1 };
+};
 
 /** Loads stores. Whatever goes wrong leaves the shopper where they are. */
-export function* getStoreList({
-  params,
-  reset,
-  onSuccess,
-}: Omit<ReturnType<typeof StoreActions.getStoreList>, 'type'>) {
+export function* getStoreList({ params, reset, onSuccess }: Action<'getStoreList'>) {
   Loading.show(true, true);
   let answer: Awaited<ReturnType<typeof StoreApi.getStoreList>>;
   try {
@@ -20,32 +32,117 @@ export function* getStoreList({
   } catch {
     return;
   } finally {
+    yield* put(StoreActions.setPickUpStoreListLoading(false));
     Loading.hidden();
   }
-  const { stores = [], pagination } = answer;
-  const { storeList } = yield* select(({ store }: RootState) => store);
-  yield* put(StoreActions.getStoreListSuccess(reset ? stores : [...storeList, ...stores]));
-  onSuccess?.(stores, pagination);
+  const { stores, pagination } = answer;
+  if (!stores) {
+    yield* put(StoreActions.updateStoreList([]));
+    return;
+  }
+  const pageInfo = pageInfoOf(pagination, params);
+  yield* put(StoreActions.setTotalStoreList(stores));
+  yield* put(StoreActions.updateStoreList(stores, pageInfo, reset));
+  onSuccess?.(stores, pageInfo);
 }
 
+/** Marks the pick-up lists as loading while one of them is asked for. */
+const marked = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
+  function* (...args: Args) {
+    yield* put(StoreActions.setPickUpStoreListLoading(true));
+    try {
+      yield* quietly(load)(...args);
+    } finally {
+      yield* put(StoreActions.setPickUpStoreListLoading(false));
+    }
+  };
+
+const getPickUpStoreList = marked(function* ({ payload }: Action<'getPickUpStoreList'>) {
+  yield* put(StoreActions.setPickUpStoreList(yield* call(StoreApi.getStoreList, payload)));
+});
+
+const getStoreListByKeyWord = marked(function* ({ params }: Action<'getStoreListByKeyWord'>) {
+  const { stores = [], pagination } = yield* call(StoreApi.getStoreListByKeyWord, params);
+  if (pagination) yield* put(StoreActions.updateStoreList(stores, pageInfoOf(pagination), true));
+});
+
+/** The stores from the nearest to the farthest, when it is known where the shopper is. */
+function* inReach(stores: readonly Store[]) {
+  const { latitudeAndLongitude } = yield* select(({ base }: RootState) => base);
+  return latitudeAndLongitude && (yield* call(isLocationReadGranted))
+    ? nearestFirst(stores, latitudeAndLongitude)
+    : stores;
+}
+
+const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableStoreList'>) {
+  const state = yield* select((all: RootState) => all);
+  const cart = currentCartId(state) ?? '';
+  const { success, data = {} } = yield* call(StoreApi.getPickUpStoreList, userId(state), cart, param);
+  if (!success) {
+    yield* put(StoreActions.clearStoreList());
+    return;
+  }
+  const any = { regionCode: '', regionName: I18n.t('storeLocator.Region'), districts: [] };
+  const regions = [any, ...(data.regionDistrictMap ?? [])].map((region) => ({
+    ...region,
+    districts: [I18n.t('storeLocator.District'), ...region.districts],
+  }));
+  yield* put(StoreActions.setRegionDistrictMapList(yield* inReach(data.stores ?? []), regions));
+});
+
+const requests = numbered();
+
+/** Places of one kind; those of the other kind that were asked for before must not take their place. */
+const districts = (query: object) =>
+  quietly(function* () {
+    const isNewest = requests.begin('districts');
+    const map = yield* call(StoreApi.getRegionDistrictList, { ...query });
+    if (isNewest()) yield* put(StoreActions.setRegionDistrictList(map));
+  });
+const getRegionDistrictList = ({ param }: Action<'getRegionDistrictList'>) =>
+  districts({ isCceOrCc: true, isPayCollect: true, toFilterCloseDate: true, ...param })();
+const getHKMacauDistrictList = districts({ isCceOrCc: false });
+
+const getStoreBrandList = quietly(function* () {
+  yield* put(StoreActions.setStoreBrandList(yield* call(StoreApi.getStoreBrandList)));
+  yield* put(StoreActions.setServicesList(yield* call(StoreApi.getServicesList)));
+});
+
 /** Without an answer nothing changes. */
-export function* getStoreDetail({ id, onSuccess }: Omit<ReturnType<typeof StoreActions.getStoreDetail>, 'type'>) {
+export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
   const store = yield* call(() => StoreApi.getStoreDetail(id).catch(() => undefined));
   if (!store?.zuduStoreNumber) return;
   yield* put(StoreActions.setStoreDetail(store));
   onSuccess?.(store);
 }
 
-const requests = numbered();
-
 /** The names of the places that carts and addresses know by their codes. */
 const getRegionFieldOption = quietly(function* () {
   // An answer in the language before is of no use.
   const isNewest = requests.begin('places');
   const areas = yield* call(StoreApi.getRegionFieldOption, 'AREA');
-  const districts = yield* call(StoreApi.getRegionFieldOption, 'DISTRICT');
-  if (areas.fieldOptions && districts.fieldOptions && isNewest())
-    yield* put(StoreActions.setRegionFieldOption(areas, districts));
+  const options = yield* call(StoreApi.getRegionFieldOption, 'DISTRICT');
+  if (areas.fieldOptions && options.fieldOptions && isNewest())
+    yield* put(StoreActions.setRegionFieldOption(areas, options));
 });
 
-export const workers = { getStoreList, getStoreDetail, getRegionFieldOption } satisfies Workers<typeof StoreActions>;
+function* getBrandList({ params }: Omit<ReturnType<typeof BrandActions.getBrandList>, 'type'>) {
+  const answer = yield* call(() => BrandApi.getBrandList(params).catch(() => undefined));
+  yield* put(answer?.brands ? BrandActions.getBrandListSuccess(answer.brands) : BrandActions.getBrandListFailure());
+}
+
+export const workers = {
+  getStoreList,
+  getPickUpStoreList,
+  getStoreListByKeyWord,
+  getAvailableStoreList,
+  getRegionDistrictList,
+  getHKMacauDistrictList,
+  getStoreBrandList,
+  getStoreDetail,
+  getRegionFieldOption,
+  getBrandList,
+} satisfies Workers<typeof StoreActions & typeof BrandActions>;
+
+/** A page of an earlier filter must not join the list of the newest. */
+export const modes = { getStoreList: 'latest', getPickUpStoreList: 'latest' } as const;

@@ -1,45 +1,122 @@
 import type { FieldOptions } from '@/services/base/records';
-import type { PickupStore } from '@/services/cart/records';
-import { defineActions, keeping, storing } from '../defineActions';
+import type {
+  Pagination,
+  RegionDistrictMap,
+  RegionDistricts,
+  Store,
+  StoreBrand,
+  StoreFacility,
+  StoreList,
+} from '@/services/delivery/records';
+import { defineActions, storing } from '../defineActions';
 
-export interface StoreState {
-  /** The areas that the shop delivers to, and the districts in them. */
-  areaOption: FieldOptions;
-  districtOption: FieldOptions;
-  /** The stores that were loaded last. */
-  storeList: readonly PickupStore[];
-  /** The store that was looked up last, whoever asked for it. */
-  storeDetail: PickupStore | null;
+type Query = Readonly<Record<string, unknown>>;
+/** What the last page was asked with and says of itself, and which page is next. */
+export interface PageInfo extends Pagination {
+  pageToCall: number;
+  hasMore: boolean;
+  [asked: string]: unknown;
 }
-export const INITIAL_STATE: StoreState = { areaOption: {}, districtOption: {}, storeList: [], storeDetail: null };
+
+export const INITIAL_STATE = {
+  /** The last page of the store locator's list, and all its pages. */
+  totalStoreList: [] as readonly Store[],
+  storeList: [] as readonly Store[],
+  pageInfo: { pageSize: 10, pageNo: 0, totalCount: 0, hasMore: true, pageToCall: 0 } as PageInfo | undefined,
+
+  /** Where the cart can be picked up: the last answer, with the stores of all pages. */
+  pickUpStoreList: {} as StoreList,
+  pickUpStoreListLoading: false,
+  pickUpStoreAddress: [] as readonly Store[],
+  totalPickUpStoreList: [] as readonly Store[],
+
+  /** The stores that have a product, and the places in which they are. */
+  availableStoreList: [] as readonly Store[],
+  regionDistrictMapList: [] as readonly RegionDistricts[],
+
+  regionDistrictList: {} as RegionDistrictMap,
+  storeBrandList: [] as readonly StoreBrand[] | undefined,
+  servicesList: [] as readonly StoreFacility[] | undefined,
+
+  /** The areas that the shop delivers to, and the districts in them. */
+  areaOption: {} as FieldOptions,
+  districtOption: {} as FieldOptions,
+
+  /** The store that was looked up last, by any screen. */
+  storeDetail: null as Store | null,
+};
+export type StoreState = typeof INITIAL_STATE;
 
 const setters = {
-  setRegionFieldOption: (areaOption: FieldOptions, districtOption: FieldOptions) => ({
+  setTotalStoreList: (totalStoreList: readonly Store[]) => ({ totalStoreList }),
+  setPickUpStoreListLoading: (pickUpStoreListLoading: boolean) => ({ pickUpStoreListLoading }),
+  setTotalPickUpStoreList: (totalPickUpStoreList: readonly Store[]) => ({ totalPickUpStoreList }),
+  setPickUpStoreAddress: (pickUpStoreAddress: readonly Store[]) => ({ pickUpStoreAddress }),
+  setRegionDistrictMapList: (
+    availableStoreList: readonly Store[],
+    regionDistrictMapList: readonly RegionDistricts[],
+  ) => ({ availableStoreList, regionDistrictMapList }),
+  clearStoreList: () => ({ availableStoreList: [], regionDistrictMapList: [] }),
+  setRegionDistrictList: (regionDistrictList: RegionDistrictMap) => ({ regionDistrictList }),
+  setStoreBrandList: ({ brandInfos }: { brandInfos?: readonly StoreBrand[] }) => ({ storeBrandList: brandInfos }),
+  setServicesList: ({ storeLocatorFeatures }: { storeLocatorFeatures?: readonly StoreFacility[] }) => ({
+    servicesList: storeLocatorFeatures,
+  }),
+  setRegionFieldOption: (areaOption: FieldOptions = {}, districtOption: FieldOptions = {}) => ({
     areaOption,
     districtOption,
   }),
-  getStoreListSuccess: (storeList: readonly PickupStore[]) => ({ storeList }),
-  setStoreDetail: (storeDetail: PickupStore | null) => ({ storeDetail }),
+  setStoreDetail: (storeDetail: Store | null) => ({ storeDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<StoreState>>;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAllState: () => ({}),
-  getRegionFieldOption: () => ({}),
-  /** Looks a store up by its number. */
-  getStoreDetail: (id: string, onSuccess?: (store: PickupStore) => void) => ({ id, onSuccess }),
+
   /** With `reset` the answer replaces the list, otherwise it is its next page. */
   getStoreList: (
-    params: Readonly<Record<string, unknown>>,
+    params: Query,
     reset?: boolean,
-    onSuccess?: (stores: readonly PickupStore[], pagination?: object) => void,
-  ) => ({ params, reset, onSuccess }),
+    onSuccess?: (stores: readonly Store[], pageInfo: PageInfo) => void,
+  ) => ({
+    params,
+    reset,
+    onSuccess,
+  }),
+  updateStoreList: (list: readonly Store[], pageInfo?: PageInfo, reset?: boolean) => ({ list, pageInfo, reset }),
+  getStoreListByKeyWord: (params: string) => ({ params }),
+  getPickUpStoreList: (payload: Query) => ({ payload }),
+  setPickUpStoreList: (data: StoreList) => ({ data }),
+  getAvailableStoreList: (param: { productCode: string }) => ({ param }),
+  getRegionDistrictList: (param?: Query) => ({ param }),
+  getHKMacauDistrictList: () => ({}),
+  getStoreBrandList: () => ({}),
+  getRegionFieldOption: () => ({}),
+  /** Looks a store up by its number. */
+  getStoreDetail: (id: string, onSuccess?: (store: Store) => void) => ({ id, onSuccess }),
 });
 export default creators;
 export const StoreTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  MEMBER_LEFT: keeping(INITIAL_STATE, 'areaOption', 'districtOption'),
+  // Stores and places are the same for everybody; where a cart can be picked up is not.
+  MEMBER_LEFT: (state) => ({
+    ...state,
+    pickUpStoreList: {},
+    pickUpStoreAddress: [],
+    totalPickUpStoreList: [],
+    storeDetail: null,
+  }),
   RESET_ALL_STATE: () => INITIAL_STATE,
+  UPDATE_STORE_LIST: (state, { list, pageInfo, reset }) => ({
+    ...state,
+    storeList: reset ? list : [...state.storeList, ...list],
+    pageInfo,
+  }),
+  SET_PICK_UP_STORE_LIST: (state, { data }) => {
+    const isFirst = Number(data.pagination?.currentPage) === 0;
+    const before = (!isFirst && state.pickUpStoreList.stores) || [];
+    return { ...state, pickUpStoreList: { ...data, stores: [...before, ...(data.stores ?? [])] } };
+  },
 });

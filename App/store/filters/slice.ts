@@ -13,7 +13,7 @@ type Cache = Readonly<Record<string, FilterData | undefined>>;
 /** The filters of the list on screen, twice: as the panels show them now, and by name as they were stored. */
 export interface ItemFilterState extends FilterData {
   cache: Cache;
-  /** As the last search gave them, before anybody ticked anything. */
+  /** As the last search gave them, before anything was ticked. */
   initialCache: Cache;
   curCacheKey: string;
   itemCategoriesCheckCount: number;
@@ -70,7 +70,7 @@ const isCounted = (name: string): name is CheckCount => CHECK_COUNTS.some((count
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  // The list on screen can be looked at by anybody.
+  // The list on screen is the same for guests.
   MEMBER_LEFT: unchanged,
 
   SET_CACHE_AND_USE_THIS(state, { belong, data }) {

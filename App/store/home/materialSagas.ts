@@ -49,7 +49,7 @@ export const getMaterialFullAd = quietly(function* (
   return data;
 });
 
-/** The banners that advertisers have placed among the shop's own. Whoever asks gets an answer in any case. */
+/** The banners that advertisers have placed among the shop's own. Callers get an answer in any case. */
 const bannersOf = (slot: 'HomePageBanner' | 'Slider', setting: string) =>
   function* ({ categoryCode, onSuccess }: Omit<Action<'getMaterialHomeBanner'>, 'type'>) {
     const config = (yield* settings())?.config;

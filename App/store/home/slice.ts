@@ -49,7 +49,7 @@ export const INITIAL_STATE = {
 
   // Advertisements, by their places
   fullScreenAd: { visible: true } as FullScreenAd,
-  /** Null when there is none, empty while nobody knows. */
+  /** Null when there is none, empty until that is known. */
   ridaVideoFullScreenAd: {} as Banner | null,
   insiderfullScreenAd: undefined as InsiderPopupBanner | undefined,
   floatBtnAd: [] as readonly AppAdvertisement[],

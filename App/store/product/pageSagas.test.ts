@@ -26,11 +26,13 @@ it('puts the nearest store first', async () => {
     );
   const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
   const shopOrder = numbers(await ask());
-  dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.3049, longitude: 114.2243 }));
+  const [latitude, longitude] = [22.288, 113.94];
+  dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude, longitude }));
   const near = await ask();
-  expect(near.stores?.[0]).toMatchObject({ zuduStoreNumber: '104', displayKey: 4, formattedDistance: '0.0 Km' });
-  expect(near.stores?.[1]?.distanceKm).toBeCloseTo(5.1, 1);
-  expect(numbers(near)?.toSorted()).toEqual(shopOrder);
+  expect(near.stores?.[0]).toMatchObject({ zuduStoreNumber: '330', formattedDistance: '0.0 Km' });
+  const distances = near.stores?.map(({ distanceKm }) => Number(distanceKm)) ?? [];
+  expect(distances).toEqual(distances.toSorted((one, other) => one - other));
+  expect(numbers(near)?.toSorted()).toEqual(shopOrder?.toSorted());
 });
 
 it('collects a bundle, and says when some of it is out of stock', async () => {

@@ -43,7 +43,7 @@ export function* getReviewedProductRatingList({
   }
 }
 
-/** Whoever posts shows what is going on. */
+/** The caller shows the progress. */
 export function* postProductRatingList({ payload, onSuccess, onFailure }: Action<'postProductRatingList'>) {
   try {
     const answer = yield* call(GoodsApi.postProductRatingList, { ...payload, curr: 'HKD' });

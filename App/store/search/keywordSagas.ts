@@ -12,7 +12,7 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 
-/** Whoever types asks often, and a change of language asks again: only the newest answer is kept. */
+/** Typing asks often, and a change of language asks again: only the newest answer is kept. */
 const requests = numbered();
 
 function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {

@@ -218,7 +218,7 @@ export const getExclusiveProducts = covered(function* ({ memberNumber, onSuccess
   if (answer) onSuccess?.(answer);
 });
 
-/** What most people buy, for whoever has found nothing. */
+/** Best sellers, for a search that has found nothing. */
 export const getProductRecommendation = covered(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
   const cart = yield* currentCart();
   const answer = yield* call(ProductApi.getProductRecommendation, {

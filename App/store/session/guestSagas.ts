@@ -19,7 +19,7 @@ import { clearUserIdentifier } from './reports';
 import BaseActions from '../base/slice';
 import type { Workers } from '../watch';
 
-/** A token for somebody who is not logged in. It never takes the place of a member's. */
+/** A guest's token. It never takes the place of a member's. */
 export const postGetTokenByAnonymous = quietly(function* () {
   const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
   if (!AppStore.getState().base.tokens?.refresh_token) yield* put(BaseActions.setTokens(tokens));
@@ -46,7 +46,7 @@ export function* forgetMember() {
 
 const memberLeft = quietly(() => call(MemberStore.clear));
 
-/** Gives whoever shops on without an account what every guest has: a token, a cart and the home page. */
+/** Gives a new guest what every guest has: a token, a cart and the home page. */
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
   // A cart that the login could not take along is still theirs.

@@ -112,7 +112,7 @@ function* loadBanners() {
   if (Array.isArray(data)) yield* storeBanners(data);
 }
 
-/** Whoever changes the language: texts, servers and the marketing service follow. */
+/** Changes the language of texts, servers and the marketing service. */
 export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Language } }) {
   yield* call(setAppLang, lang);
   yield* call(setInsiderLanguage, lang);

@@ -82,7 +82,7 @@ export function* takeCartAlong() {
 
   const { guid } = own;
   const merged = yield* inOrder(() => merge(guid, guest));
-  // The guest's cart is gone now, and nobody may look for it or merge it again.
+  // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
   if (merged && isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
@@ -128,14 +128,14 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 const refreshProfile = quietly(function* (request: ProfileRequest) {
   const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-  // Whoever has logged out meanwhile stays logged out.
+  // A member who has logged out meanwhile stays logged out.
   if (!success || !profile.uid || (asker && asker !== shopper())) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);
 });
 
-/** The record of somebody who has yet to finish a step before they are a member. */
+/** The record of a customer who still has to finish a step of the sign-up. */
 export function* getTempCustomerProfile({
   onSuccess,
   onFailure,
@@ -159,7 +159,7 @@ export const setInsider = quietly(function* ({ lang }: { lang?: string }) {
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
 
-/** Introduces this device to the app's back end, together with whoever is logged in. */
+/** Introduces this device to the app's back end, together with the member, if there is one. */
 export const registerDevice = quietly(function* () {
   const updatedUUID = memberNumber();
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;

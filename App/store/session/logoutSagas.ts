@@ -36,7 +36,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
   }
   Loading.show(true, true);
   try {
-    // A server that does not answer must not keep anybody logged in.
+    // The device is logged out even when the server does not answer.
     if (!isForced) {
       yield* quietly(batchAddProductRequest)();
       yield* logoutAtServer();

@@ -46,7 +46,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
 
 const isLinked = (profile?: Profile) => Boolean(profile?.iMember) || profile?.iwaMemberPhase === 'VUZU 2.0';
 
-/** Makes a member of the loyalty programme of somebody who had an account at the shop alone. */
+/** Adds a loyalty membership to an account that had none. */
 export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: object }) {
   const name = 'zoduderiLinkUpCfCard';
   Loading.show(true, true);

@@ -77,7 +77,7 @@ export function* postGetTokenByAuthId({
   }
 }
 
-/** Makes a member of somebody who has just finished the form of their first sign-in. */
+/** Completes the first sign-in once its form is finished. */
 export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
   Loading.show(true, true);
   try {

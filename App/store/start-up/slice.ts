@@ -1,7 +1,7 @@
 import { defineActions, unchanged } from '../defineActions';
 
 const { creators, types, reducerOf } = defineActions({
-  /** The saved state is back: whoever waits for it may go on. */
+  /** The saved state has been restored, or could not be. */
   startUp: () => ({}),
 });
 export default creators;

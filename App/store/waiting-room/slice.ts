@@ -21,7 +21,7 @@ export const waitingRoomTypes = types;
 export const INITIAL_STATE: WaitingRoomState = { queueItWebViewConfig: {} };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  // Whoever waits here keeps their place.
+  // The place in the queue belongs to the device.
   MEMBER_LEFT: unchanged,
   SET_QUEUE_IT_TOKEN: (state, { token }) => ({ ...state, queueItToken: token }),
   SET_QUEUE_IT_WEB_VIEW_CONFIG: (state, { config }) => ({ ...state, queueItWebViewConfig: config }),

@@ -34,7 +34,7 @@ function promotionOf(data: PushPayload) {
   };
 }
 
-/** A promotion that came while somebody was shopping: it can be followed, and leaves by itself. */
+/** A promotion that came while the app was open. It can be followed, and leaves by itself. */
 export function SlientPushModal({
   message = '',
   data = {},

@@ -24,7 +24,7 @@ interface Props {
 
 /** So long (ms) after it is done with, the film gives way. */
 const PAUSE = 250;
-/** A film that does not move on for so long (s) beyond the countdown does not hold anybody. */
+/** A film that stands still for so long (s) beyond the countdown is closed. */
 const STALLED = 5;
 /** Where the shop sets no limit, in seconds. */
 const LONGEST = 60;

@@ -172,7 +172,7 @@ interface ListHandler {
   onFailure?: (error: ApiError) => void;
 }
 let listHandler: ListHandler | undefined;
-/** Whoever adds a whole list of products next is told through this, once. */
+/** Called once, with the outcome of the next list of products that is added. */
 export const setAddBatchProductHandler = (handler?: ListHandler) => void (listHandler = handler);
 
 export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {

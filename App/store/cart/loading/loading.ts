@@ -61,7 +61,7 @@ const findInOrder = oneByOne();
 export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
   findInOrder(function* (): SagaGenerator<Found> {
     const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
-    // Without a list nobody knows whether there is one.
+    // An answer without a list doesn't say that there is none.
     if (!answer.carts) throw answer;
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
     if (cart) return { cart, answer };
@@ -80,7 +80,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
   try {
     const user = yield* select(userId);
     const isGuest = user === 'anonymous';
-    // Whoever has logged in or out since gets their cart in the course of that.
+    // A login or logout meanwhile loads the cart by itself.
     if (user !== askedBy.user) throw NO_CART;
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
@@ -173,7 +173,7 @@ export function* catchUp() {
   isCatchingUp = true;
   try {
     for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-      // In a tunnel there is nobody to ask, however long it is.
+      // Without a connection it waits for one.
       const { isConnected } = yield* select(({ base }: RootState) => base);
       yield* isConnected === false ? take(isBack) : delay(pause);
       if (!isUpToDate()) yield* refreshCart();

@@ -1,0 +1,63 @@
+import options from './options.json';
+import data from './stores.json';
+
+type Texts = Record<'EN' | 'ZT', string>;
+const COUNT = 500;
+/** About 100 metres, in degrees. */
+const STEP = 0.001;
+
+const both = (text: (language: 'EN' | 'ZT') => string): Texts => ({ EN: text('EN'), ZT: text('ZT') });
+const areaOf = (id: string) => options.AREA.find((area) => area.id === id) ?? options.AREA[0]!;
+
+/** Stores enough for a whole city: after the known ones, one in each street of each district in turn. */
+const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
+  const places = Object.entries(data.centres) as [string, [number, number]][];
+  const [district, [north, east]] = places[i % places.length]!;
+  const street = data.streets[Math.floor(i / places.length) % data.streets.length]!;
+  const house = 1 + ((i * 7) % 180);
+  const label = options.DISTRICT.find(({ id }) => id === district)!.label;
+  return {
+    number: String(1000 + i),
+    name: both((language) => (language === 'EN' ? `${label.EN}, ${street.EN}` : `${label.ZT}${street.ZT}店`)),
+    district,
+    street: both((language) => (language === 'EN' ? `${house} ${street.EN}` : `${street.ZT}${house}號`)),
+    at: [north + (((i * 5) % 21) - 10) * STEP, east + (((i * 11) % 21) - 10) * STEP],
+    payCollect: i % 4 !== 0,
+    express: i % 3 !== 0,
+    island: false,
+  };
+});
+
+/** Each store as the platform tells of it, with its texts in both languages. */
+export const stores = [...data.known, ...made].map((store, i) => {
+  const { label, parentId } = options.DISTRICT.find(({ id }) => id === store.district)!;
+  const area = areaOf(parentId);
+  const [latitude = 0, longitude = 0] = store.at;
+  return {
+    id: store.number,
+    name: `LM${store.number}`,
+    zuduStoreNumber: store.number,
+    displayName: store.name,
+    storeContent: data.formats[i % data.formats.length]!,
+    address: {
+      town: area.label,
+      district: label,
+      country: { isocode: 'HK' },
+      formattedAddress: store.street,
+      displayAddress1: store.street,
+      streetName: store.street,
+      phone: `2${String(5_000_000 + i * 37)} 3${String(6_000_000 + i * 41)}`,
+    },
+    addressData: { districtText: label, regionCode: area.id, districtCode: store.district },
+    geoPoint: { latitude, longitude },
+    openingHours: { code: `en: Daily ${7 + (i % 3)}:30 - 22:00^zt: 每日 ${7 + (i % 3)}:30 - 22:00^` },
+    zuduFeatures: [{ code: 'C' }, ...(i % 5 === 0 ? [{ code: 'K' }] : [])],
+    zuduPayCollect: store.payCollect,
+    pickupExpressEligible: store.express,
+    zuduSelfPickIsland: store.island,
+    isHKExpressStore: store.express,
+  };
+});
+export type SandboxStore = (typeof stores)[number];
+
+export const storeOf = (name?: string) => stores.find((store) => store.name === name);

@@ -154,7 +154,8 @@ it('finds the products of a promotion also when they are sorted', async () => {
   fireEvent.click((await screen.findAllByTestId('btnSorting'))[0]!);
   fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
   await waitFor(() => expect(searches().at(-1)).toMatchObject({ sort: 'price-asc' }));
-  expect(new URL(shop.requests.at(-1)?.url ?? '').searchParams.get('query')).toBe('::allPromotionCodes:P100');
+  const found = shop.requests.findLast(({ url }) => url.includes('/products/search'));
+  expect(new URL(found?.url ?? '').searchParams.get('query')).toBe('::allPromotionCodes:P100');
 });
 
 it('offers another try when the products do not arrive', async () => {

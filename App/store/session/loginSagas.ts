@@ -128,7 +128,7 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 const refreshProfile = quietly(function* (request: ProfileRequest) {
   const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-  // A member who has logged out meanwhile stays logged out.
+  // A late profile must not undo a logout, and one without a name says nothing of it.
   if (!success || !profile.uid || (asker && asker !== shopper())) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));

@@ -23,14 +23,14 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   await page.getByRole('button', { name: 'Your cart, 1' }).click();
   const total = page.getByTestId('txtCartTotal');
   await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();
-  await expect(total).toHaveText('$22.90');
+  await expect(total).toHaveText('$82.90');
   // A finger hits the small button a little beside it as well.
   await page
     .getByRole('button', { name: 'One more' })
     .filter({ visible: true })
     .click({ position: { x: 18, y: -3 } });
-  // Two are cheaper than twice one.
-  await expect(total).toHaveText('$41.90');
+  // Two are cheaper than twice one, and still have to be brought.
+  await expect(total).toHaveText('$101.90');
 
   await page.getByRole('button', { name: 'Share this cart' }).click();
   await expect(page).toHaveTitle(/\/shareList\/getShareList\/[\w-]+$/);

@@ -8,7 +8,7 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { PickupStore } from '@/services/cart/records';
+import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
@@ -82,6 +82,22 @@ export interface ProductListingParams {
   itemListData?: ListPair;
 }
 
+/** Why a cart was refused, as the platform answers it. */
+export interface CartRefusal {
+  errors?: readonly CartValidationError[];
+}
+export interface CheckoutParams {
+  comeFrom: string;
+  isExpressDelivery?: boolean;
+  /** The cart adds to this order, which is placed already. */
+  isAdditional?: boolean;
+  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  additionalCardData?: unknown;
+  appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
+  /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
+  ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
@@ -113,6 +129,7 @@ export type RouteParams = {
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
+  Checkout: CheckoutParams;
   /** The order that was paid, and the checkout that it comes from. */
   CheckoutSuccess: {
     checkoutOrderNumber: string;

@@ -64,6 +64,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   BuyItAgain: { membersOnly: true, component: NeutralPage },
   CF1_FORCE_UPGRADE: unbuilt,
   BundleDetail: unbuilt,
+  Checkout: { membersOnly: true, component: NeutralPage },
   CouponList: unbuilt,
   Delivery: unbuilt,
   ECouponEVoucherDetail: unbuilt,

@@ -32,6 +32,12 @@ export interface Cart {
   order?: string;
 }
 
+interface PresetCart {
+  uid: string;
+  lines: { code: string; quantity: number; donation?: number }[];
+  gifts?: PresetCart['lines'];
+}
+
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
 
 const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
@@ -64,9 +70,12 @@ export function createCarts(members: readonly Member[]) {
     return cart;
   };
 
-  for (const { uid, lines } of data.carts) {
+  for (const { uid, lines, gifts = [] } of data.carts as PresetCart[]) {
     const owner = members.find(({ profile }) => profile.uid === uid);
-    if (owner) open(owner).lines = lines.flatMap(({ code, quantity }) => lineOf(code, quantity));
+    if (!owner) continue;
+    const linesOf = (preset: PresetCart['lines']) =>
+      preset.flatMap(({ code, quantity, donation }) => lineOf(code, quantity, donation));
+    Object.assign(open(owner), { lines: linesOf(lines), gifts: linesOf(gifts) });
   }
 
   return {

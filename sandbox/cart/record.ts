@@ -11,12 +11,30 @@ const isSoldOut = ({ product }: Line) => product.stock === 0;
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
-export function entryRecord(
-  { product, quantity, donation }: Line,
-  entryNumber: number,
-  isMember: boolean,
-  language: Language,
-) {
+const supplierRecord = (language: Language) => {
+  const { code, name, remarks } = data.supplier;
+  return { code, name: name[language], remarks: remarks[language] };
+};
+
+/** What an offer takes off a line, and what one more piece would. */
+function offersOf({ product, quantity, donation }: Line, paid: number, isMember: boolean, language: Language) {
+  const tiers = [...product.tiers, ...(isMember ? product.memberTiers : [])];
+  const textOf = (tier: (typeof tiers)[number]) =>
+    ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity}件$${tier.total}` })[language];
+  const pieces = quantity + donation;
+  const reached = tiers.findLast((tier) => tier.quantity <= pieces);
+  const missed = tiers.find((tier) => tier.quantity > pieces);
+  const saved = product.price * pieces - paid;
+  const message = reached ? textOf(reached) : { EN: 'Special price', ZT: '特價' }[language];
+  const promoNumber = bareCode(product.code);
+  return {
+    appliedPromotions: saved > 0.005 ? [{ promoNumber, message, amount: money(saved) }] : [],
+    missedOfferMessages: missed ? [{ promoNumber, messages: [textOf(missed)] }] : [],
+  };
+}
+
+export function entryRecord(line: Line, entryNumber: number, isMember: boolean, language: Language) {
+  const { product, quantity, donation } = line;
   const total = (pieces: number) => lineTotal(product, pieces, isMember);
   const isSupplied = product.delivery === 'supplier';
   const isVoucher = product.delivery === 'voucher';
@@ -34,9 +52,8 @@ export function entryRecord(
     purchasedTotalPrice: money(total(quantity)),
     donationTotalPrice: money(total(donation)),
     isSDD: isSupplied,
-    supplier: isSupplied || isVoucher ? { code: product.brand.code, name: product.brand[language] } : undefined,
-    appliedPromotions: [],
-    missedOfferMessages: [],
+    supplier: isSupplied ? supplierRecord(language) : undefined,
+    ...offersOf(line, total(quantity) + total(donation), isMember, language),
     isGwp: false,
   };
 }
@@ -45,7 +62,8 @@ export function entryRecord(
 function giftRecord(gift: Line, entryNumber: number, language: Language) {
   const free = money(0);
   const entry = entryRecord(gift, entryNumber, false, language);
-  return { ...entry, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
+  const none = { appliedPromotions: [], missedOfferMessages: [] };
+  return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
 const choices = (cart: Cart, language: Language) =>
@@ -66,6 +84,25 @@ export const vouchersOf = (cart: Cart, language: Language) =>
     return [{ voucherCode, type, voucherType, description: description?.[language], valueFormatted: money(amount) }];
   });
 
+type Entry = ReturnType<typeof entryRecord>;
+
+/** What the shop and its supplier each ask for bringing their part. */
+function deliveriesFor(entries: readonly Entry[], payable: readonly Entry[], isHome: boolean, language: Language) {
+  const part = (isSupplied: boolean, { freeFrom, deliveryFee }: { freeFrom: number; deliveryFee: number }) => {
+    const lines = payable.filter(({ isSDD, product }) => isSDD === isSupplied && !product.zuduIsVirtualProduct);
+    const goods = sum(lines.map(({ totalPrice }) => totalPrice.value));
+    const away = Math.max(0, freeFrom - goods);
+    return {
+      rozoravoDelivery: !isSupplied,
+      supplier: isSupplied ? supplierRecord(language) : undefined,
+      deliveryCharge: money(isHome && goods && away ? deliveryFee : 0),
+      freeDeliveryThreshold: money(freeFrom),
+      awayFreeDeliveryAmount: money(away),
+    };
+  };
+  return [part(false, data), ...(entries.some(({ isSDD }) => isSDD) ? [part(true, data.supplier)] : [])];
+}
+
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
   const isMember = Boolean(cart.owner);
@@ -74,16 +111,17 @@ export function cartRecord(cart: Cart, language: Language) {
   const entries = [...bought, ...gifts];
   const vouchers = vouchersOf(cart, language);
   const charged = cart.lines.filter((line) => !isSoldOut(line));
-  const goods = sum(
-    charged.flatMap(({ product, quantity, donation }) =>
-      [quantity, donation].map((pieces) => lineTotal(product, pieces, isMember)),
-    ),
-  );
+  const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
+  const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
   const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
+  const coupons = Math.min(
+    off,
+    sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
+  );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
-  const away = Math.max(0, data.freeFrom - goods);
-  const fee = isHome && goods && away ? data.deliveryFee : 0;
+  const deliveries = deliveriesFor(entries, payable, isHome, language);
+  const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {
     code: cart.code,
@@ -99,16 +137,8 @@ export function cartRecord(cart: Cart, language: Language) {
     orderCountry: { isocode: 'HK' },
     deliveryRemark: cart.remark ?? '',
     deliveryCost: money(fee),
-    awayFreeDeliveryAmount: money(away),
-    consignmentDeliveries: [
-      {
-        rozoravoDelivery: true,
-        name: 'Larchmart',
-        deliveryCharge: money(fee),
-        freeDeliveryThreshold: money(data.freeFrom),
-        awayFreeDeliveryAmount: money(away),
-      },
-    ],
+    awayFreeDeliveryAmount: deliveries[0]?.awayFreeDeliveryAmount,
+    consignmentDeliveries: deliveries,
     entries,
     totalItems: entries.length,
     totalUnitCount: sum(entries.map(({ quantity }) => quantity)),
@@ -120,11 +150,14 @@ export function cartRecord(cart: Cart, language: Language) {
     totalPriceWithoutPromotions: money(list),
     amountToPay: money(goods + fee - off),
     cashOrCreditPaidPrice: money(goods + fee - off),
-    orderDiscounts: money(off),
+    orderDiscounts: money(coupons),
+    cashDiscount: money(off - coupons),
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
-    appliedPromotions: [],
+    appliedPromotions: entries.flatMap(({ appliedPromotions, product }) =>
+      appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
+    ),
     receivedPromotions: [],
     appliedVoucherDetails: vouchers,
     appliedVouchers: vouchers,
@@ -136,23 +169,9 @@ export function cartRecord(cart: Cart, language: Language) {
 
 /** What a change of the lines can have changed, as far as every screen shows it. */
 export function miniRecord(cart: Cart, language: Language) {
-  const { code, guid, cartUsage, deliveryMode, entries, totalItems, totalUnitCount, ...rest } = cartRecord(
+  const { removedEntries, gwpPrintMessages, paymentMode, deliveryRemark, orderCountry, ...mini } = cartRecord(
     cart,
     language,
   );
-  const { deliveryAddress, pickupStore, selectedDistrict, consignmentDeliveries, subTotal } = rest;
-  return {
-    code,
-    guid,
-    cartUsage,
-    deliveryMode,
-    entries,
-    totalItems,
-    totalUnitCount,
-    deliveryAddress,
-    pickupStore,
-    selectedDistrict,
-    consignmentDeliveries,
-    subTotal,
-  };
+  return mini;
 }

@@ -1,30 +1,159 @@
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { textStyles } from '@/components/theme';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { CartProduct, DateSlot } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import { findFlagshipStoreFastDeliveryTime, matchSupplierCode, type DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { isCC } from '@/utils/cart/modes';
+import { mediaUrl } from '@/utils/cart/products';
+import { isOpen } from '@/utils/cart/timeslots';
+import { formatDeliveryTimeslot, getDateByDays } from '@/utils/dates/DeliveryDateFormat';
+import { TestIds, testID } from '@/utils/testIds';
+import { DeliveryHeaderPopover } from './DeliveryHeaderPopover';
+import { QuestionBtn } from './QuestionBtn';
 
 interface Props {
   group: Partial<DeliveryGroup>;
+  timeslot?: readonly DateSlot[] | null;
+  /** Suppliers with a store of their own in the shop, and how many days they need. */
+  flagshipStoreConfig?: { rozoravoStoreCode?: string | readonly string[]; estimatedDeliveryDay?: number | string };
+  loadingApi?: boolean;
+  loading?: boolean;
+  setHeaderHeight?: (height: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says who brings a part of a cart: the shop, a supplier, or the partner for donations. */
-export const GroupHeaderCheckbox = ({ group: { name, supplierRemark, isFA }, style }: Props) => (
-  <View style={[styles.group, style]}>
-    {isFA || name !== 'larchmart' ? (
-      <Text style={styles.supplier}>{isFA ? I18n.t('goodsDetail.donateToDaziZiror') : name}</Text>
-    ) : (
-      <Image source={Images.larchmartDarkLogo} style={styles.logo} />
-    )}
-    {!!supplierRemark && <Text style={styles.remark}>{supplierRemark}</Text>}
-  </View>
-);
+const dayOf = (startDate: string | number | Date, lang?: string) =>
+  formatDeliveryTimeslot({ startDate }, lang, false, 'express');
+
+/** Opens the supplier's pages in the web shop. */
+function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: boolean, lang?: string) {
+  const path = isFlagship ? '/lf/rozoravo' : (flagshipStore?.webUrl ?? flagshipStores?.[0]?.webUrl);
+  const language = lang?.toUpperCase() === 'ZT' ? 'zh-hk' : 'en';
+  if (path) handleDeeplinkJump(`${EnvConfig.WEBSITE_K7_URL}/${language}${path}`);
+}
+
+/** When the first part of a group can come, in the shopper's words; nothing while nobody knows. */
+function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
+  const { code = '', isSDD, isVP } = group;
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const supplied = useSelector(({ cart: { currentCart } }: RootState) =>
+    code && matchSupplierCode(currentCart, code) ? findFlagshipStoreFastDeliveryTime(currentCart, code) : undefined,
+  );
+  const { rozoravoStoreCode = [], estimatedDeliveryDay } = flagshipStoreConfig ?? {};
+  const isFlagship = code !== '' && rozoravoStoreCode.includes(code);
+  const earliest = !isSDD && !isVP && timeslot?.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
+  const expected = isFlagship && !!timeslot?.length && estimatedDeliveryDay;
+  return {
+    lang,
+    isFlagship,
+    own:
+      earliest &&
+      `${I18n.t(isCollected ? 'cart$.earliestPickUpDelivery' : 'cart$.earliestDelivery')} ${formatDeliveryTimeslot(earliest, lang)}`,
+    flagship:
+      expected &&
+      `${I18n.t(isCollected ? 'cart$.flagshipStoreEarliestDelivery' : 'cart$.flagshipStoreEarliestPickUpDelivery')} ${dayOf(getDateByDays(null, Number(expected)), lang)}`,
+    supplier: !isFlagship && supplied && `${I18n.t('dizederorado.earliestDelivery')} ${dayOf(supplied, lang)}`,
+  };
+}
+
+function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<typeof useTimes> }) {
+  const { name = '', supplierIcon, isSDD, isVP, isFA, entries } = group;
+  if (isFA)
+    return (
+      <>
+        <Text style={styles.supplier}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
+        <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>
+      </>
+    );
+  if (!isSDD)
+    return (
+      <>
+        <View style={styles.line}>
+          {isVP && <Text style={styles.supplier}>{I18n.t('cart$.eVoucherCashleafPoints')}</Text>}
+          <Image source={Images.larchmartDarkLogo} style={styles.logo} />
+        </View>
+        {!!times.own && <Text style={styles.time}>{times.own}</Text>}
+      </>
+    );
+  return (
+    <>
+      {supplierIcon?.url ? (
+        <Touchable
+          accessibilityLabel={name}
+          onPress={() => openStore(entries?.[0]?.product ?? {}, times.isFlagship, times.lang)}
+        >
+          <Image source={{ uri: mediaUrl(supplierIcon.url) }} resizeMode="contain" style={styles.supplierLogo} />
+        </Touchable>
+      ) : (
+        <Text style={styles.supplier}>
+          {isVP ? I18n.t('cart$.eVoucherBy', { n: name }) : `${I18n.t('cart$.deliverBy')} ${name}`}
+        </Text>
+      )}
+      {!!times.flagship && <Text style={styles.time}>{times.flagship}</Text>}
+    </>
+  );
+}
+
+/** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
+export function GroupHeaderCheckbox(props: Props) {
+  const { group, loadingApi, loading, setHeaderHeight, style } = props;
+  const { supplierRemark, isSDD, isVP, isFA } = group;
+  const times = useTimes(props);
+  const { width } = useWindowDimensions();
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  // The shop's texts come after the start.
+  useSelector(({ base }: RootState) => base.appMsg);
+  const isVoucher = isVP === true && !isFA;
+  return (
+    <View
+      {...testID(TestIds.viewDeliveryEarliestTime)}
+      onLayout={({ nativeEvent }) => setHeaderHeight?.(nativeEvent.layout.height)}
+      style={[styles.group, style]}
+    >
+      <View style={styles.head}>
+        <View style={styles.main}>
+          {loadingApi || loading ? <View style={styles.placeholder} /> : <Deliverer group={group} times={times} />}
+        </View>
+        {isVoucher && isSDD && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+        {isFA && <Text style={styles.donation}>{I18n.t('cart$.donation')}</Text>}
+      </View>
+      {isVoucher && (
+        <Text style={styles.note}>
+          {MessageCatalog.getMessage(isSDD ? 'cart_vp_delivery_note' : 'cart_lmtvp_delivery_note')}
+        </Text>
+      )}
+      {!!supplierRemark && <Text style={styles.note}>{supplierRemark}</Text>}
+      {!!times.supplier && <Text style={styles.time}>{times.supplier}</Text>}
+      {isVoucher && (
+        <View style={[styles.tip, { maxWidth: width - 60 }]}>
+          <DeliveryHeaderPopover visible={isTipOpen} vpText={MessageCatalog.getMessage('cart_vp_tooltips')} />
+        </View>
+      )}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
-  group: { marginBottom: 10 },
-  logo: { width: 40, height: 40 },
-  supplier: textStyles.subheading,
-  remark: textStyles.caption,
+  group: { zIndex: 1, marginBottom: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  main: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  logo: { width: 36, height: 36 },
+  supplierLogo: { width: 132, height: 32 },
+  supplier: { ...textStyles.subheading, color: palette.brand },
+  time: { ...textStyles.caption, marginTop: 2 },
+  note: textStyles.caption,
+  donation: { ...textStyles.label, color: special.cart.freeDelivery },
+  placeholder: { height: 23, borderRadius: 8, backgroundColor: palette.fill },
+  tip: { position: 'absolute', top: 34, right: 0 },
 });

@@ -12,7 +12,16 @@ export const special = {
 
   brandRing: { disc: '#3B5BD2', close: '#3654CE' },
   buttons: { confirmOff: '#9FACDA', roundOff: '#3FA7F399' },
-  cart: { menu: '#EDEDED', emptyButton: '#7795D4', freeDelivery: '#428200', freeDeliveryBar: '#69B917' },
+  cart: {
+    menu: '#EDEDED',
+    emptyButton: '#7795D4',
+    freeDelivery: '#428200',
+    freeDeliveryBar: '#69B917',
+    freeGround: '#F8FFF2',
+    checkout: ['#5E81E6', '#3455CF'],
+    /** Something is wrong with the cart, and a tap tells what. */
+    paleCheckout: ['#7795D4', '#7795D4'],
+  },
   chips: { chosen: '#E3F2FC', ring: '#D2D2D2' },
   forms: { error: '#F85A5A' },
   header: { button: '#4263CA', quietText: '#B2BDE1' },

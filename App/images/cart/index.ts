@@ -1,11 +1,13 @@
 import emptyList from '../kit/emptyList.svg';
 import cartEmpty from './cartEmpty.svg';
+import eStampIcon from './eStampIcon.svg';
 import larchmartDarkLogo from './larchmartDarkLogo.svg';
 import storeStaff from './storeStaff.svg';
 
 export const cartImages = {
   cartEmpty,
   cartEmptyPlaceholder: emptyList,
+  eStampIcon,
   emptySubstitution: emptyList,
   larchmartDarkLogo,
   storeStaff,

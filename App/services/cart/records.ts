@@ -40,6 +40,9 @@ export interface CartProduct {
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
   fastestDeliveryDate?: string;
+  /** The supplier's pages in the web shop. */
+  flagshipStore?: { webUrl?: string };
+  flagshipStores?: readonly { webUrl?: string }[];
   zuduSupportedDeliveryMethod?: readonly string[];
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */

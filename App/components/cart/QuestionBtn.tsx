@@ -1,0 +1,43 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { accessibleSettings } from '@/utils/testIds';
+
+interface Props {
+  /** Gets how far down the screen the button's upper edge is. */
+  onPress: (top: number) => void;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** Opens a tip. */
+export function QuestionBtn({ onPress, style, textStyle }: Props) {
+  const circle = useRef<View>(null);
+  return (
+    <Touchable
+      {...accessibleSettings(I18n.t('accessibility_tip_button'))}
+      hitSlop={12}
+      onPress={() => circle.current?.measureInWindow((_x, top) => onPress(top))}
+    >
+      <View ref={circle} style={[styles.circle, style]}>
+        <Text allowFontScaling={false} style={[styles.mark, textStyle]}>
+          ?
+        </Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: palette.quietText,
+  },
+  mark: { ...textStyles.tag, color: palette.onDark },
+});

@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { LineTitleLine } from '@/components/kit/Lines';
+import { Notice } from '@/components/kit/Notice';
+import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { palette } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ApiError } from '@/services/http/options';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+const BEST_SELLERS = {
+  currentPage: 0,
+  pageSize: 10,
+  query: '::category:bestSeller',
+  fields: 'FULL',
+  sort: 'bestSeller',
+};
+
+/** What sells best now. Without an answer there is nothing to offer, which needs no words. */
+function useBestSellers(isWanted: boolean) {
+  const [products, setProducts] = useState<readonly Product[]>([]);
+  useEffect(() => {
+    if (!isWanted) return;
+    ProductApi.searchProductList(BEST_SELLERS).then(
+      (answer) => setProducts(answer.products ?? []),
+      ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
+    );
+  }, [isWanted]);
+  return products;
+}
+
+export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) => (
+  <Notice
+    picture={Images.cartEmptyPlaceholder}
+    title={I18n.t('cart$.emptyCartTitle')}
+    text={isExpressDelivery ? undefined : I18n.t('cart$.emptyCartDesc')}
+    onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
+    label={I18n.t(isExpressDelivery ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
+  />
+);
+
+interface Props {
+  isExpressDelivery?: boolean;
+  /** Offers what sells best. */
+  showAffinity?: boolean;
+}
+
+/** Stands where the cart's lines would. */
+export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Props) {
+  const products = useBestSellers(showAffinity && !isExpressDelivery);
+  return (
+    <View {...testID(TestIds.cartEmptyViewIsExpressDelivery)} style={styles.page}>
+      {products.length ? (
+        <GoodsList
+          dataList={products}
+          ListHeaderComponent={() => (
+            <>
+              <EmptyIndicator />
+              <LineTitleLine
+                title={I18n.t(
+                  FeatureFlags.enableSearchSpeckCheckingFirst()
+                    ? 'goodsDetail.othersSearching'
+                    : 'goodsDetail.youMayAlsoLike',
+                )}
+              />
+            </>
+          )}
+        />
+      ) : (
+        <EmptyIndicator isExpressDelivery={isExpressDelivery} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

@@ -1,0 +1,179 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { shallowEqual, useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ArrowUp } from '@/components/icons';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { Touchable } from '@/components/kit/Touchable';
+import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { CheckoutParams } from '@/navigation/params';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import {
+  checkPlasticBagCharge,
+  getAmountToPayValue,
+  getDeliveryCost,
+  getPlasticBagChargeFee,
+  getUnitPriceTotalPrice,
+} from '@/utils/cart/prices';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import PopupOrderSummary from '../summary/PopupOrderSummary';
+import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
+import { goToCheckout, isBelowMinimum } from './checkoutGate';
+
+/** Which charges the amount holds. */
+function feeNote(cart: CartWsDTO, isAdditional?: boolean) {
+  const [n, m] = [getDeliveryCost(cart), getPlasticBagChargeFee(cart)];
+  const [hasFee, hasBags] = [n !== '0', checkPlasticBagCharge(cart)];
+  if (!hasFee && !hasBags) return '';
+  if (!isAdditional && !FeatureFlags.enableCartFooterFeeRevampDisplay()) {
+    if (hasFee && hasBags) return I18n.t('cart$.incDeliveryFeeAndPlasticBagChargeFootnote');
+    return I18n.t(hasFee ? 'cart$.incDeliveryFeeFootnote' : 'cart$.incPlasticBagChargeFootnote');
+  }
+  if (!hasFee) return I18n.t('cart$.incPlasticBagFee', { n: m });
+  if (!hasBags) return I18n.t(isCC(cart) ? 'cart$.incServiceFee' : 'cart$.incDeliveryFee', { n });
+  return I18n.t(isCC(cart) ? 'cart$.incServiceAndPlasticBagFee' : 'cart$.incDeliveryFeeAndPlasticBagFee', { n, m });
+}
+
+const isWaiting = ({ cart }: RootState) =>
+  Boolean(cart.loadingApi || cart.loadCheckoutApi || cart.updatingProduct || cart.loadingFooter) ||
+  cart.updaingSelectionFreeGiftProductIds.length > 0;
+
+interface Props extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' | 'ccsErrorHandler'>> {
+  /** Without lines there is nothing to pay. */
+  checkedTotal?: number;
+  /** What the shopper is told beside going on; the first is enough. */
+  warnList?: readonly string[];
+  forceLoading?: boolean;
+  showTimeSlotLoading?: boolean;
+  /** The checkout has found something wrong with the stock. */
+  askForStock?: () => void;
+}
+
+/** What the cart comes to, and the way to the checkout. */
+export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, askForStock, ...props }: Props) {
+  const { isExpressDelivery, isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;
+  const { bottom } = useSafeAreaInsets();
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const { waits, isPale } = useSelector(
+    (state: RootState) => ({
+      waits: isWaiting(state),
+      isPale: Boolean(state.cart.validateCartResponse?.length) || isBelowMinimum(state),
+    }),
+    shallowEqual,
+  );
+  const [isSummaryOpen, setIsSummaryOpen] = useState(false);
+  if (checkedTotal !== undefined && checkedTotal <= 0) return null;
+
+  const isLoading = waits || forceLoading === true || showTimeSlotLoading === true;
+  const note = feeNote(cart, isAdditional);
+  const close = () => setIsSummaryOpen(false);
+  const openSummary = () => {
+    setIsSummaryOpen(true);
+    UxcamEvents.cartSummaryEvent({ delivery_method: isExpressDelivery ? 'home_express' : '' });
+  };
+  const next = () =>
+    goToCheckout(
+      {
+        comeFrom: 'cart',
+        isExpressDelivery,
+        isAdditional,
+        parentOrderDetail,
+        additionalCardData,
+        appliedBankDayPromotions,
+        ccsErrorHandler: ccsErrorHandlerFor(props, () => askForStock?.()),
+      },
+      warnList?.[0],
+    );
+  const label = (
+    <View style={styles.label}>
+      {isLoading ? (
+        <Image
+          source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
+          style={styles.waiting}
+        />
+      ) : (
+        <Text style={[styles.checkout, isExpressDelivery && styles.onExpress]}>
+          {I18n.t('checkout')}
+          {isAdditional && ` (${cart.totalUnitCount ?? 0})`}
+        </Text>
+      )}
+    </View>
+  );
+  return (
+    <View style={[styles.foot, isAdditional && styles.rounded, { paddingBottom: 10 + bottom }]}>
+      <View style={styles.row}>
+        <View style={styles.sums}>
+          {isAdditional && <Money value={getUnitPriceTotalPrice(cart)} outdated />}
+          <Touchable
+            {...testID(TestIds.btnCartlistFooterTouchableOpacity1)}
+            {...accessibleSettings(I18n.t('orderSummary'))}
+            drawn={28}
+            onPress={openSummary}
+            style={styles.amount}
+          >
+            <Text {...testID(TestIds.txtCartTotal)}>
+              <Money value={getAmountToPayValue(cart)} allowZero style={styles.total} />
+            </Text>
+            <ArrowUp type="mid" color={palette.brand} />
+          </Touchable>
+          {!!note && (
+            <Text {...testID(TestIds.txtFreeDeliveryFee)} style={styles.note}>
+              {note}
+            </Text>
+          )}
+        </View>
+        <Touchable
+          {...testID(TestIds.btnCheckOut)}
+          {...accessibleSettings(I18n.t('checkout'))}
+          aria-busy={isLoading}
+          disabled={isLoading}
+          drawn={44}
+          onPress={next}
+          style={[styles.button, isExpressDelivery && styles.express]}
+        >
+          {isExpressDelivery ? (
+            label
+          ) : (
+            <GradientBackground
+              colors={isPale && !isAdditional ? special.cart.paleCheckout : special.cart.checkout}
+              start={{ x: 0, y: 0.5 }}
+              end={{ x: 1, y: 0.5 }}
+            >
+              {label}
+            </GradientBackground>
+          )}
+        </Touchable>
+      </View>
+      <PopupOrderSummary show={isSummaryOpen} onCancel={close} onOk={close} isExpressDelivery={isExpressDelivery} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: {
+    paddingTop: 10,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.card,
+  },
+  rounded: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, width: '100%', maxWidth: 696, alignSelf: 'center' },
+  sums: { flex: 1 },
+  amount: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 6 },
+  total: { ...textStyles.total, color: palette.text },
+  note: textStyles.caption,
+  button: { minWidth: 132, borderRadius: 22, overflow: 'hidden' },
+  express: { backgroundColor: palette.accent },
+  label: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  checkout: textStyles.button,
+  onExpress: { color: palette.text },
+  waiting: { width: 28, height: 18 },
+});

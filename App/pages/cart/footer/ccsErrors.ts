@@ -1,0 +1,51 @@
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import type { CheckoutParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import { cartError } from '@/utils/cart/errors';
+import { isHD } from '@/utils/cart/modes';
+import { showCCSErrorMessagePopup } from './showCCSErrorMessagePopup';
+
+/** What the list can do about a cart that was refused. */
+export interface ListOperations {
+  scrollToItemGroupLayout?: () => void;
+  scrollToTop?: () => void;
+  scrollToAdjustCart?: () => void;
+  onRefresh?: () => void;
+  errorCartRefresh?: (isError: boolean) => void;
+}
+
+const SOLD_OUT = 'E110001';
+const INSUFFICIENT = 'E110023';
+const NOT_FROM_THIS_STORE = 'E110030';
+const NOT_AT_THIS_TIME = 'E119002';
+
+/** Tells what is wrong, and then leads to where that can be mended. */
+export const ccsErrorHandlerFor =
+  (list: ListOperations, askForStock: () => void): NonNullable<CheckoutParams['ccsErrorHandler']> =>
+  (refusal, goBackAfter, fromCheckout = false) => {
+    const errors = refusal?.errors ?? [];
+    const { currentCart } = AppStore.getState().cart;
+    const { oos, conflict, insufficient } = cartError(errors, currentCart.entries ?? [], true);
+    const first = errors[0]?.msgCode ?? '';
+    const code = [...new Set(errors.map(({ msgCode = '' }) => msgCode))].toSorted().join('');
+    const isAboutStock =
+      oos.length + conflict.length + insufficient.length > 0 || [SOLD_OUT, INSUFFICIENT].includes(first);
+
+    const onDismiss = () => {
+      if (fromCheckout) {
+        askForStock();
+        // Whoever has left the checkout by then stays where they are.
+        if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
+        return;
+      }
+      if (code === NOT_AT_THIS_TIME) {
+        if (isHD(currentCart)) list.scrollToItemGroupLayout?.();
+        else list.scrollToTop?.();
+      }
+      list.errorCartRefresh?.(true);
+      list.onRefresh?.();
+      if (code !== NOT_AT_THIS_TIME && isAboutStock && ![SOLD_OUT, NOT_FROM_THIS_STORE].includes(first))
+        list.scrollToAdjustCart?.();
+    };
+    showCCSErrorMessagePopup(code, false, onDismiss);
+  };

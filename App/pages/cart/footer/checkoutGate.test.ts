@@ -1,0 +1,65 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { goToCheckout } from './checkoutGate';
+
+const MILK = '301000';
+const shop = openSandbox();
+afterEach(() => vi.restoreAllMocks());
+
+async function tap({ isMember = true, failure = '' } = {}) {
+  const session = await goShopping(shop, { isMember, lines: { [MILK]: 1 } });
+  if (isMember) session.dispatch(BaseActions.setIsLogin(true));
+  const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  shop.failure = failure;
+  goToCheckout({ comeFrom: 'cart' });
+  expect(session.overlay.isOpen).toBe(true);
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  return { session, opened };
+}
+
+it('opens the checkout for a cart without faults', async () => {
+  const { session, opened } = await tap();
+  expect(opened).toHaveBeenCalledWith('Checkout', { comeFrom: 'cart' });
+  expect(session.said).toEqual([]);
+});
+
+it.each([
+  ['the platform refuses it', 'code=E110001&path=/validate', /110001/],
+  ['there is no answer', 'status=500&path=/validate', /./],
+  ['the answer is lost', 'lost=1&path=/validate', /./],
+])('says why the cart cannot go on when %s, and lets the shopper try again', async (_, failure, text) => {
+  const { session, opened } = await tap({ failure });
+  expect(opened).not.toHaveBeenCalled();
+  expect(session.said).toEqual([expect.stringMatching(text)]);
+});
+
+it('asks for an address before anything else when the goods are to be brought', async () => {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: null }));
+  goToCheckout({ comeFrom: 'cart' });
+  expect(opened).toHaveBeenCalledWith('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
+  expect(session.overlay.isOpen).toBe(false);
+});
+
+it.each([
+  ['has taken the cart over', undefined, 0],
+  ['has left the cart where it was', 'guest', 1],
+])('merges the cart of a guest only when the login %s', async (_, guid, times) => {
+  const session = await goShopping(shop, { lines: { [MILK]: 1 } });
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: { id: '1' } }));
+  const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  const login = vi.spyOn(NavigationService, 'push').mockReturnValue();
+  const sent = vi.spyOn(session.store, 'dispatch');
+  goToCheckout({ comeFrom: 'cart' });
+  await vi.waitFor(() => expect(login).toHaveBeenCalledOnce());
+  session.dispatch(CartActions.setAnonymousGUID(guid));
+  const params = login.mock.calls[0]?.[1] as { onSuccess: () => void };
+  params.onSuccess();
+  expect(sent.mock.calls.filter(([{ type }]) => type === 'MERGE_CART')).toHaveLength(times);
+  expect(opened).toHaveBeenCalledTimes(1 - times);
+});

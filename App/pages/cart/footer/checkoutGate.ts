@@ -1,0 +1,86 @@
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { special } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CartRefusal, CheckoutParams } from '@/navigation/params';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
+
+/** The least that an order to be collected has to come to. */
+export const collectionMinimum = () =>
+  Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
+
+/** Whether an order is too small to be collected; while lines are being removed nobody knows. */
+export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
+  const paid = currentCart.cashOrCreditPaidPrice?.value;
+  return batchingRemove || (isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum());
+}
+
+const slotId = (slot?: object) => (slot && 'id' in slot && typeof slot.id === 'string' && slot.id) || undefined;
+
+const openCheckout = (params: CheckoutParams) =>
+  params.isAdditional ? NavigationService.push('Checkout', params) : NavigationService.navigate('Checkout', params);
+
+/** A guest logs in first, and finds what was in the cart in the member's one. */
+function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
+  const oldCartGuid = AppStore.getState().cart.currentCart.guid;
+  const goOn = () => openCheckout({ comeFrom, ccsErrorHandler });
+  AppStore.dispatch(CartActions.setLastRoute('Login'));
+  NavigationService.push('Login', {
+    onSuccess() {
+      NavigationService.goBack();
+      // The login itself takes the guest's cart over. A second time would double what is in it.
+      if (AppStore.getState().cart.guid) AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: goOn }));
+      else goOn();
+    },
+  });
+}
+
+function tellRefusal(refusal: CartRefusal | undefined, { ccsErrorHandler }: CheckoutParams) {
+  Loading.hidden();
+  const { currentCart } = AppStore.getState().cart;
+  if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
+  const code = refusal?.errors?.[0]?.msgCode;
+  if (code) alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
+  else if (!refusal?.errors) alertError({ content: I18n.t('cart$.checkoutFailed') });
+}
+
+/** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */
+export function goToCheckout(params: CheckoutParams, warning?: string) {
+  const { base, cart } = AppStore.getState();
+  const { currentCart, batchingRemove } = cart;
+  // The end of the removal uncovers the app again.
+  Loading.show(true, true);
+  if (batchingRemove) return;
+  if (isHD(currentCart) && !currentCart.deliveryAddress) {
+    Loading.hidden();
+    return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
+  }
+  const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
+  AppStore.dispatch(
+    CartActions.validateCart(
+      {
+        validation: 'CART_PAGE',
+        ...(FeatureFlags.enableCCSLayout() && { deliverySlotId: slotId(slot) ?? 'null' }),
+      },
+      () => {
+        Loading.hidden();
+        if (base.isLogin) openCheckout(params);
+        else logInAndGoOn(params);
+      },
+      (refusal) => tellRefusal(refusal as CartRefusal | undefined, params),
+    ),
+  );
+  productEvents().didBeginToCheckoutWithProducts(currentCart);
+  if (!base.isLogin) return;
+  if (isBelowMinimum()) alertError({ content: I18n.t('cart$.minimumCC', { n: collectionMinimum() }) });
+  else if (warning)
+    Toast.show(warning, { duration: 2000, position: Toast.positions.CENTER, backgroundColor: special.toast.half });
+}

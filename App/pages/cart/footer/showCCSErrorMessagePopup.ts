@@ -1,0 +1,15 @@
+import { I18n } from '@/i18n';
+import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageCatalog';
+import { Popup } from '@/components/popup/Popup';
+
+/** Says why a cart cannot go on, in the shop's own words where it has some for the code. */
+export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
+  const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
+  return Popup.CommonErrorMsgPopup({
+    noTitle: hideTitle,
+    title: formatErrorMessageText(heading ?? I18n.t('payment.paymentFailed')),
+    content: formatErrorMessageText(message ?? I18n.t('ccs.paymentFailGeneralError')),
+    cancelText: formatErrorMessageText(buttonText ?? I18n.t('ok')),
+    onCancel: (hidden) => hidden(onDismiss),
+  });
+}

@@ -1,0 +1,32 @@
+import { InsiderService } from '@/analytics/insider/InsiderService';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+
+/** The lines that were told last, and how many there were; a line that has changed is another record. */
+const told = new WeakSet<CartEntry>();
+let count: number | undefined = -1;
+
+/** Tells the marketing service what is in the cart, once for each change of it. */
+export function reportCart({ entries, subTotal, cashOrCreditPaidPrice }: CartWsDTO) {
+  if (entries?.length === count && entries?.every((line) => told.has(line)) !== false) return;
+  count = entries?.length;
+  for (const line of entries ?? []) told.add(line);
+  InsiderService.sendEvent('custom_cart_page_viewed', {
+    total_cart_amount: subTotal?.value,
+    total_pay_amount: cashOrCreditPaidPrice?.value,
+    quantity: entries?.length,
+  });
+  if (!entries) return;
+  const products = entries.map(({ product, totalPrice, quantity = 1 }) =>
+    InsiderService.createNewProduct({
+      code: product?.code ?? '',
+      name: `${cartEntryData(product, entryComponent.PRODUCT_NAME) ?? ''}${cartEntryData(product, entryComponent.SIZE) ?? ''}`,
+      taxonomy: [''],
+      price: totalPrice?.value ?? '0',
+      url: cartEntryData(product, entryComponent.IMAGE),
+      currency: 'HKD',
+      quantity,
+    }),
+  );
+  InsiderService.visitCartPage(products);
+}

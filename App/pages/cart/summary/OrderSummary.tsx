@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { formatMoney } from '@/components/kit/Money';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
+import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';
+import { Points } from './CheckoutSummary';
+import { SummaryRow, SummaryRows } from './SummaryRows';
+
+interface ListProps {
+  dataList?: readonly OfferRow[];
+  title?: string;
+  /** Drawn before each text. */
+  icon?: ReactNode;
+  isExpressDelivery?: boolean;
+}
+
+/** Offers, those among them in a colour of their own that the shop wants to be noticed. */
+export function InnerList({ dataList, title, icon, isExpressDelivery = false }: ListProps) {
+  if (!dataList?.length) return null;
+  const { HIGHLIGHTED_PROMO_NUM, HIGHLIGHTED_PROMO_COLOR_CODE } = AppStore.getState().base.buConfig?.PROMOTION ?? {};
+  const highlighted = String(HIGHLIGHTED_PROMO_NUM ?? '').split(/\s*,\s*/);
+  const colour = { color: String(HIGHLIGHTED_PROMO_COLOR_CODE ?? '') || palette.offer };
+  return (
+    <View style={styles.offers}>
+      {!!title && <Text style={styles.name}>{title}</Text>}
+      {dataList.map(({ desc, value, promoNumber }, at) => {
+        const isNoted =
+          !icon && !isExpressDelivery && promoNumber !== undefined && highlighted.includes(String(promoNumber));
+        return (
+          <View key={at} style={[styles.offer, at > 0 && styles.next]}>
+            {icon}
+            <Text style={[styles.text, !icon && styles.column, isNoted && colour]}>{desc}</Text>
+            <Text style={[styles.amount, isNoted && colour]}>{value}</Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The current cart's sums with what has been taken off and added. It reads the cart itself. */
+export function CartSums({ isExpressDelivery }: { isExpressDelivery?: boolean }) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const saved = getSavedPriceValue(cart);
+  const charges = [
+    ['cart$.smallOrderFee', getSmallOrderFee(cart)],
+    ['cart$.plasticBagCharge', getPlasticBagChargeFee(cart)],
+  ] as const;
+  return (
+    <>
+      <SummaryRows
+        cart={cart}
+        offers={<InnerList dataList={getEnjoyedOffers(cart, 'promotion')} isExpressDelivery={isExpressDelivery} />}
+        points={<Points cart={cart} />}
+      >
+        {charges.map(
+          ([name, amount]) => amount > 0 && <SummaryRow key={name} label={I18n.t(name)} value={formatMoney(amount)} />,
+        )}
+      </SummaryRows>
+      {saved !== '' && <Text style={styles.saved}>{I18n.t('cart$.savedAmount', { n: formatMoney(saved) })}</Text>}
+    </>
+  );
+}
+
+interface Props {
+  /** How many lines the list counts; without any there is nothing to sum up. */
+  checkedTotal?: number;
+  isExpressDelivery?: boolean;
+}
+
+/** Stands at the foot of a cart's list. */
+export default function OrderSummary({ checkedTotal, isExpressDelivery }: Props) {
+  if (checkedTotal === 0) return null;
+  return (
+    <View style={styles.card}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('orderSummary')}
+      </Text>
+      <CartSums isExpressDelivery={isExpressDelivery} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
+  title: { ...textStyles.subheading, marginBottom: 6 },
+  offers: { paddingVertical: 4, paddingLeft: 12 },
+  name: textStyles.label,
+  offer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  next: { marginTop: 6 },
+  text: { ...textStyles.caption, flexShrink: 1 },
+  column: { width: 200 },
+  amount: textStyles.caption,
+  saved: { ...textStyles.caption, textAlign: 'right', color: palette.offer },
+});

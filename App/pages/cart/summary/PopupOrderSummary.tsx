@@ -1,0 +1,39 @@
+import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { calcHeight } from './calcHeight';
+import { CartSums } from './OrderSummary';
+
+interface Props {
+  show: boolean;
+  onCancel?: () => void;
+  onOk?: () => void;
+  isExpressDelivery?: boolean;
+}
+
+/** The sums above the cart's footer, for whoever has not scrolled down to them. */
+export default function PopupOrderSummary(props: Props) {
+  const { height } = useWindowDimensions();
+  return (
+    <ConfirmActionSheet
+      {...props}
+      showButton={false}
+      customHeight={Math.min(0.9 * height, calcHeight({}, false))}
+      setShow={props.onCancel}
+      backgroundOnPress={props.onCancel}
+    >
+      <Text role="heading" style={styles.heading}>
+        {I18n.t('orderSummary')}
+      </Text>
+      <ScrollView contentContainerStyle={styles.content}>
+        <CartSums isExpressDelivery={props.isExpressDelivery} />
+      </ScrollView>
+    </ConfirmActionSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { ...textStyles.heading, marginBottom: 8, textAlign: 'center' },
+  content: { paddingHorizontal: 20, paddingBottom: 20 },
+});

@@ -1,0 +1,108 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { ArrowDown, ArrowUp } from '@/components/icons';
+import { formatMoney } from '@/components/kit/Money';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
+import { isHD } from '@/utils/cart/modes';
+import {
+  getAmountToPayValue,
+  getDiscountValue,
+  getEachDeliveryFee,
+  getEachDeliveryFeeCharge,
+  getRoundingPrice,
+  getSubtotalPrice,
+  getUnitPriceTotalPrice,
+} from '@/utils/cart/prices';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface RowProps {
+  label?: string;
+  value?: string | number;
+  /** Stands beside the value, or in place of it. */
+  children?: ReactNode;
+  style?: StyleProp<TextStyle>;
+}
+export const SummaryRow = ({ label, value, children, style }: RowProps) => (
+  <View style={styles.row}>
+    <Text style={[styles.label, style]}>{label}</Text>
+    <Text style={[styles.value, style]}>{value}</Text>
+    {children}
+  </View>
+);
+
+const minus = (amount: number) => `- ${formatMoney(amount)}`;
+
+const delivererOf = ({ supplier, rozoravoDelivery }: ConsignmentDelivery) =>
+  supplier?.name ?? (rozoravoDelivery ? I18n.t('delivery.larchMart') : '');
+
+type Section = 'offers' | 'points';
+const headers = {
+  offers: { text: 'cart$.receivedOffer', id: TestIds.checkoutButtonSummaryExpand },
+  points: { text: 'cart$.eVoucherCashleafPoints', id: TestIds.checkoutButtonSummaryPointsExpand },
+} as const;
+
+interface Props extends Readonly<Record<Section, ReactNode>> {
+  cart: CartWsDTO;
+  /** A section was opened, or closed. */
+  onToggle?: (isOpen: boolean) => void;
+  /** Further charges, above the total. */
+  children?: ReactNode;
+}
+
+/** What a cart comes to, from its prices without any offer down to what is to be paid. */
+export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
+  const [open, setOpen] = useState({ offers: false, points: false });
+  const header = (section: Section, amount: number) => (
+    <Touchable
+      {...testID(headers[section].id)}
+      aria-expanded={open[section]}
+      drawn={28}
+      onPress={() => {
+        setOpen({ ...open, [section]: !open[section] });
+        onToggle?.(!open[section]);
+      }}
+    >
+      <SummaryRow label={I18n.t(headers[section].text)} value={minus(amount)}>
+        {open[section] ? <ArrowUp type="min" thin /> : <ArrowDown type="min" thin />}
+      </SummaryRow>
+    </Touchable>
+  );
+  return (
+    <>
+      <SummaryRow label={I18n.t('cart$.grossTotalLong')} value={formatMoney(getUnitPriceTotalPrice(cart))} />
+      {header('offers', getDiscountValue(cart))}
+      {open.offers && sections.offers}
+      {header('points', cart.cashDiscount?.value ?? 0)}
+      {open.points && sections.points}
+      <SummaryRow label={I18n.t('cart$.subtotal')} value={formatMoney(getSubtotalPrice(cart))} />
+      <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={minus(getRoundingPrice(cart))} />
+      <Text style={styles.heading}>{I18n.t(isHD(cart) ? 'cart$.deliveryFee' : 'cart$.serviceCharge')}</Text>
+      {getEachDeliveryFee(cart).map((delivery, at) => (
+        <SummaryRow
+          key={at}
+          label={delivererOf(delivery)}
+          value={formatMoney(getEachDeliveryFeeCharge(delivery), false, 2, true)}
+        />
+      ))}
+      {children}
+      <View style={styles.rule} />
+      <SummaryRow
+        label={`${I18n.t('cart$.totalPayment')}(${cart.totalUnitCount ?? 0})`}
+        value={formatMoney(getAmountToPayValue(cart))}
+        style={styles.total}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 28 },
+  label: { ...textStyles.body, flex: 1 },
+  value: textStyles.label,
+  heading: { ...textStyles.label, marginTop: 6 },
+  rule: { height: 1, marginVertical: 8, backgroundColor: palette.line },
+  total: textStyles.subheading,
+});

@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest';
+import { calcHeight } from './calcHeight';
+
+const cart = {
+  appliedPromotions: [{}, {}, {}],
+  earnedEStamps: { entries: [{}, {}] },
+  rewardLoyaltyPoints: 1250,
+};
+
+it.each([
+  ['closed', false, false, undefined, 560],
+  ['closed on a low window', false, false, 600, 500],
+  ['opened', true, false, 1000, 885],
+  ['opened on a low window', true, false, 700, 600],
+  ['opened without a limit', true, false, 0, 885],
+  ['what does not fit', true, true, 700, 285],
+])('a summary that is %s', (_, isExpanded, overflow, maximum, height) => {
+  expect(calcHeight(cart, isExpanded, overflow, maximum)).toBe(height);
+});
+
+it('has no room for sections without rows', () => {
+  expect(calcHeight({ appliedPromotions: [], rewardLoyaltyPoints: 0 })).toBe(560);
+});

@@ -1,0 +1,99 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import type { CartEntry } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import type { CartAnswer } from '@/store/cart/linesSlice';
+import CartActions from '@/store/cart/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import StoreActions from '@/store/delivery/storeSlice';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
+import { sameLines } from '@/utils/cart/sameLines';
+import { useAppContext } from '@/utils/resume/AppContext';
+
+/** An answer that came too late is not shown, and its sums are not those on the page. */
+function isShown(answer?: CartAnswer) {
+  const { subTotal } = AppStore.getState().cart.currentCart;
+  return (answer?.carts ?? [answer]).some((cart) => cart?.subTotal === subTotal);
+}
+
+/** The cart may know no more of its store than the number. */
+function loadStore() {
+  const { cart, store } = AppStore.getState();
+  const number = isCC(cart.currentCart) ? getDeliveryDistrict(cart.currentCart) : undefined;
+  if (number && !Number.isNaN(Number(number)) && number !== store.storeDetail?.zuduStoreNumber)
+    AppStore.dispatch(StoreActions.getStoreDetail(number));
+}
+
+const isBusy = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
+
+/** How long to wait after so many failures in a row. */
+const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
+
+/**
+ * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: what a change answers
+ * has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
+ */
+export function useCartRefresh() {
+  const isFocused = useIsFocused();
+  const isChanging = useSelector(isBusy);
+  const isConnected = useSelector(({ base }: RootState) => base.isConnected);
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  /** The lines that the sums on the page belong to; none until the cart has been loaded for this visit. */
+  const summed = useRef<readonly CartEntry[]>(undefined);
+  const isLoading = useRef(false);
+  const failures = useRef(0);
+  const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
+
+  const refresh = useCallback(() => {
+    const isFirst = !summed.current;
+    const trace = isFirst ? 'cart_step1_normal' : 'cart_step1_normal_reload';
+    AppTrace.startTrace(trace);
+    isLoading.current = true;
+    const request = {
+      enterCart: isFirst,
+      onSuccess(answer?: CartAnswer) {
+        AppTrace.stopTrace(trace);
+        failures.current = 0;
+        if (isShown(answer)) summed.current = AppStore.getState().cart.currentCart.entries ?? [];
+        loadStore();
+        AppStore.dispatch(
+          isFirst ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
+        );
+      },
+      onFailure: () => void (failures.current += 1),
+      onFinally() {
+        isLoading.current = false;
+        setEnded((before) => ({ loads: before.loads + 1, hasFailed: failures.current > 0 }));
+      },
+    };
+    AppStore.dispatch(CartActions.getLatestCart(request));
+  }, []);
+
+  useEffect(() => {
+    if (!isFocused) {
+      summed.current = undefined;
+      failures.current = 0;
+      CheckoutReviewHelper.resetInAppReview();
+      return;
+    }
+    const isSummed = summed.current && sameLines(summed.current, entries);
+    if (isSummed || isLoading.current || isChanging || isConnected === false) return;
+    const timer = setTimeout(refresh, pauseAfter(failures.current));
+    return () => clearTimeout(timer);
+  }, [isFocused, isChanging, isConnected, entries, loads, refresh]);
+
+  // Without an address or times the shopper may have left the app to see to that.
+  const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();
+  const isUndelivered = useSelector(({ cart }: RootState) => !cart.currentCart.deliveryAddress || !cart.timeslotList);
+  useEffect(() => {
+    if (!isUndelivered || !isFocused) return;
+    const id = queue.addQueuedTask({ name: 'CartPage - refreshCart', callback: refresh });
+    return () => queue.clearQueuedTask(id);
+  }, [queue, isUndelivered, isFocused, refresh]);
+
+  return { refresh, hasFailed };
+}

@@ -37,6 +37,7 @@ async function open(seed) {
   await returning(page);
   const note = (text) => {
     const fault = `${path}: ${text.split('\n').slice(0, 3).join(' | ').slice(0, 300)}`;
+    if (!faults.has(fault)) console.log(`${seed}: ${fault}`);
     faults.set(fault, [...(faults.get(fault) ?? []), seed]);
   };
   page.on('pageerror', (error) => note(String(error.stack ?? error)));

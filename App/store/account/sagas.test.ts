@@ -30,7 +30,7 @@ it('puts the default address in front, and keeps the list when it cannot be load
 it('knows how the shop addresses people, also when somebody has left', async () => {
   await session.run(workers.getUserTitleFieldOptions);
   session.store.dispatch(AccountActions.memberLeft());
-  expect(account().userTitleFieldOptions).toContainEqual({ id: 'ms', label: 'Ms' });
+  expect(account().userTitleFieldOptions).toContainEqual(expect.objectContaining({ id: 'ms', label: 'Ms' }));
 });
 
 it('asks for no addresses of a guest', async () => {

@@ -89,6 +89,7 @@ module.exports = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './native/favicon.png' },
   plugins: [
+    './native/withPaymentApps',
     './native/withRootComponent',
     // The sandbox has no certificate; the real shop has, and is never spoken to without.
     ...(environment === 'SANDBOX' ? ['./native/withClearText'] : []),

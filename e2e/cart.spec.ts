@@ -74,3 +74,22 @@ test('what is missing for free delivery is found next to the cart', async ({ pag
   await expect(page.getByRole('link', { name: /Sweet Potato Chips/ })).toBeVisible();
   await expect(missing).not.toHaveText(before ?? '');
 });
+
+test('the cart goes on to the checkout once nothing in it is sold out', async ({ page }) => {
+  await openCart(page, 'tse.mei.ling');
+  const checkout = page.getByRole('button', { name: 'Checkout' });
+  const total = page.getByTestId('txtCartTotal');
+  await expect(total).toHaveText('$576.00');
+  await checkout.click();
+  await expect(page.getByText('This product has just sold out.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  const soldOut = page.getByRole('link', { name: /Oat Drink/ });
+  await soldOut.locator('..').getByRole('button', { name: 'One less' }).click();
+  await expect(soldOut).toBeHidden();
+  await expect(total).toHaveText('$553.10');
+  await checkout.click();
+  await expect(checkout).toBeHidden();
+  await page.goBack();
+  await expect(checkout).toBeEnabled();
+});

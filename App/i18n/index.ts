@@ -5,6 +5,7 @@ import cart from './cart/en.json';
 import category from './category/en.json';
 import delivery from './delivery/en.json';
 import filters from './filters/en.json';
+import forms from './forms/en.json';
 import guide from './guide/en.json';
 import home from './home/en.json';
 import kit from './kit/en.json';
@@ -30,6 +31,7 @@ const english = {
   ...category,
   ...delivery,
   ...filters,
+  ...forms,
   ...guide,
   ...home,
   ...kit,

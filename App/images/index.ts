@@ -5,6 +5,7 @@ import { categoryImages } from './category';
 import { checkoutImages } from './checkout';
 import { deliveryImages } from './delivery';
 import { filtersImages } from './filters';
+import { formsImages } from './forms';
 import { guideImages } from './guide';
 import { homeImages } from './home';
 import { kitImages } from './kit';
@@ -26,6 +27,7 @@ export const Images = {
   ...checkoutImages,
   ...deliveryImages,
   ...filtersImages,
+  ...formsImages,
   ...guideImages,
   ...homeImages,
   ...kitImages,

@@ -9,6 +9,8 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { PlacedOrder } from '@/services/orders/records';
+import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
@@ -86,6 +88,19 @@ export interface ProductListingParams {
 export interface CartRefusal {
   errors?: readonly CartValidationError[];
 }
+/** What the payment page is to load. */
+export interface PaymentGatewayModel {
+  /** The page is one of the order's own, or answers with the address of the next one. */
+  isWhiteLabel?: boolean;
+  /** "CyberSource" ends what the Apple Pay sheet has begun; 0 is Alipay's own form. */
+  paymentType?: string | number;
+  urlStr: string;
+  postData?: Readonly<Record<string, string>>;
+  navigationTitle: string;
+}
+/** What the page that thanks for an order is told of the checkout. */
+export type ThankYouPayload = Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber' | 'cameFrom'>;
+
 export interface CheckoutParams {
   comeFrom: string;
   isExpressDelivery?: boolean;
@@ -130,6 +145,16 @@ export type RouteParams = {
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   Checkout: CheckoutParams;
+  CheckoutPaymentGateway: {
+    paymentGatewayModel: PaymentGatewayModel;
+    orderData: PlacedOrder;
+    totalPrice?: number;
+    paymentMode?: string;
+    thankYouPageNavigate?: RouteName;
+    thankYouPageNavigatePayload?: ThankYouPayload;
+    /** What the Apple Pay sheet has answered. */
+    payload?: ApplePayResult;
+  };
   /** The order that was paid, and the checkout that it comes from. */
   CheckoutSuccess: {
     checkoutOrderNumber: string;

@@ -10,6 +10,7 @@ import { reducer as brand } from './delivery/brandSlice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
 import { reducer as itemFilter } from './filters/slice';
+import { reducer as form } from './forms/slice';
 import { reducer as customModuleStore } from './home/slice';
 import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
@@ -53,7 +54,7 @@ const slices = {
   search,
   citiPoint: vacant,
   biometrics: vacant,
-  form: vacant,
+  form,
   vop,
   checkout,
   fa,

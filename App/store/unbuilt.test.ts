@@ -8,8 +8,8 @@ afterEach(() => void vi.restoreAllMocks());
 it('names an action that nothing answers yet, and lets its request fail', () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const onFailure = vi.fn();
-  store.dispatch(CartActions.getPaymentModes(undefined, onFailure));
-  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('GET_PAYMENT_MODES'));
+  store.dispatch(CartActions.setDeliveryMode(undefined, undefined, onFailure));
+  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('SET_DELIVERY_MODE'));
   expect(onFailure).toHaveBeenCalledOnce();
 });
 

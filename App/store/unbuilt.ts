@@ -12,43 +12,7 @@ import type { Built } from './rootWorker';
 const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   accountUpdate: 'account',
 
-  getCheckoutInit: 'checkout',
-  getCheckoutPageInfo: 'checkout',
-  getCheckoutTnc: 'checkout',
-  placeOrderCheckout: 'checkout',
-  placeOrderValidate: 'checkout',
-  resetCart: 'checkout',
-  sendDeliveryRemark: 'checkout',
-
   setDeliveryMode: 'delivery',
-
-  appliedEcouponAndEvoucher: 'offers',
-  applyBankPromotion: 'offers',
-  applyCouponAndVoucher: 'offers',
-  autoApplyCoupon: 'offers',
-  deleteBankOffer: 'offers',
-  deleteValidatedCoupon: 'offers',
-  getAppliedEcouponAndEvoucher: 'offers',
-  getAutoApplyCouponsWithRewardAmount: 'offers',
-  getBankOffer: 'offers',
-  getBankPromotionList: 'offers',
-  getEcouponAndEvoucherList: 'offers',
-  removeBankPromotion: 'offers',
-  removeCouponAndVoucher: 'offers',
-  removeRedeemCfPoint: 'offers',
-  setBankOffer: 'offers',
-  setInputCouponCode: 'offers',
-  setRedeemCfPoint: 'offers',
-  validateCoupon: 'offers',
-
-  getPaymentMethodList: 'payment',
-  getPaymentModes: 'payment',
-  releaseOrder: 'payment',
-  removeCreditCard: 'payment',
-  setCreditCard: 'payment',
-  setPaymentMethod: 'payment',
-  setPaymentModes: 'payment',
-  setPaymentModesEmpty: 'payment',
 
   getGoodsReviewList: 'product',
 

@@ -48,7 +48,7 @@ export function watchLater<Name extends string>(
 ) {
   let hasBegun = false;
   const waiting = (name: Name) =>
-    function* (action: Action & { onFailure?: () => void }) {
+    function* (action: Action & { onFailure?: () => void; onFinally?: () => void }) {
       // What has not been loaded has nothing to forget.
       if (name === 'memberLeft' && !hasBegun) return;
       hasBegun = true;
@@ -57,6 +57,7 @@ export function watchLater<Name extends string>(
         worker = (yield* call(load)).workers[name] as typeof worker;
       } catch (error) {
         action.onFailure?.();
+        action.onFinally?.();
         throw error;
       }
       if (worker) yield* call(worker, action);

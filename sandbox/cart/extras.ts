@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import type { Members } from '../account/members';
-import { inLanguage, languageOf } from '../language';
+import { languageOf } from '../language';
+import { paymentModes } from '../payment/modes';
 import bundles from '../product/bundles.json';
 import { bareCode, findProduct } from '../product/catalogue';
 import { deliveriesOf, productRecord } from '../product/record';
@@ -29,7 +30,7 @@ export function offers(on: Register) {
     const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
     const code = c.req.param('code') ?? '';
     if (!data.gifts.some((gift) => gift.promoNumber === promoNumber && gift.code === code))
-      return refuse(c, { msgCode: 'E110019' });
+      return refuse(c, { msgCode: 'E110002' });
     cart.gifts = quantity ? linesFrom({ [code]: quantity }) : [];
     return c.json({});
   });
@@ -49,7 +50,7 @@ export function offers(on: Register) {
     on('DELETE', `/${kind}/:code`, withdraw);
   }
 
-  on('GET', '/paymentmodes', (c) => c.json({ paymentModes: inLanguage(data.paymentModes, languageOf(c)) }));
+  on('GET', '/paymentmodes', (c) => c.json({ paymentModes: paymentModes(languageOf(c)) }));
   on('PUT', '/paymentmodes', async (c, cart) => {
     cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
     return c.json({});

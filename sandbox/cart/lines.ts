@@ -80,7 +80,7 @@ export function lines(on: Register) {
     const wanted = await read(c);
     const number = c.req.param('number');
     const product = number ? cart.lines[Number(number)]?.product : productOf(cart, wanted);
-    return product ? c.json(change(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110019' });
+    return product ? c.json(change(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110002' });
   };
   on('POST', '/entries', single(true));
   on('PATCH', '/entries/:number', single(false));

@@ -80,6 +80,7 @@ export function carts({ commerce }: Hosts, members: Members) {
   });
 
   return {
+    all,
     /** The caller's cart that the path names. */
     find(c: Context) {
       const caller = members.caller(c);

@@ -41,18 +41,8 @@ function found(c: Context) {
       );
 }
 
-/** The places that orders go to, and the stores where they can be picked up. */
+/** The stores where orders can be picked up. */
 export function delivery({ commerce }: Hosts) {
-  const offered = (field: string) => Object.entries(options).find(([name]) => name === field)?.[1] ?? [];
-  commerce.get(`${K7_SCHEMA}/fieldOption/:field/:parent?`, (c) => {
-    const { field, parent } = c.req.param();
-    const all = offered(field).map((option) => ({ ...option, type: field }));
-    // Areas are asked for by their country, and all of them are in Hong Kong.
-    const fieldOptions =
-      field === 'DISTRICT' && parent ? all.filter((one) => 'parentId' in one && one.parentId === parent) : all;
-    return c.json({ fieldOptions: inLanguage(fieldOptions, languageOf(c)) });
-  });
-
   commerce.get(`${K7_SCHEMA}/users/:user/carts/:cart/checkFenStoresStock`, (c) => {
     const language = languageOf(c);
     const regionDistrictMap = options.AREA.map(({ id, label }) => ({

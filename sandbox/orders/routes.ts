@@ -1,14 +1,11 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
-import type { Language } from '../language';
-import { localTime } from '../product/clock';
+import { languageOf, type Language } from '../language';
+import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
 import { artData, fileOf, line } from '../product/pictures';
-import data from './data.json';
-
-const MINUTE = 60_000;
-const PREFIX = 'ZUVAR';
+import { createBook, orderRecord, takesMore } from './book';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -21,30 +18,57 @@ const strip = (language: Language) => `
   <image x="290" y="6" width="50" height="50" href="${artData(fileOf('📦'))}"/>
   <g text-anchor="start">${line(WORDS[language], { x: 89, y: 57, width: 196 }, 11, '#7a4300', 500)}</g>`;
 
-/** One member has an order that is not packed yet, from the moment the shop opens. */
+/** What members have ordered. */
 export function orders({ commerce }: Hosts, members: Members) {
-  const closesAt = Date.now() + data.packedAfterMinutes * MINUTE;
-  const order = () => ({
-    code: data.code,
-    type: data.type,
-    eligibleForAdditionalOrder: Date.now() < closesAt,
-    additionalOrderCutoffTime: localTime(closesAt),
-  });
+  const book = createBook(members);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
 
   commerce.get('/medias/orders/:name{add-(EN|ZT)\\.svg}', (c) =>
     answer(c, strip(c.req.param('name').includes('EN') ? 'EN' : 'ZT'), STRIP),
   );
 
-  const eligible = members.only((c, { profile }) => (profile.uid === data.owner ? c.json(order()) : c.body(null, 200)));
+  const eligible = members.only((c, member) => {
+    const order = book.ofMember(member).find(takesMore);
+    return order ? c.json(orderRecord(order, languageOf(c))) : c.body(null, 200);
+  });
   shop.get('/eligibleOrder', eligible);
   shop.get('/eligibleOrderBasic', eligible);
+
+  shop.get(
+    '/orders',
+    members.only((c, member) => {
+      const { statuses, deliveryModeType, currentPage = '0', pageSize = '10' } = c.req.query();
+      const [page, size] = [Number(currentPage), Number(pageSize)];
+      const found = book
+        .ofMember(member)
+        .filter(({ status }) => !statuses || statuses.split(',').includes(status))
+        .filter(({ cart }) => !deliveryModeType || deliveryModeType.split(',').includes(cart.mode.type));
+      const totalPages = Math.ceil(found.length / size);
+      return c.json({
+        orders: found.slice(page * size, (page + 1) * size).map((order) => orderRecord(order, languageOf(c))),
+        pagination: { currentPage: page, pageSize: size, totalPages, totalResults: found.length },
+        numOfPages: totalPages,
+      });
+    }),
+  );
+  shop.get(
+    '/recentOrder',
+    members.only((c, member) => {
+      const [latest] = book.ofMember(member);
+      return latest ? c.json(orderRecord(latest, languageOf(c))) : c.json({});
+    }),
+  );
   shop.get(
     '/orders/:order',
-    members.only((c, { profile }) =>
-      profile.uid === data.owner && data.code === PREFIX + c.req.param('order')?.replace(PREFIX, '')
-        ? c.json(order())
-        : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'There is no such order.' }] }, 404),
-    ),
+    members.only((c, member) => {
+      const order = book.find(member, c.req.param('order') ?? '');
+      if (!order)
+        return c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'There is no such order.' }] }, 404);
+      const record = orderRecord(order, languageOf(c));
+      return c.json(
+        c.req.query('fields') === 'CHECKOUT_PAYMENTGATEWAY' ? { ...record, ...paymentOf(order, c) } : record,
+      );
+    }),
   );
+  return book;
 }

@@ -1,15 +1,152 @@
-import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Context } from 'hono';
+import { html } from 'hono/html';
+import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import { problemsOf } from '../cart/carts';
+import { refuse } from '../cart/lines';
+import { cartRecord } from '../cart/record';
+import type { Carts } from '../cart/routes';
+import { timeslots } from '../cart/timeslots';
+import { inLanguage, languageOf } from '../language';
+import { orderRecord, type Book, type Order } from '../orders/book';
+import { page } from '../web-view/page';
 import data from './data.json';
+import { paymentMethods, paymentOf } from './modes';
 
-const paid = new Map(Object.entries(data.payments));
+const paidBefore = new Map(Object.entries(data.payments));
+const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
+const LINK = 'lmtuat://zuvar/';
+const WALLETS: Readonly<Record<string, string | undefined>> = {
+  Octopus: 'octopusPaySuccess',
+  EftPayMe: 'paymeSuccess',
+  EftWechatPay: 'wechatPaySuccess',
+  AirPay: '',
+};
 
-/** Knows which payments were made in other apps, and ends each return with a page that says so, or why not. */
-export function payments({ commerce }: Hosts) {
-  commerce.post(`${K7_SCHEMA}/checkout/payment/:provider/return`, (c) => {
-    const order = paid.get(c.req.query('payId') ?? '');
-    return c.redirect(order ? `/checkout/orderConfirmation/${order}` : `/checkout?errorCode=${data.refusal}`, 303);
+/** Places orders and takes the money for them. Only what is paid here is paid. */
+export function payments({ app, commerce }: Hosts, members: Members, book: Book, { all }: Carts) {
+  const shop = commerce.basePath(K7_SCHEMA);
+
+  shop.post(
+    '/users/current/orders',
+    members.only((c, member) => {
+      const { cartId = '', deliverySlotId, amountToPay } = c.req.query();
+      const cart = all.find(cartId, member);
+      if (!cart?.lines.length) return refuse(c, { msgCode: 'E111033' });
+      const problems = problemsOf(cart);
+      if (problems.length) return refuse(c, ...problems);
+      if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
+      const slot = timeslots()
+        .flatMap(({ value }) => value.slots)
+        .find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
+      if (!slot) return refuse(c, { msgCode: 'E119002' });
+      const language = languageOf(c);
+      if (amountToPay && Number(amountToPay) !== cartRecord(cart, language).amountToPay.value)
+        return refuse(c, { msgCode: 'E111037' });
+      const order = book.place(cart, member, slot);
+      if (cartRecord(cart, language).amountToPay.value === 0) settle(order);
+      return c.json({ ...orderRecord(order, language), ...paymentOf(order, c) });
+    }),
+  );
+
+  /** What is paid for leaves the cart. The next cart is another one, so that the old one's order stays to be found. */
+  function settle(order: Order) {
+    if (order.payment !== 'open') return;
+    order.payment = 'paid';
+    const cart = all.byGuid(order.cart.guid);
+    if (!cart) return;
+    const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);
+    const rest = cart.lines
+      .map((line) => ({
+        ...line,
+        quantity: line.quantity - (bought(line.product)?.quantity ?? 0),
+        donation: line.donation - (bought(line.product)?.donation ?? 0),
+      }))
+      .filter(({ quantity, donation }) => quantity > 0 || donation > 0);
+    all.open(order.owner, cart.usage).lines = rest;
+  }
+
+  const resultOf = ({ number, payment }: Order) =>
+    payment === 'paid' ? `/checkout/orderConfirmation/${number}` : `/checkout?errorCode=${data.refusal}`;
+
+  const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
+  const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
+
+  commerce.get('/pay/:payment', (c) => {
+    const order = book.byPayment(c.req.param('payment'));
+    if (!order) return c.notFound();
+    if (order.payment !== 'open') return c.redirect(resultOf(order), 303);
+    const say = words(c);
+    const isWallet = (order.cart.payMode ?? '') in WALLETS;
+    return show(
+      c,
+      html`<h1>${say.title}</h1>
+        <p>${say.about}</p>
+        <p>${cartRecord(order.cart, languageOf(c)).amountToPay.formattedValue}</p>
+        <form method="post">
+          ${
+            isWallet
+              ? ''
+              : html`<label
+                    >${say.card} <input name="card" inputmode="numeric" autocomplete="off" list="cards"
+                  /></label>
+                  <datalist id="cards">
+                    ${Object.keys(outcomes).map((card) => html`<option value="${card}"></option>`)}
+                  </datalist>`
+          }
+          ${(['pay', 'refuse', 'cancel', 'timeOut', 'never'] as const).map(
+            (outcome) => html`<button name="outcome" value="${outcome}">${say[outcome]}</button>`,
+          )}
+        </form>`,
+    );
+  });
+  commerce.post('/pay/:payment', async (c) => {
+    const order = book.byPayment(c.req.param('payment'));
+    if (!order) return c.notFound();
+    const form = new URLSearchParams(await c.req.text());
+    const pressed = form.get('outcome') ?? 'pay';
+    const card = form.get('card')?.replaceAll(' ', '');
+    const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
+    if (outcome === 'pay' || outcome === 'never') settle(order);
+    if (outcome === 'timeOut') return c.text('', 504);
+    const say = words(c);
+    const wallet = WALLETS[order.cart.payMode ?? ''];
+    const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
+    if (outcome === 'never') return show(c, told);
+    if (wallet === undefined) return c.redirect(resultOf(order), 303);
+    return show(c, wallet ? html`${told}<a href="${LINK}${wallet}?payId=${order.payId}">${say.back}</a>` : told);
+  });
+
+  shop.post('/checkout/payment/CyberSource/return', async (c) => {
+    const { orderId = '', encryptedPayload } = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const caller = members.caller(c);
+    const order = caller && caller !== 'expired' ? book.find(caller, orderId) : undefined;
+    if (order && encryptedPayload) settle(order);
+    return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
+  });
+  shop.post('/checkout/payment/:provider/return', (c) => {
+    const payId = c.req.query('payId') ?? '';
+    const before = paidBefore.get(payId);
+    if (before) return c.redirect(`/checkout/orderConfirmation/${before}`, 303);
+    const order = book.byPayment(payId);
+    return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
   });
   commerce.get('/checkout/*', (c) => c.html('Larchmart'));
   commerce.get('/checkout', (c) => c.html('Larchmart'));
+
+  shop.post(
+    '/users/:user/release/:order',
+    members.only((c, member) => {
+      const order = book.find(member, c.req.param('order') ?? '');
+      if (order?.payment !== 'open') return refuse(c, { msgCode: 'E110019' });
+      order.payment = 'over';
+      return c.json({});
+    }),
+  );
+  shop.get(
+    '/users/:user/dbsPayWithPoints',
+    members.only((c) => c.json({})),
+  );
+  app.post(`${APP_SCHEMA}/paymentImage/list`, (c) => c.json({ data: paymentMethods(languageOf(c)) }));
 }

@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs';
 import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
@@ -8,6 +7,7 @@ import { inLanguage, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
 import { productPath } from '../product/media';
 import data from './data.json';
+import { page } from './page';
 import { receipt } from './receipt';
 
 type Markup = ReturnType<typeof html>;
@@ -20,23 +20,6 @@ function commerceFrom(c: Context) {
   return address.origin;
 }
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
-
-const style = raw(readFileSync('sandbox/web-view/page.css', 'utf8'));
-
-/** The web shop's pages as the app shows them: without a header of their own. */
-const page = (language: Language, title: string, body: Markup) =>
-  html`<!doctype html>
-    <html lang="${language === 'EN' ? 'en' : 'zh-HK'}">
-      <head>
-        <meta charset="utf-8" />
-        <meta name="viewport" content="width=device-width, initial-scale=1" />
-        <title>${title}</title>
-        <style>${style}</style>
-      </head>
-      <body>
-        ${body}
-      </body>
-    </html>`;
 
 /** Puts products into the cart as the web shop does: by a request to its own server. */
 const adding = raw(`<script>

@@ -1,21 +1,24 @@
-import { useState, type ReactNode } from 'react';
-import {
-  StyleSheet,
-  Text,
-  TextInput,
-  View,
-  type StyleProp,
-  type TextInputProps,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
-import { IconSet } from '@/components/icons/IconSet';
-import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { ClearIcon } from './ClearIcon';
 import type { Bound, FieldOption, Form } from './FormKit';
+import { PasswordIcon } from './PasswordIcon';
+import { PwValid } from './PwValid';
+import { TextField } from './TextField';
 
-interface InputProps extends Pick<TextInputProps, 'placeholder' | 'onChangeText' | 'onSubmitEditing'> {
+interface InputProps extends Pick<
+  TextInputProps,
+  | 'autoComplete'
+  | 'inputMode'
+  | 'maxLength'
+  | 'onChangeText'
+  | 'onSubmitEditing'
+  | 'placeholder'
+  | 'returnKeyType'
+  | 'secureTextEntry'
+  | 'textContentType'
+> {
   lightClearIcon?: boolean;
 }
 
@@ -23,11 +26,11 @@ interface Props extends Pick<Form, 'getFieldDecorator' | 'errorList'> {
   label?: string;
   name: string;
   fieldOption?: FieldOption;
+  /** A password of `textContentType` "newPassword" comes with a list of what it still lacks. */
   inputProps?: InputProps;
   /** What is wrong stands in the label's place, not below the field. */
   errorBefore?: boolean;
   style?: StyleProp<ViewStyle>;
-  labelStyle?: StyleProp<TextStyle>;
 }
 
 /** One row of a form: a label, a field, and what is wrong with it. */
@@ -40,70 +43,77 @@ export function FormItem({
   inputProps,
   errorBefore = false,
   style,
-  labelStyle,
 }: Props) {
   const error = errorList.find((one) => one.name === name)?.message;
-  const problem: ReactNode = !!error && (
-    <Text role="alert" style={[styles.label, styles.error]}>
-      {error}
-    </Text>
-  );
+  const isAbove = errorBefore && !!error;
   return (
     <View style={style}>
-      {(errorBefore && problem) || <Text style={[styles.label, labelStyle, !!error && styles.error]}>{label}</Text>}
-      {getFieldDecorator(name, fieldOption)(<Field label={label} {...inputProps} />)}
-      {!errorBefore && problem}
+      {isAbove && (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      )}
+      {getFieldDecorator(
+        name,
+        fieldOption,
+      )(
+        <Field
+          accessibilityLabel={label}
+          label={isAbove ? '' : label}
+          error={isAbove ? undefined : error}
+          {...inputProps}
+        />,
+      )}
     </View>
   );
 }
 
+interface FieldProps extends InputProps, Bound {
+  accessibilityLabel: string;
+  label: string;
+  error?: string;
+}
 function Field({
-  label,
+  name = '',
   defaultValue = '',
   onChange,
+  onComponentWillUnmount,
   onChangeText,
   lightClearIcon = false,
-  name: _,
+  secureTextEntry = false,
   ...props
-}: InputProps & Bound & { label: string }) {
+}: FieldProps) {
   const [text, setText] = useState(defaultValue);
-  const [isFocused, setFocused] = useState(false);
+  const [isHidden, setHidden] = useState(secureTextEntry);
+  useEffect(() => () => onComponentWillUnmount?.(name), [onComponentWillUnmount, name]);
   const change = (next: string) => {
     setText(next);
     onChange?.(next);
     onChangeText?.(next);
   };
   return (
-    <View style={[styles.line, isFocused && styles.focused]}>
-      <TextInput
+    <>
+      <TextField
         {...props}
-        aria-label={label}
         value={text}
-        placeholderTextColor={palette.quietText}
+        secureTextEntry={isHidden}
         onChangeText={change}
-        onFocus={() => setFocused(true)}
-        onBlur={() => setFocused(false)}
-        style={styles.input}
+        accessory={
+          secureTextEntry ? (
+            <PasswordIcon isHidden={isHidden} toggle={() => setHidden(!isHidden)} />
+          ) : (
+            <ClearIcon
+              value={text}
+              clearText={() => change('')}
+              error={!!props.error}
+              lightClearIcon={lightClearIcon}
+            />
+          )
+        }
       />
-      {!!text && (
-        <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => change('')}>
-          <IconSet.IClose type="min" color={lightClearIcon ? palette.quietText : palette.text} />
-        </Touchable>
-      )}
-    </View>
+      {props.textContentType === 'newPassword' && <PwValid value={text} />}
+    </>
   );
 }
 
-const styles = StyleSheet.create({
-  label: { ...textStyles.caption, color: palette.active },
-  error: { color: special.forms.error },
-  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: palette.line },
-  focused: { borderColor: palette.active },
-  input: {
-    ...textStyles.input,
-    flex: 1,
-    height: 44,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-});
+const styles = StyleSheet.create({ error: { ...textStyles.caption, color: palette.alert } });

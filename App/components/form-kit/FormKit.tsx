@@ -5,8 +5,17 @@ export interface FormError {
   name: string;
   message: string;
 }
+/** What a form's own check finds: a text, an error, or a list of broken rules that the field itself shows. */
+type Verdict = string | false | null | undefined | { message: string } | readonly object[];
+export interface Rule {
+  required?: boolean;
+  /** Decides alone, also about an empty field. */
+  pattern?: RegExp;
+  validator?: (value: string | undefined, values: Values) => Verdict;
+  message?: string;
+}
 export interface FieldOption {
-  rules?: readonly { required?: boolean; message: string }[];
+  rules?: readonly Rule[];
   defaultValue?: string;
 }
 /** What an input gets from the form that it is bound to. */
@@ -14,9 +23,20 @@ export interface Bound {
   name?: string;
   defaultValue?: string;
   onChange?: (value: string) => void;
+  /** A field that goes away is neither checked nor sent. */
+  onComponentWillUnmount?: (name: string) => void;
 }
 type Values = Readonly<Record<string, string>>;
 type Named = Pick<FormError, 'name'>;
+
+/** What a value lacks by a rule; the message may be empty where the field shows it in another way. */
+function errorOf({ required, pattern, validator, message = '' }: Rule, value: string | undefined, values: Values) {
+  const found = validator?.(value, values);
+  if (found && typeof found === 'object' && 'message' in found) return found.message;
+  if (typeof found === 'string' && found) return found;
+  const isFine = pattern ? pattern.test(value ?? '') : !required || !!value;
+  return isFine && !(Array.isArray(found) && found.length) ? undefined : message;
+}
 
 function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
   const values: Record<string, string> = {};
@@ -25,6 +45,11 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
   const setError = (removed: readonly Named[] = [], added: readonly FormError[] = []) =>
     draw((errors) => [...errors.filter(({ name }) => !removed.some((one) => one.name === name)), ...added]);
 
+  const onComponentWillUnmount = (name: string) => {
+    fields.delete(name);
+    delete values[name];
+    setError([{ name }]);
+  };
   /** Binds an input: its value counts under this name, and its rules when the form is checked. */
   const getFieldDecorator = (name: string, option: FieldOption = {}) => {
     fields.set(name, option);
@@ -34,16 +59,23 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
         name,
         defaultValue: option.defaultValue,
         onChange: (value) => void (values[name] = value),
+        onComponentWillUnmount,
       });
   };
 
-  /** Shows what is wrong, and tells whether anything is. */
-  const validate = (callback?: (isValid: boolean, values: Values) => void) => {
-    const names = [...fields.keys()].map((name) => ({ name }));
-    const failed = [...fields].flatMap(([name, { rules = [] }]) =>
-      rules.filter(({ required }) => required && !values[name]).map(({ message }) => ({ name, message })),
+  /** Shows what is wrong with the named fields, or with all, and tells whether anything is. */
+  const validate = (callback?: (isValid: boolean, values: Values) => void, names: readonly string[] = []) => {
+    const checked = [...fields].filter(([name]) => !names.length || names.includes(name));
+    const failed = checked.flatMap(([name, { rules = [] }]) =>
+      rules.flatMap((rule) => {
+        const message = errorOf(rule, values[name], values);
+        return message === undefined ? [] : [{ name, message }];
+      }),
     );
-    setError(names, failed);
+    setError(
+      checked.map(([name]) => ({ name })),
+      failed,
+    );
     callback?.(!failed.length, values);
   };
 

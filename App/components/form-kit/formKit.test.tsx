@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import '@/store';
+import { validatorPwd } from '@/utils/account/passwords';
 import { FormItem } from './FormItem';
 import { FormKit, type Form } from './FormKit';
 
@@ -61,4 +62,41 @@ it('takes errors from its screen, until they are taken back or the form is check
   expect(errors()).toEqual(['Too far']);
   check();
   expect(errors()).toEqual([]);
+});
+
+it('checks a new password as its form wants it, lists what it lacks, and forgets a field that has gone', () => {
+  const SignUp = FormKit.create({ name: 'sign_up' })<{ isNew: boolean }>(({ form: given, isNew }) => {
+    form = given;
+    const { getFieldDecorator, errorList } = given;
+    const bound = { getFieldDecorator, errorList };
+    return (
+      <>
+        <FormItem
+          {...bound}
+          name="mail"
+          label="E-mail"
+          fieldOption={{ rules: [{ required: true, pattern: /^\S+@\S+$/, message: 'No address' }] }}
+        />
+        {isNew && (
+          <FormItem
+            {...bound}
+            name="pwd"
+            label="Password"
+            inputProps={{ secureTextEntry: true, textContentType: 'newPassword' }}
+            fieldOption={{ rules: [{ validator: validatorPwd }] }}
+          />
+        )}
+      </>
+    );
+  });
+  const { rerender } = render(<SignUp isNew />);
+  const password = screen.getByLabelText('Password');
+  const lacking = () => screen.getAllByRole('checkbox', { checked: false }).length;
+  expect([password.getAttribute('type'), lacking()]).toEqual(['password', 4]);
+  fireEvent.change(password, { target: { value: 'larchlarch' } });
+  expect(lacking()).toBe(2);
+  type('E-mail', 'a@b');
+  expect(check()).toEqual([false, { mail: 'a@b', pwd: 'larchlarch' }]);
+  rerender(<SignUp isNew={false} />);
+  expect(check()).toEqual([true, { mail: 'a@b' }]);
 });

@@ -12,6 +12,7 @@ import type {
   MemberPointBalance,
   PersonalizedData,
   Profile,
+  SavedCardRecord,
   Tokens,
 } from './records';
 
@@ -91,6 +92,13 @@ export const UserApi = {
     ApiClient.get<ApiResult<{ addresses?: readonly Address[] }>>(
       k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`),
       { params: { $config: { newApi: true, action: 'getAddressList' } } },
+    ),
+
+  getCreditCardList: async () =>
+    accepted(
+      await ApiClient.get<{ payments?: readonly SavedCardRecord[] }>(k7('/users/current/paymentdetails?saved=true'), {
+        params: { $config: { errorAction: 'alert' } },
+      }),
     ),
 
   getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),

@@ -11,6 +11,17 @@ export interface Address {
   [field: string]: unknown;
 }
 
+/** A card that the member pays with again. Its number is masked. */
+export interface SavedCardRecord {
+  id?: string;
+  tokenPk?: string;
+  cardNumber?: string;
+  defaultPayment?: boolean;
+  expired?: boolean;
+  paymentMode?: { code?: string };
+  availableProgramsList?: readonly { programName?: string; isEnrolled?: boolean }[];
+}
+
 /** The commerce platform's record of a customer. */
 export interface Profile {
   uid?: string;

@@ -285,6 +285,8 @@ export interface DateSlot {
 
 export interface BankOfferRecord {
   uid?: string;
+  /** What shoppers read. */
+  name2?: string;
   isBanner?: boolean;
   [field: string]: unknown;
 }

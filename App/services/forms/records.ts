@@ -62,6 +62,8 @@ export interface FormField {
 
   // Added by the app.
   optionList?: readonly FieldOption[];
+  /** Drawn whatever it depends on, so what it holds is sent. */
+  isAlwaysShown?: boolean;
   isMobile?: boolean;
   isEnableOTPBtn?: boolean;
   isLockRightBtn?: boolean;
@@ -99,4 +101,12 @@ export interface StepRequest {
 export interface StepAnswer {
   data?: { nextFormStepId?: string };
   errorCode?: string | number;
+}
+
+export interface ContentSlot {
+  slotId?: string;
+  components?: { component?: readonly { uid?: string; content?: string }[] };
+}
+export interface ContentPage {
+  contentSlots?: { contentSlot?: readonly ContentSlot[] };
 }

@@ -11,7 +11,7 @@ import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
-  Pick<ApiRequest, 'stopHandle'> & { headers?: Readonly<Record<string, string>> };
+  Pick<ApiRequest, 'stopHandle' | 'isSecret'> & { headers?: Readonly<Record<string, string>> };
 interface Given {
   params?: Fields;
 }
@@ -33,7 +33,8 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
 }
 
 /** Logins and token requests consist of nothing but secrets. */
-export const loggable = (url: string, body: unknown) => (url.includes('/authorizationserver/') ? undefined : body);
+export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
+  isSecret || url.includes('/authorizationserver/') ? undefined : body;
 
 /** Completes each request before it is sent. With `encode`, reports name nothing of it but its path. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
@@ -48,7 +49,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
       'Hybris API Request',
       encode
         ? { url: getRequestPath(request), method }
-        : { headers: headers.toJSON(), url, method, data: loggable(url, request.data) },
+        : { headers: headers.toJSON(), url, method, data: loggable(request, request.data) },
     );
 
   if (request.isTokenRetryReplay) {

@@ -24,6 +24,8 @@ interface Markers extends CallOptions {
   metadata?: { startTime: number };
   /** Sends the request as it is given. */
   stopHandle?: boolean;
+  /** Neither its body nor its answer stands in any log. */
+  isSecret?: boolean;
   isTokenRetryReplay?: boolean;
   /** This request has met an expired token already: it causes no other refresh. */
   _retry?: boolean;

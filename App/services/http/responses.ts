@@ -67,7 +67,7 @@ export async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { url = '', method, baseURL = '' } = config;
   await writeCookie(response, baseURL);
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
-  if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(url, data), url });
+  if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
 
   if (!config.newApi && PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
@@ -100,7 +100,10 @@ function captureApiErrorToSentry(failure: Failure) {
 }
 
 export async function handleResponseError(failure: Failure): Promise<unknown> {
-  const { config, response, request, code, message = '' } = failure;
+  const { response, request, code, message = '' } = failure;
+  const config = failure.config && { ...failure.config };
+  // Reports hold the whole call; what is sent again is this copy, which keeps the body.
+  if (failure.config?.isSecret) failure.config.data = undefined;
   const startTime = config?.metadata?.startTime;
   rememberFailure(failure);
   logSlowHybrisApiToFirebase(
@@ -110,7 +113,8 @@ export async function handleResponseError(failure: Failure): Promise<unknown> {
   );
   captureApiErrorToSentry(failure);
 
-  if (code === 'ECONNABORTED') reports.apiFailure({ config, data: { error: message }, status: request?.status, code });
+  if (code === 'ECONNABORTED')
+    reports.apiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
   if (!response || !config || code === 'ECONNABORTED' || hasLeft(config)) throw { message: '' };
 
   reports.apiFailure(response);

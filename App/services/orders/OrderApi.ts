@@ -4,16 +4,67 @@ import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
-import type { Order } from './records';
+import type {
+  Consent,
+  DeliveryReview,
+  Order,
+  OrderListQuery,
+  OrderPage,
+  OrderReviews,
+  PhysicalOrderPage,
+  PlacedOrder,
+  ReorderItem,
+  ReturnRequest,
+} from './records';
+
+type Fields = Readonly<Record<string, unknown>>;
+interface Answer<T> {
+  success?: boolean;
+  data?: T;
+}
 
 const ofMember = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
+const list = <T>(path: string, params: object, action: string) =>
+  ApiClient.get<ApiResult<T | undefined>>(path, { params: { ...params, $config: { newApi: true, action } } });
+const post = <T>(path: string, data: object) =>
+  ApiClient.json<ApiResult<T | undefined>>(path, { params: { $config: { newApi: true, data } } });
 
 /** Orders that are placed. */
 export const OrderApi = {
+  getOrderHistoryList: (query: OrderListQuery) => list<OrderPage>(ofMember('orders'), query, '获取历史订单列表'),
+  getPhysicalOrderHistoryList: (query: Fields) =>
+    list<PhysicalOrderPage>(ofMember('storeOrders'), query, '获取门市历史订单列表'),
+  getRecentOrder: (query: Fields) => list<Order>(ofMember('recentOrder'), query, '获取历史订单首筆訂單詳情'),
   getOrderDetail: ({ orderNo, param }: { orderNo: string; param: Readonly<Record<string, string>> }) =>
-    ApiClient.get<ApiResult<(Order & { type?: string }) | undefined>>(ofMember('orders', orderNo), {
+    ApiClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
       params: { ...param, $config: { newApi: true, errorAction: 'toast', action: '获取订单详情' } },
     }),
+  /** For the page that thanks for an order. */
+  getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
+    accepted(
+      await ApiClient.get<Order>(
+        `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
+        {
+          params: {
+            $config: { action: 'get order info' },
+            headerConfig: { headers: { 'queue-target': '/orderConfirmation' } },
+          },
+        },
+      ),
+    ),
+  /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
+  getPlacedOrder: async (orderCode: string) =>
+    accepted(
+      await ApiClient.get<PlacedOrder>(ofMember('orders', orderCode), {
+        params: {
+          fields: 'CHECKOUT_PAYMENTGATEWAY',
+          curr: 'HKD',
+          $config: { action: 'get placed order', timeout: 10_000 },
+        },
+      }),
+    ),
+  getReturnInfo: async (code: string) =>
+    accepted(await ApiClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} })),
   /** The member's latest order that still takes more products, if there is one. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
     accepted(
@@ -24,4 +75,23 @@ export const OrderApi = {
         { params: {} },
       ),
     ),
+  postOrderReview: (orderId: string, reviews: OrderReviews) =>
+    post<unknown>(pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId), reviews),
+  postDeliveryServiceReview: (review: DeliveryReview) =>
+    post<{ responseStatus?: string }>(`${EnvConfig.HybrisK7Schema}/order/deliveryServiceReview`, review),
+  postSubmitConsent: (consent: Consent) =>
+    post<{ responseStatus?: string }>(`${EnvConfig.HybrisK7Schema}/order/submitConsent`, consent),
+
+  getReorder: ({ itemCodes, storeCode }: { itemCodes: string; storeCode: string }) =>
+    ApiClient.get<Answer<readonly ReorderItem[]>>('/item/v1.0.0/app/items/reorder', {
+      params: { itemCodes, storeCode, $config: { action: '获取订单reorder详情' } },
+    }),
+  getRatingLabel: () =>
+    ApiClient.get<Answer<readonly string[]>>('/item/v1.0.0/app/comment/labels', {
+      params: { $config: { action: '获取评论标签' } },
+    }),
+  addToRating: (param: Fields) =>
+    ApiClient.json<Answer<unknown>>('/item/v1.0.0/app/comment', {
+      params: { ...param, $config: { action: '添加评论' } },
+    }),
 };

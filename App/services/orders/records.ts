@@ -1,9 +1,162 @@
-import type { CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSlot } from '@/services/cart/records';
 
-/** An order that is placed: a cart, and what became of it. */
+export interface OrderProduct extends CartProduct {
+  igcBrandName?: string;
+  lmtContentSizeUnit?: string;
+  /** Names of its categories, separated by "、" or ",". */
+  lmtCategoriesName?: string;
+  regularProductFrontImages?: CartProduct['images'];
+  /** "CF_VOUCHER" for a voucher of the loyalty club. */
+  virtualProductType?: string;
+  zuduIsSDD?: boolean;
+  supplierName?: string;
+  zuduIsOfflineProduct?: boolean;
+}
+export interface OrderEntry extends CartEntry {
+  product?: OrderProduct;
+}
+
+/** An order that is placed: a cart, and what became of it. Lists of orders leave out most of it. */
 export interface Order extends CartWsDTO {
+  /** Every order in detail has one. */
+  type?: string;
+  /** The number that the shopper reads; `code` puts "ZUVAR" before it. */
+  displayCode?: string;
+  trimmedOrderCode?: string;
+  /** The back office's code. */
+  boOrderCode?: string;
   eligibleForAdditionalOrder?: boolean;
   additionalOrderCutoffTime?: string;
   childOrderCode?: string;
   parentOrderCode?: string;
+
+  properStatus?: string;
+  placed?: string;
+  created?: string;
+  extractTime?: string;
+  shippedDate?: string;
+  arrivalDate?: string;
+  readyForPickUpDate?: string;
+  pickedUpDate?: string;
+  deliveryConfirmDate?: string;
+  completeDate?: string;
+  cancelledDate?: string;
+
+  deliveryType?: string;
+  pickupStore?: PickupStore & { smallLogo?: { url?: string }; mapUrl?: string; openingHours?: { code?: string } };
+  pickUpTimeSlot?: TimeSlot;
+  orderTrackingInfo?: { mapURL?: string };
+  donationProductCartType?: string;
+  virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
+  entries?: readonly OrderEntry[];
+  orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
+  numberOfReviewableEntries?: number;
+}
+
+/** An order with what its payment needs. One that is paid, or costs nothing, leads to its confirmation. */
+export interface PlacedOrder extends Order {
+  paymentUrl?: string;
+  paymentMode?: { code?: string; name?: string; integrationType?: string };
+  authInfoFieldsNameValue?: { entry?: readonly { key?: string; value?: string }[] };
+}
+
+export interface Pagination {
+  currentPage?: number;
+  pageSize?: number;
+  totalPages?: number;
+  [field: string]: unknown;
+}
+export interface OrderPage {
+  orders?: readonly Order[];
+  pagination?: Pagination;
+  numOfPages?: number;
+}
+export interface OrderListQuery {
+  statuses?: string;
+  currentPage?: number;
+  pageSize?: number;
+  fields?: string;
+  /** Kinds of delivery, joined by commas. */
+  deliveryModeType?: string;
+}
+
+/** The receipt of a purchase in a store. */
+export interface PhysicalOrder {
+  order?: string;
+  receiptNum?: string;
+  store?: { displayName?: string; smallLogo?: { downloadUrl?: string } };
+  salesDate?: string;
+  salesAmount?: PriceValue;
+  earnValue?: number;
+  rdmValue?: number;
+  orders?: readonly {
+    productName?: string;
+    productQuantity?: number;
+    productNumber?: string;
+    code?: string;
+    review?: unknown;
+  }[];
+}
+export interface PhysicalOrderPage {
+  orderHistory?: readonly PhysicalOrder[];
+  pagination?: Pagination;
+}
+
+export interface ReturnEntry {
+  orderEntry?: OrderEntry;
+  refundAmount?: PriceValue;
+  gift?: boolean;
+  virtualProduct?: boolean;
+  donateQuantity?: number;
+  donateItem?: boolean;
+  actualQuantity?: number;
+  expectedQuantity?: number;
+  writeOffQuantity?: number;
+}
+/** What a member wants to give back, or to be given. */
+export interface ReturnRequest {
+  status?: string;
+  trimmedCode?: string;
+  creationTime?: string;
+  refundMethod?: string;
+  totalRefund?: PriceValue;
+  returnAddress?: CartWsDTO['deliveryAddress'];
+  returnRefund?: { entries?: readonly ReturnEntry[]; totalPrice?: PriceValue };
+  returnEntries?: readonly ReturnEntry[];
+  writeOffRefund?: { entries?: readonly ReturnEntry[]; totalPrice?: PriceValue };
+  compensationRefund?: PriceValue;
+  replacementOrderCode?: string;
+  pickUpTimeSlot?: TimeSlot;
+  reviewDate?: string;
+  approveDate?: string;
+}
+
+export interface ReorderItem {
+  itemCode?: string;
+  selected?: boolean;
+  [field: string]: unknown;
+}
+export interface OrderReviews {
+  reviews: readonly {
+    rating: number;
+    comment?: string;
+    productCode: string;
+    isShowMyName: false;
+    alias?: string;
+  }[];
+}
+export interface DeliveryReview {
+  orderCode: string;
+  rating: number;
+  comment?: string;
+}
+export interface Consent {
+  orderCode: string;
+  isConsent: 'Y' | 'N';
+}
+export interface SurveyAnswer {
+  orderCode: string;
+  rating?: number;
+  deliveryCommentTag?: unknown;
+  feedback?: string;
 }

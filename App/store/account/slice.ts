@@ -1,5 +1,5 @@
 import type { InboxTrackingType } from '@/services/account/InboxApi';
-import type { Address, PersonalizedData } from '@/services/account/records';
+import type { Address, PersonalizedData, SavedCardRecord } from '@/services/account/records';
 import type { FieldOptions } from '@/services/base/records';
 import { defineActions, keeping, storing } from '../defineActions';
 
@@ -12,6 +12,9 @@ export interface AccountState {
   /** Messages that wait to be read. */
   unreadCount?: number;
   personalizedData?: PersonalizedData;
+  /** Cards that the member has saved, each with a masked number. */
+  creditCardList?: readonly SavedCardRecord[];
+  fetchingCreditCard?: boolean;
   /** How the shop addresses people. */
   userTitleFieldOptions?: FieldOptions['fieldOptions'];
 }
@@ -23,6 +26,8 @@ const setters = {
   getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
   getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
   setUserTitleFieldOptions: (userTitleFieldOptions: FieldOptions['fieldOptions'] = []) => ({ userTitleFieldOptions }),
+  setCreditCardList: (creditCardList?: readonly SavedCardRecord[]) => ({ creditCardList, fetchingCreditCard: false }),
+  changeFetchingCreditCard: (fetchingCreditCard: boolean) => ({ fetchingCreditCard }),
   setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
 
@@ -37,6 +42,7 @@ const { creators, types, reducerOf } = defineActions({
     batchKey,
   }),
   getMemberPointBalance: () => ({}),
+  getCreditCardList: () => ({}),
   getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
   getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
 });

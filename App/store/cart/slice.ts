@@ -1,5 +1,5 @@
 import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
-import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
+import { canBeDelivered } from '@/utils/cart/checkoutSummary';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -232,11 +232,11 @@ export const getEcouponAndEvoucherListSuccess = (
 
 export const getCheckoutPageInfoSuccess = (
   state: CartState,
-  { data }: Action<'getCheckoutPageInfoSuccess'>,
+  { data, summary }: Action<'getCheckoutPageInfoSuccess'>,
 ): CartState => ({
   ...state,
   checkoutSupplier: data.supplier ?? [],
-  checkoutSummaryInfo: checkoutSummary(state.checkoutSummaryInfo, data, state.cartSummaryInfo.totalChecked),
+  checkoutSummaryInfo: { ...state.checkoutSummaryInfo, ...summary, totalChecked: state.cartSummaryInfo.totalChecked },
   deliveryAvailable: canBeDelivered(data),
 });
 
@@ -289,6 +289,16 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
     ...state,
     updaingSelectionFreeGiftProductIds: state.updaingSelectionFreeGiftProductIds.filter((one) => one !== id),
   }),
+
+  SET_PAYMENT_MODES_EMPTY: (state, { payMode = '' }) => ({ ...state, payMode }),
+
+  // The offers of the older platform are read from the cart by now.
+  APPLIED_ECOUPON_AND_EVOUCHER: unchanged,
+  APPLY_COUPON_AND_VOUCHER: unchanged,
+  GET_APPLIED_ECOUPON_AND_EVOUCHER: unchanged,
+  GET_BANK_PROMOTION_LIST: unchanged,
+  GET_ECOUPON_AND_EVOUCHER_LIST: unchanged,
+  REMOVE_COUPON_AND_VOUCHER: unchanged,
 
   GET_APPLIED_ECOUPON_AND_EVOUCHER_FAILURE: unchanged,
   GET_CART_MINI_SUCCESS: unchanged,

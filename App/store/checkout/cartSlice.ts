@@ -1,6 +1,9 @@
+import type { CartValidation } from '@/services/cart/CartApi';
 import type { CheckoutPageInfo } from '@/services/cart/records';
 import type { ServerMessage } from '@/services/base/records';
-import type { CheckoutSummary } from '@/utils/cart/checkoutSummary';
+import type { PlacedOrder } from '@/services/orders/records';
+import type { OrderPayload } from '@/services/payment/PaymentApi';
+import { type CheckoutSummary, checkoutSummary } from '@/utils/cart/checkoutSummary';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -52,7 +55,8 @@ type Failed = (error?: unknown) => void;
 export const requests = {
   getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void) => ({ shouldToCheckout, onSuccess }),
   getCheckoutPageInfo: (params?: string | object) => ({ params }),
-  getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data }),
+  /** The summary holds texts, which a reducer can't look up. */
+  getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data, summary: checkoutSummary(data) }),
   getCheckoutPageInfoFailure: (data?: unknown) => ({ data }),
   getCheckoutTnc: () => ({}),
   sendDeliveryRemark: (deliveryRemark: string, onSuccess?: () => void, onFailure?: Failed) => ({
@@ -60,16 +64,22 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  placeOrderValidate: (payload: object, onSuccess?: (answer: unknown) => void, onFailure?: Failed) => ({
-    payload,
-    onSuccess,
-    onFailure,
-  }),
-  placeOrderCheckout: (payload: object, onSuccess?: (order: unknown) => void, onFailure?: Failed) => ({
-    payload,
-    onSuccess,
-    onFailure,
-  }),
+  /**
+   * Refusals that `onFailure` hears nothing of have been explained to the shopper. It gets a code, perhaps with the products that it is about, or the
+   * server's whole refusal. `onFinally` follows every outcome.
+   */
+  placeOrderValidate: (
+    payload: CartValidation,
+    onSuccess?: () => void,
+    onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
+    onFinally?: () => void,
+  ) => ({ payload, onSuccess, onFailure, onFinally }),
+  placeOrderCheckout: (
+    payload: OrderPayload,
+    onSuccess?: (order: PlacedOrder) => void,
+    onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
+    onFinally?: () => void,
+  ) => ({ payload, onSuccess, onFailure, onFinally }),
   placeOrderCheckoutFailure: (error?: unknown) => ({ error }),
   releaseOrder: (orderCode: string) => ({ orderCode }),
   payDoneAndLeave: (page: string) => ({ page }),

@@ -13,7 +13,10 @@ const { creators, types, reducerOf } = defineActions({
   modifyStockAlarm: (params: StockAlarm) => ({ params }),
   modifyStockAlarmSuccess: () => ({ time: Date.now() }),
   /** Its worker covers the app while it loads, and calls back only when the answer has vouchers. */
-  getCouponVoucherList: (data: { fields?: string; validationUsage?: string }, onSuccess?: () => void) => ({
+  getCouponVoucherList: (
+    data: { fields?: string; validationUsage?: string; excludeBUCode?: string },
+    onSuccess?: () => void,
+  ) => ({
     data,
     onSuccess,
   }),

@@ -99,7 +99,7 @@ export const requests = {
     onFailure,
   }),
   getBankOffer: (params?: object) => ({ params }),
-  setBankOffer: (bankDayUid: string, onSuccess?: Done, onFailure?: Failed, isShowPopup?: boolean) => ({
+  setBankOffer: (bankDayUid: string, onSuccess?: Answered, onFailure?: Failed, isShowPopup?: boolean) => ({
     bankDayUid,
     onSuccess,
     onFailure,
@@ -111,7 +111,7 @@ export const requests = {
   getBankPromotionList: () => ({}),
   getBankPromotionListFailure: (data?: unknown) => ({ data }),
   applyBankPromotion: (params: object) => ({ params }),
-  removeBankPromotion: (params?: { uid?: string }, onSuccess?: Done, onFailure?: Failed) => ({
+  removeBankPromotion: (params?: { uid?: string }, onSuccess?: Answered, onFailure?: Failed) => ({
     params,
     onSuccess,
     onFailure,

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { LEE, logIn, startSession, takeTokens } from '../../../tests/session';
-import OrderActions from './slice';
-import { getLatestOrderEligibleForAdditionalOrder, getOrderDetail } from './sagas';
+import OrderActions, { INITIAL_STATE, reducer } from './slice';
+import { getLatestOrderEligibleForAdditionalOrder, getOrderDetail, getOrderHistoryList, workers } from './sagas';
 
 const shop = openSandbox();
 const detailOf = async (session: ReturnType<typeof startSession>, orderNo: string) => {
@@ -34,4 +34,48 @@ it('an order is shown to its owner only, and its number stays one part of the ad
   expect(await detailOf(session, '../eligibleOrder')).toEqual([0, 1]);
   await takeTokens(session.store, LEE);
   expect(await detailOf(session, '90012345')).toEqual([0, 1]);
+});
+
+it('adds further pages to the first, and keeps express orders apart', async () => {
+  const { store, run, overlay } = startSession(shop);
+  await takeTokens(store);
+  const load = async (currentPage: number, deliveryModeType?: string) => {
+    const done = vi.fn();
+    const params = {
+      currentPage,
+      pageSize: 3,
+      deliveryModeType,
+      onSuccess: () => done('success'),
+      onFinally: () => done(),
+    };
+    await run(getOrderHistoryList, OrderActions.getOrderHistoryList(params));
+    const { orderHistoryList, expressOrderHistoryList } = store.getState().order;
+    return [orderHistoryList?.length, expressOrderHistoryList?.length, done.mock.calls.length, overlay.isOpen];
+  };
+  expect(await load(0)).toEqual([3, undefined, 2, false]);
+  expect(await load(1)).toEqual([4, undefined, 2, false]);
+  shop.failure = 'status=500';
+  expect(await load(0)).toEqual([4, undefined, 1, false]);
+  shop.failure = '';
+  expect(await load(0, 'HOME_EXPRESS')).toEqual([4, 0, 2, false]);
+  expect(await load(0)).toEqual([3, 0, 2, false]);
+  const asked = shop.requests.map(({ url }) => [...new URL(url).searchParams.keys()].toSorted().join());
+  expect(new Set(asked.slice(1))).toEqual(
+    new Set(['currentPage,lang,pageSize', 'currentPage,deliveryModeType,lang,pageSize']),
+  );
+});
+
+it('tells why a review was refused', async () => {
+  const { store, run } = startSession(shop);
+  await takeTokens(store);
+  shop.failure = 'code=E1';
+  const onFailure = vi.fn();
+  const review = OrderActions.postOrderReview({ orderId: 'ZUVAR1', params: { reviews: [] } }, undefined, onFailure);
+  await run(workers.postOrderReview, review);
+  expect(onFailure).toHaveBeenCalledExactlyOnceWith('Asked for E1');
+});
+
+it('leaves nothing of a member but the affiliate who has brought them', () => {
+  const state = { ...INITIAL_STATE, ssKey: 'partner', expressOrderHistoryList: [{}], recentOrder: { code: '1' } };
+  expect(reducer(state, OrderActions.resetOrder())).toEqual({ ...INITIAL_STATE, ssKey: 'partner' });
 });

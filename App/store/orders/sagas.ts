@@ -1,33 +1,166 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
+import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
+import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
+import type { Order } from '@/services/orders/records';
+import { quietly } from '../base/quietly';
 import { userId, UserType } from '../base/slice';
+import { covered } from '../cart/outcomes';
 import CustomModuleActions from '../home/slice';
 import OrderActions from './slice';
 import type { Workers } from '../watch';
 
-type Action<Name extends keyof typeof OrderActions> = ReturnType<(typeof OrderActions)[Name]>;
+type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof OrderActions)[Name]>, 'type'>;
+
+/** A load that covers the app, and whose failure changes nothing. */
+const coveredLoad = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
+  quietly((...args: Args) => covered(load(...args)));
+
+const loadOrders = coveredLoad(function* ({
+  params: { onSuccess, onFinally, ...query },
+}: Action<'getOrderHistoryList'>) {
+  const { data } = yield* call(OrderApi.getOrderHistoryList, query);
+  if (!data?.orders) return;
+  const page = {
+    list: data.orders,
+    params: { ...data.pagination, statuses: query.statuses, numOfPages: data.numOfPages },
+  };
+  yield* put(
+    query.deliveryModeType === 'HOME_EXPRESS'
+      ? OrderActions.getExpressOrderHistoryListSuccess(page)
+      : OrderActions.getOrderHistoryListSuccess(page),
+  );
+  onSuccess?.(data.orders);
+});
+export function* getOrderHistoryList(action: Action<'getOrderHistoryList'>) {
+  yield* loadOrders(action);
+  action.params.onFinally?.();
+}
+
+const getLatestOrderList = quietly(function* ({ onSuccess }: Action<'getLatestOrderList'>) {
+  onSuccess?.(yield* call(OrderApi.getOrderHistoryList, { currentPage: 0, pageSize: 1, fields: 'FULL' }));
+});
+
+export function* getRecentOrder({ params }: Action<'getRecentOrder'>) {
+  const load = function* () {
+    const { data } = yield* call(OrderApi.getRecentOrder, params);
+    if (data) yield* put(OrderActions.getRecentOrderSuccess(data));
+  };
+  try {
+    yield* covered(load());
+  } catch {
+    yield* put(OrderActions.getRecentOrderFailure());
+  }
+}
+
+/** Tells the marketing service what has been bought. */
+function reportPurchase({ code = '', entries = [] }: Order) {
+  for (const { product = {}, totalPrice, quantity } of entries) {
+    const { igcBrandName = '', name = '', lmtContentSizeUnit = '', lmtCategoriesName = '', images } = product;
+    const picture = images?.find(({ format }) => format === 'product')?.url;
+    InsiderService.itemPurchased(
+      code,
+      InsiderService.createNewProduct({
+        code: product.code ?? '',
+        name: `${igcBrandName}${name}${lmtContentSizeUnit}`,
+        taxonomy: lmtCategoriesName.split(/[、,]/),
+        price: totalPrice?.value ?? '',
+        url: picture ? `${EnvConfig.HYBRIS_K7_URL}${picture}` : '',
+        currency: 'HKD',
+        quantity,
+      }),
+    );
+  }
+}
 
 export function* getOrderDetail({
   orderNo,
   notRedirectDetail,
+  comeFrom,
   onSuccess,
   onFailure,
-}: Omit<Action<'getOrderDetail'>, 'type'>) {
+}: Action<'getOrderDetail'>) {
   Loading.show(true, true);
   try {
     const answer = yield* call(OrderApi.getOrderDetail, { orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } });
     // What has no type is no order, even where the platform calls it one.
     if (!answer.data?.type) throw answer;
+    yield* put(OrderActions.getOrderDetailSuccess(answer.data));
     onSuccess?.(answer.data);
     if (!notRedirectDetail) NavigationService.navigate('OrderDetail', { orderNo });
+    if (comeFrom === 'thankYou') reportPurchase(answer.data);
   } catch (error) {
+    yield* put(OrderActions.getOrderDetailFailure());
     onFailure?.(error);
   } finally {
     Loading.hidden();
   }
 }
+
+const getPhysicalOrderHistoryList = coveredLoad(function* ({
+  params,
+  onSuccess,
+}: Action<'getPhysicalOrderHistoryList'>) {
+  const answer = yield* call(OrderApi.getPhysicalOrderHistoryList, params);
+  if (!answer.data?.orderHistory) return;
+  yield* put(OrderActions.getPhysicalOrderHistoryListSuccess(answer.data));
+  onSuccess?.(answer);
+});
+
+const getReorder = quietly(function* (wanted: Action<'getReorder'>) {
+  const { success, data = [] } = yield* call(OrderApi.getReorder, wanted);
+  yield* put(success ? OrderActions.getReorderSuccess(data) : OrderActions.getReorderFailure());
+});
+const getRatingLabel = quietly(function* () {
+  const { success, data } = yield* call(OrderApi.getRatingLabel);
+  if (success) yield* put(OrderActions.getRatingLabelSuccess(data));
+});
+const addToRating = quietly(function* ({ param }: Action<'addToRating'>) {
+  const { success, data } = yield* call(OrderApi.addToRating, param);
+  if (success) yield* put(OrderActions.addToRatingSuccess(data));
+});
+
+function* getOrderInfo({ payload, onSuccess, onFailure }: Action<'getOrderInfo'>) {
+  let order: Order;
+  try {
+    order = yield* call(OrderApi.getOrderInfo, payload);
+  } catch (error) {
+    onFailure?.(error);
+    return;
+  }
+  yield* put(OrderActions.getOrderInfoSuccess(order));
+  onSuccess?.(order);
+}
+
+function* postOrderReview({ params, onSuccess, onFailure }: Action<'postOrderReview'>) {
+  let answer: unknown;
+  try {
+    answer = yield* call(OrderApi.postOrderReview, params.orderId, params.params);
+  } catch (error) {
+    onFailure?.(getHybrisK7ErrorMessage((error as ApiError).data?.errors, ''));
+    return;
+  }
+  onSuccess?.(answer);
+}
+
+const postDeliveryServiceReview = quietly(function* ({ params, onSuccess }: Action<'postDeliveryServiceReview'>) {
+  const answer = yield* call(OrderApi.postDeliveryServiceReview, params);
+  if (answer.data?.responseStatus === 'SUCCESS') yield* put(OrderActions.postDeliveryServiceReviewSuccess(params));
+  onSuccess?.(answer);
+});
+const postSubmitConsent = quietly(function* ({ params, onSuccess }: Action<'postSubmitConsent'>) {
+  onSuccess?.(yield* call(OrderApi.postSubmitConsent, params));
+});
+
+const getReturnInfo = quietly(function* ({ params, onSuccess }: Action<'getReturnInfo'>) {
+  const request = yield* call(OrderApi.getReturnInfo, params);
+  yield* put(OrderActions.getReturnInfoSuccess(request));
+  onSuccess?.(request);
+});
 
 export function* getLatestOrderEligibleForAdditionalOrder() {
   if ((yield* select(userId)) !== UserType.current) return;
@@ -39,6 +172,19 @@ export function* getLatestOrderEligibleForAdditionalOrder() {
   }
 }
 
-export const workers = { getOrderDetail, getLatestOrderEligibleForAdditionalOrder } satisfies Workers<
-  typeof OrderActions
->;
+export const workers = {
+  getOrderHistoryList,
+  getLatestOrderList,
+  getRecentOrder,
+  getOrderDetail,
+  getPhysicalOrderHistoryList,
+  getReorder,
+  getRatingLabel,
+  addToRating,
+  getOrderInfo,
+  postOrderReview,
+  postDeliveryServiceReview,
+  getReturnInfo,
+  getLatestOrderEligibleForAdditionalOrder,
+  postSubmitConsent,
+} satisfies Workers<typeof OrderActions>;

@@ -1,31 +1,152 @@
-import type { Order } from '@/services/orders/records';
+import type {
+  Consent,
+  DeliveryReview,
+  Order,
+  OrderListQuery,
+  OrderReviews,
+  Pagination,
+  PhysicalOrder,
+  PhysicalOrderPage,
+  ReorderItem,
+  ReturnRequest,
+  SurveyAnswer,
+} from '@/services/orders/records';
 import { defineActions, keeping, storing } from '../defineActions';
 
-export interface OrderState {
-  /** Names the affiliate whose link brought the shopper here, until the app closes. */
-  ssKey: string;
+interface PageInfo extends Pagination {
+  /** How many pages there are, and the states that were asked for. */
+  numOfPages?: number;
+  statuses?: string;
 }
-export const INITIAL_STATE: OrderState = { ssKey: '' };
+interface Page {
+  list: readonly Order[];
+  params?: PageInfo;
+}
+
+const FIRST_PAGE: PageInfo = { currentPage: 0, pageSize: 10, numOfPages: 0 };
+export const INITIAL_STATE = {
+  orderHistoryList: null as readonly Order[] | null,
+  orderHistoryPageInfo: FIRST_PAGE as PageInfo | undefined,
+  expressOrderHistoryList: null as readonly Order[] | null,
+  expressOrderHistoryPageInfo: FIRST_PAGE as PageInfo | undefined,
+  /** Receipts of the page that was loaded last. */
+  physicalOrderHistoryList: null as readonly PhysicalOrder[] | null,
+  physicalOrderHistoryPageInfo: {} as Pagination | undefined,
+  orderDetail: {} as Order,
+  recentOrder: {} as Order,
+  /** What the page that thanks for an order shows. */
+  orderInfo: {} as Order,
+  returnInfo: {} as ReturnRequest,
+  reorder: [] as readonly ReorderItem[],
+  ratingLabel: [] as readonly string[] | undefined,
+  ratingData: [] as unknown,
+  deliveryServiceReview: {} as Partial<DeliveryReview>,
+  /** Names the affiliate whose link brought the shopper here, until the app closes. */
+  ssKey: '',
+  /** What has been answered since the app was opened. */
+  orderInstantSurveyDetail: [] as readonly SurveyAnswer[],
+  fetching: true,
+  error: null as true | null,
+};
+export type OrderState = typeof INITIAL_STATE;
+
+const LOADED = { fetching: false, error: null };
+const FAILED = { fetching: false, error: true } as const;
 
 const setters = {
+  getOrderHistoryListFailure: () => FAILED,
+  getRecentOrderSuccess: (recentOrder: Order) => ({ recentOrder, ...LOADED }),
+  getRecentOrderFailure: () => FAILED,
+  getOrderDetailSuccess: (orderDetail: Order) => ({ orderDetail, ...LOADED }),
+  getOrderDetailFailure: () => FAILED,
+  getPhysicalOrderHistoryListSuccess: ({ orderHistory = [], pagination }: PhysicalOrderPage) => ({
+    physicalOrderHistoryList: orderHistory,
+    physicalOrderHistoryPageInfo: pagination,
+    ...LOADED,
+  }),
+  getPhysicalOrderHistoryListFailure: () => FAILED,
+  getReorderSuccess: (reorder: readonly ReorderItem[]) => ({ reorder, ...LOADED }),
+  getReorderFailure: () => FAILED,
+  getRatingLabelSuccess: (ratingLabel?: readonly string[]) => ({ ratingLabel, ...LOADED }),
+  addToRatingSuccess: (ratingData: unknown) => ({ ratingData, ...LOADED }),
+  getOrderInfoSuccess: (orderInfo: Order) => ({ orderInfo }),
+  getOrderInfoFailure: () => FAILED,
+  postDeliveryServiceReviewSuccess: (deliveryServiceReview: DeliveryReview) => ({ deliveryServiceReview }),
+  getReturnInfoSuccess: (returnInfo: ReturnRequest) => ({ returnInfo }),
+  resetOrderDetail: () => ({ orderDetail: INITIAL_STATE.orderDetail }),
   setSsKey: (ssKey: string) => ({ ssKey }),
+  setOrderInstantSurveyDetail: (orderInstantSurveyDetail: readonly SurveyAnswer[]) => ({ orderInstantSurveyDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<OrderState>>;
+
+type Done<Answer> = (answer: Answer) => void;
+type Failed = (error: unknown) => void;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  resetOrder: () => ({}),
+  /** `onFinally` follows every outcome. */
+  getOrderHistoryList: (params: OrderListQuery & { onSuccess?: Done<readonly Order[]>; onFinally?: () => void }) => ({
+    params,
+  }),
+  getLatestOrderList: (onSuccess?: Done<unknown>) => ({ onSuccess }),
+  getOrderHistoryListSuccess: (data: Page) => ({ data }),
+  getExpressOrderHistoryListSuccess: (data: Page) => ({ data }),
+  getRecentOrder: (params: Readonly<Record<string, unknown>>) => ({ params }),
   /** Opens the order's screen too, unless `notRedirectDetail` says not to. */
-  getLatestOrderEligibleForAdditionalOrder: () => ({}),
   getOrderDetail: (
     orderNo: string,
     notRedirectDetail?: boolean,
     comeFrom?: string,
-    onSuccess?: (order: Order) => void,
-    onFailure?: (error: unknown) => void,
+    onSuccess?: Done<Order>,
+    onFailure?: Failed,
   ) => ({ orderNo, notRedirectDetail, comeFrom, onSuccess, onFailure }),
+  getPhysicalOrderHistoryList: (params: Readonly<Record<string, unknown>>, onSuccess?: Done<unknown>) => ({
+    params,
+    onSuccess,
+  }),
+  getReorder: (itemCodes: string, storeCode: string) => ({ itemCodes, storeCode }),
+  selectAll: () => ({}),
+  selectEmpty: () => ({}),
+  selectOne: (params: { itemCode: string; selected: boolean }) => ({ params }),
+  getRatingLabel: () => ({}),
+  addToRating: (param: Readonly<Record<string, unknown>>) => ({ param }),
+  getOrderInfo: (payload: { orderCode: string; lang: string }, onSuccess?: Done<Order>, onFailure?: Failed) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  /** `orderId` with "ZUVAR". */
+  postOrderReview: (
+    params: { orderId: string; params: OrderReviews },
+    onSuccess?: Done<unknown>,
+    onFailure?: Done<string>,
+  ) => ({ params, onSuccess, onFailure }),
+  postDeliveryServiceReview: (params: DeliveryReview, onSuccess?: Done<unknown>) => ({ params, onSuccess }),
+  getReturnInfo: (params: string, onSuccess?: Done<ReturnRequest>) => ({ params, onSuccess }),
+  resetOrder: () => ({}),
+  getLatestOrderEligibleForAdditionalOrder: () => ({}),
+  postSubmitConsent: (params: Consent, onSuccess?: Done<unknown>, onFailure?: Failed) => ({
+    params,
+    onSuccess,
+    onFailure,
+  }),
 });
 export default creators;
 export const OrderTypes = types;
+
+/** A further page is added to those before it; a first one begins anew. */
+const withPage =
+  (
+    list: 'orderHistoryList' | 'expressOrderHistoryList',
+    info: 'orderHistoryPageInfo' | 'expressOrderHistoryPageInfo',
+  ) =>
+  (state: OrderState, { data }: { data: Page }): OrderState =>
+    data.params?.currentPage
+      ? { ...state, [list]: [...(state[list] ?? []), ...data.list], [info]: data.params }
+      : { ...state, [list]: data.list, [info]: data.params, ...LOADED };
+
+const select =
+  (selected: boolean) =>
+  (state: OrderState): OrderState => ({ ...state, reorder: state.reorder.map((item) => ({ ...item, selected })) });
 
 /** The affiliate has brought the shopper, logged in or not. */
 const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
@@ -34,4 +155,12 @@ export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
   MEMBER_LEFT: forgetOrders,
   RESET_ORDER: forgetOrders,
+  GET_ORDER_HISTORY_LIST_SUCCESS: withPage('orderHistoryList', 'orderHistoryPageInfo'),
+  GET_EXPRESS_ORDER_HISTORY_LIST_SUCCESS: withPage('expressOrderHistoryList', 'expressOrderHistoryPageInfo'),
+  SELECT_ALL: select(true),
+  SELECT_EMPTY: select(false),
+  SELECT_ONE: (state, { params: { itemCode, selected } }) => ({
+    ...state,
+    reorder: state.reorder.map((item) => (item.itemCode === itemCode ? { ...item, selected } : item)),
+  }),
 });

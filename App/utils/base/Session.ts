@@ -51,7 +51,11 @@ export interface BuyWay {
 export const createBuyWay = (fields: Partial<BuyWay> = {}): BuyWay => ({ code: '', name: '', support: 0, ...fields });
 
 /** The session as the store keeps it. */
-export type StoredSession = Partial<Omit<Session, 'supportedBuyWays'>> & { isHD?: boolean; isCC?: boolean };
+export type StoredSession = Partial<Omit<Session, 'supportedBuyWays'>> & {
+  isHD?: boolean;
+  isCC?: boolean;
+  isClickCollect?: boolean;
+};
 
 export const withBuyWay = <S extends { buyWay?: string | number }>(session: S) => ({
   ...session,

@@ -68,13 +68,8 @@ const pointRows = ({ totalEarnedPoints, redeemPointsAsMoney }: CheckoutPageInfo)
   ...(redeemPointsAsMoney ? [{ desc: I18n.t('cart$.redeemed'), value: redeemPointsAsMoney.formattedValue }] : []),
 ];
 
-/** Lays a new answer over the summary: the chosen pick-up time and store stay until others come. */
-export const checkoutSummary = (
-  previous: CheckoutSummary,
-  answer: CheckoutPageInfo,
-  totalChecked: unknown,
-): CheckoutSummary => ({
-  ...previous,
+/** What a new answer changes in the summary: the chosen pick-up time and store stay until others come. */
+export const checkoutSummary = (answer: CheckoutPageInfo): CheckoutSummary => ({
   ...Object.fromEntries(COPIED.map((field) => [field, answer[field]])),
   promotionList:
     answer.receivedPromotions
@@ -91,7 +86,6 @@ export const checkoutSummary = (
     answer.spentEstampList?.map(({ unit, pointInString }) => ({ desc: unit, value: pointInString })) ?? [],
   ecouponList: answer.voucherInfos ?? [],
   goodsList: answer.entries,
-  totalChecked,
   deliveries: answer.deliveries
     ?.map((part) => ({ ...part, order: orderOf(part) }))
     .toSorted((a, b) => a.order - b.order),

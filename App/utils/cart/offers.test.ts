@@ -207,7 +207,7 @@ it('sums a checkout up, and keeps what the next answer does not replace', () => 
     iwaStoreData: { name: 'LM101' },
     selectedTimeslot: { deliveryAvailable: false },
   };
-  const first = checkoutSummary({ grossFee: 0, pickUpDate: '2025-01-31' }, answer, undefined);
+  const first = { grossFee: 0, pickUpDate: '2025-01-31', ...checkoutSummary(answer) };
   expect(first).toMatchObject({
     grossFee: 0,
     pickUpDate: '2025-01-31',
@@ -219,7 +219,7 @@ it('sums a checkout up, and keeps what the next answer does not replace', () => 
     voucherDiscountList: [],
   });
   expect(first.deliveries?.map(({ type }) => type)).toEqual(['CONSIGNMENT', 'SUPPLIER', 'OTHER']);
-  expect(checkoutSummary(first, {}, undefined)).toMatchObject({ iwaStoreData: { name: 'LM101' }, promotionList: [] });
+  expect({ ...first, ...checkoutSummary({}) }).toMatchObject({ iwaStoreData: { name: 'LM101' }, promotionList: [] });
   expect([canBeDelivered(answer), canBeDelivered({ selectedTimeslot: { deliveryAvailable: false } })]).toEqual([
     false,
     true,

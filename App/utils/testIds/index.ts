@@ -4,11 +4,13 @@ import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
 import { deliveryTestIds } from './delivery';
 import { filtersTestIds } from './filters';
+import { formsTestIds } from './forms';
 import { guideTestIds } from './guide';
 import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
+import { ordersTestIds } from './orders';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -23,11 +25,13 @@ const keys = [
   ...categoryTestIds,
   ...deliveryTestIds,
   ...filtersTestIds,
+  ...formsTestIds,
   ...guideTestIds,
   ...homeTestIds,
   ...kitTestIds,
   ...listingTestIds,
   ...newsTestIds,
+  ...ordersTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

@@ -47,12 +47,10 @@ function useReports(entries: readonly CartEntry[]) {
 interface Props {
   entries: readonly CartEntry[];
   refresh: () => void;
-  /** The checkout has found something wrong with the stock. */
-  askForStock?: () => void;
 }
 
 /** The cart by who brings what, with its sums and the way to the checkout. */
-export function CartList1({ entries, refresh, askForStock }: Props) {
+export function CartList1({ entries, refresh }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries })), [entries]);
   const list = useRef<FlatList<Piece>>(null);
@@ -69,7 +67,7 @@ export function CartList1({ entries, refresh, askForStock }: Props) {
           data={pieces}
           renderItem={drawPiece}
           initialNumToRender={2}
-          maxToRenderPerBatch={2}
+          maxToRenderPerBatch={1}
           windowSize={7}
           ListHeaderComponent={Above}
           ListFooterComponent={OrderSummary}
@@ -90,7 +88,6 @@ export function CartList1({ entries, refresh, askForStock }: Props) {
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToGroups}
         onRefresh={refresh}
-        askForStock={askForStock}
       />
     </>
   );

@@ -16,7 +16,7 @@ export interface Piece {
   isLast: boolean;
 }
 
-const AT_ONCE = 8;
+const AT_ONCE = 4;
 
 export const piecesOf = (groups: readonly DeliveryGroup[]): Piece[] =>
   groups.flatMap((group, place) => {

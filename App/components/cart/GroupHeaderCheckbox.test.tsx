@@ -1,0 +1,48 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
+import { expect, it, vi } from 'vitest';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
+import { GroupHeaderCheckbox } from './GroupHeaderCheckbox';
+
+type Props = ComponentProps<typeof GroupHeaderCheckbox>;
+const slot = (hour: string, status: string) => ({
+  startDate: `2026-03-05T${hour}:00:00+08:00`,
+  endDate: `2026-03-05T${hour}:30:00+08:00`,
+  status,
+});
+const timeslot = [{ value: { slots: [slot('09', 'FULL')] } }, { value: { slots: [slot('13', 'AVAILABLE')] } }];
+const own = { name: 'larchmart', isFA: false };
+const supplier = { name: 'Florist', code: 'F1', isSDD: true, isFA: false };
+const flagshipStoreConfig = { rozoravoStoreCode: ['F1'], estimatedDeliveryDay: 3 };
+
+const textOf = (props: Props) => {
+  store.dispatch(BaseActions.setAppMessage([{ messageCode: 'cart_vp_delivery_note', message: 'Sent by e-mail' }]));
+  render(
+    <App>
+      <GroupHeaderCheckbox {...props} />
+    </App>,
+  );
+  return screen.getByTestId('viewDeliveryEarliestTime').textContent;
+};
+
+it.each<[string, Props, RegExp]>([
+  ['the first time that is free', { group: own, timeslot }, /^Earliest delivery 2026\/03\/05 \(THU\) 13:00 - 13:30$/],
+  ['no time when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^$/],
+  ['a supplier', { group: supplier, timeslot }, /^Delivered by Florist$/],
+  ['the day of a flagship store', { group: supplier, timeslot, flagshipStoreConfig }, /Expected on \d{4}\/\d\d\/\d\d/],
+  ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers by Florist\?Sent by e-mail$/],
+  ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
+])('names %s', (_, props, text) => {
+  expect(textOf(props)).toMatch(text);
+});
+
+it("opens the supplier's pages by its logo", () => {
+  const handleDeeplinkJump = vi.fn();
+  setLinkRouter({ handleDeeplinkJump });
+  const entries = [{ product: { flagshipStores: [{ webUrl: '/florist' }] } }];
+  textOf({ group: { ...supplier, supplierIcon: { url: '/logo.svg' }, entries } });
+  fireEvent.click(screen.getByRole('button', { name: 'Florist' }));
+  expect(handleDeeplinkJump).toHaveBeenCalledWith(expect.stringMatching(/\/en\/florist$/));
+});

@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+
+interface Props {
+  value: string;
+  clearText?: () => void;
+  error?: boolean;
+  lightClearIcon?: boolean;
+}
+
+/** Empties a field that holds something. */
+export const ClearIcon = ({ value, clearText, error = false, lightClearIcon = false }: Props) =>
+  !!value && (
+    <Touchable accessibilityLabel={I18n.t('clear')} drawn={SIDE} onPress={clearText}>
+      <Image
+        source={lightClearIcon ? Images.text_clear : error ? Images.cancelErrorIcon : Images.cancelIcon}
+        style={styles.icon}
+      />
+    </Touchable>
+  );
+
+const SIDE = 16;
+const styles = StyleSheet.create({ icon: { width: SIDE, height: SIDE } });

@@ -1,0 +1,28 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { special, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import { testID } from '@/utils/testIds';
+
+interface Props {
+  id?: string;
+  text: string;
+  isMet: boolean;
+}
+
+/** Something that a field asks for, and whether it has it. */
+export const Rule = ({ id, text, isMet }: Props) => (
+  <View accessible role="checkbox" aria-disabled aria-checked={isMet} accessibilityLabel={text} style={styles.rule}>
+    <Image source={isMet ? Images.icon_sign_in_password_fill : Images.buttonRadioButtonOff} style={styles.mark} />
+    <Text {...testID(id)} style={[styles.text, isMet && styles.met]}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  rule: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6 },
+  mark: { width: 16, height: 16 },
+  text: { ...textStyles.caption, flexShrink: 1 },
+  met: { color: special.cart.freeDelivery },
+});

@@ -1,0 +1,34 @@
+import { Popup } from '@/components/popup/Popup';
+import { I18n, type TextKey } from '@/i18n';
+
+let isOpen = false;
+
+/** Only one of these is open at a time: a payment fails once. */
+function show(title: TextKey, content: TextKey, onClose: () => void, report: { eventLabel?: string } = {}) {
+  if (isOpen) return;
+  isOpen = true;
+  const close = (hidden: () => void) => {
+    isOpen = false;
+    onClose();
+    hidden();
+  };
+  Popup.Alert({
+    animationType: 'fade',
+    title: I18n.t(title),
+    content: I18n.t(content),
+    cancelText: I18n.t('payment.backToCart'),
+    onOk: close,
+    onCancel: close,
+    ...report,
+  });
+}
+
+/** The payment has failed in the Octopus app. */
+export const showCancelOctopusModal = (onClose: () => void) =>
+  show('payment.paymentFailed', 'payment.octopusFailAppMsg', onClose);
+/** The Octopus app could not be opened. */
+export const showNoOctopusModal = (onClose: () => void) =>
+  show('payment.noOctopusAppMsgTitle', 'payment.noOctopusAppMsg', onClose);
+/** The cart could not be ordered as it was. */
+export const showProductErrorModal = (onClose: () => void, isAdditional = false) =>
+  show('payment.paymentFailed', 'cart$.oosCartError', onClose, { eventLabel: isAdditional ? 'additional' : '' });

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Touchable } from '@/components/kit/Touchable';
+import { Modal } from '@/components/popup/Modal';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Wheel, type WheelRow } from './Wheel';
+
+interface WheelOptions {
+  title?: string;
+  data: readonly WheelRow[];
+  value?: string;
+  cancelButtonText?: string;
+  confirmButtonText?: string;
+}
+interface Props extends WheelOptions {
+  onCancel: () => void;
+  onConfirm: (value: string) => void;
+}
+
+export const rowsOf = (labels: readonly string[]): WheelRow[] => labels.map((label) => ({ value: label, label }));
+
+/** A wheel below a bar with what it asks for, and the ways out. */
+export function AppWheelPicker({
+  title = '',
+  data,
+  value = '',
+  cancelButtonText = I18n.t('cancel'),
+  confirmButtonText = I18n.t('ok'),
+  onCancel,
+  onConfirm,
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  // Without a turn the row in the middle is chosen, as it looks.
+  const [held, setHeld] = useState(() => (data.some((row) => row.value === value) ? value : (data[0]?.value ?? '')));
+  const button = (text: string, onPress: () => void) => (
+    <Touchable onPress={onPress} style={styles.button}>
+      <Text style={textStyles.link}>{text}</Text>
+    </Touchable>
+  );
+  return (
+    // The host keeps clear of the lower edge; the sheet's own colour reaches down to it.
+    <View style={[styles.sheet, { marginBottom: -bottom, paddingBottom: bottom }]}>
+      <View style={styles.bar}>
+        {button(cancelButtonText, onCancel)}
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {button(confirmButtonText, () => onConfirm(held))}
+      </View>
+      <Wheel
+        data={data}
+        value={held}
+        accessibilityLabel={title || I18n.t('forms.choose')}
+        onValueChanged={({ item }) => setHeld(item.value)}
+      />
+    </View>
+  );
+}
+
+interface Options extends WheelOptions {
+  confirmButtonOnPress: (value: string) => void;
+  cancelButtonOnPress?: () => void;
+  /** However the sheet is closed, after what was decided. */
+  customOnClose?: () => void;
+}
+
+/** Lets somebody choose from a list, over the whole app. What it returns closes the sheet without a choice. */
+export function showAppWheelPickerModal({
+  confirmButtonOnPress,
+  cancelButtonOnPress,
+  customOnClose,
+  ...wheel
+}: Options) {
+  const close = () => {
+    if (!sheet.isOpen()) return;
+    customOnClose?.();
+    sheet.hidden();
+  };
+  const cancel = () => {
+    cancelButtonOnPress?.();
+    close();
+  };
+  const sheet = new Modal({
+    ...wheel,
+    animationType: 'slide',
+    align: 'flex-end',
+    backgroundOnPress: cancel,
+    onCancel: cancel,
+    onConfirm: (value: string) => {
+      confirmButtonOnPress(value);
+      close();
+    },
+    children: AppWheelPicker,
+  });
+  sheet.show();
+  return close;
+}
+
+const styles = StyleSheet.create({
+  sheet: { width: '100%', borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: palette.card },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderColor: palette.line,
+  },
+  button: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 20 },
+  title: { ...textStyles.subheading, flexShrink: 1, paddingVertical: 12, textAlign: 'center' },
+});

@@ -1,0 +1,110 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ArrowDown } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { rowsOf, showAppWheelPickerModal } from './AppWheelPicker';
+
+const PREFIX_LABELS: Partial<Record<string, string>> = { '+853': 'MO(+853)', '+852': 'HK(+852)', '+86': 'CN(+86)' };
+const PREFIXES = ['MO(+853)', 'HK(+852)', 'CN(+86)'];
+
+interface Props {
+  /** What is chosen here, for who does not see what stands beside it. */
+  accessibilityLabel: string;
+  data?: readonly string[];
+  value?: string;
+  /** Also told what it holds at first, and when a new list lacks that. */
+  onChange?: (chosen: readonly [label: string]) => void;
+  /** Off, what was chosen stays when a new list lacks it. */
+  whenDataChangeNeedUpdateValue?: boolean;
+  /** Chooses among the prefixes of telephone numbers; `value` may be such a prefix without its country. */
+  phonePrefix?: boolean;
+  /** Shows `value`, whatever has been chosen. */
+  searchStore?: boolean;
+  disable?: boolean;
+  hiddenArrow?: boolean;
+  /** Tells in the sheet how many there are. */
+  showTotal?: boolean;
+  validatePhone?: (label: string) => void;
+  arrowColor?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** One of a list of texts, chosen in a sheet. */
+export function SelectInput({
+  accessibilityLabel,
+  data = PREFIXES,
+  value = '',
+  onChange,
+  whenDataChangeNeedUpdateValue = true,
+  phonePrefix = false,
+  searchStore = false,
+  disable = false,
+  hiddenArrow = false,
+  showTotal = false,
+  validatePhone,
+  arrowColor = palette.quietText,
+  style,
+  textStyle,
+}: Props) {
+  const [given, setGiven] = useState(value);
+  const [current, setCurrent] = useState(value);
+  if (given !== value) {
+    setGiven(value);
+    setCurrent(value);
+  }
+
+  const [list, setList] = useState(data);
+  const [losses, setLosses] = useState(0);
+  if (list !== data) {
+    setList(data);
+    if (!phonePrefix && data.length && whenDataChangeNeedUpdateValue && !data.includes(current)) {
+      setCurrent(value);
+      setLosses(losses + 1);
+    }
+  }
+  const tell = useEffectEvent(() => onChange?.([current]));
+  useEffect(() => tell(), [losses]);
+
+  const close = useRef<() => void>(undefined);
+  useEffect(() => () => close.current?.(), []);
+  function open() {
+    if (!data.length) return;
+    const rows = phonePrefix ? PREFIXES : data;
+    // Some owners hold "HK-Hong Kong" for "HK".
+    const candidates = [current, phonePrefix ? PREFIX_LABELS[current] : current.split('-')[0]];
+    close.current = showAppWheelPickerModal({
+      title: showTotal ? `${I18n.t('cart$.orderTotal')}(${data.length})` : accessibilityLabel,
+      data: rowsOf(rows),
+      value: candidates.find((label) => label !== undefined && rows.includes(label)),
+      confirmButtonOnPress(label) {
+        setCurrent(label);
+        onChange?.([label]);
+        validatePhone?.(label);
+      },
+    });
+  }
+  const shown = searchStore ? value : current;
+  return (
+    <Touchable
+      accessibilityLabel={`${accessibilityLabel} ${shown}`.trim()}
+      aria-haspopup="dialog"
+      disabled={disable}
+      onPress={open}
+      style={[styles.field, style]}
+    >
+      <Text numberOfLines={1} style={[styles.text, textStyle]}>
+        {shown}
+      </Text>
+      {!hiddenArrow && <ArrowDown thin type="min" color={arrowColor} style={styles.arrow} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  text: { ...textStyles.bodyLarge, flexGrow: 1, flexShrink: 1 },
+  arrow: { width: 20, height: 20 },
+});

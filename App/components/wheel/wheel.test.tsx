@@ -1,0 +1,81 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { rowsOf, showAppWheelPickerModal } from './AppWheelPicker';
+import { SelectInput } from './SelectInput';
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const wheel = () => screen.getByRole('slider');
+
+it('tells each choice and each way out once, and then closes', async () => {
+  renderUnderOverlays(null);
+  const told: string[] = [];
+  const open = () =>
+    showAppWheelPickerModal({
+      title: 'Month',
+      data: rowsOf(['01', '02', '03']),
+      value: '02',
+      confirmButtonOnPress: (value) => void told.push(value),
+      cancelButtonOnPress: () => void told.push('cancelled'),
+      customOnClose: () => void told.push('closed'),
+    });
+
+  open();
+  await pass(300);
+  expect(wheel()).toHaveAttribute('aria-valuetext', '02');
+  fireEvent.keyDown(wheel(), { key: 'ArrowDown' });
+  fireEvent.keyDown(wheel(), { key: 'ArrowDown' });
+  press('OK');
+  press('OK');
+  await pass(300);
+  expect(screen.queryByRole('slider')).toBeNull();
+  expect(told.splice(0)).toEqual(['03', 'closed']);
+
+  open();
+  await pass(300);
+  fireEvent.keyDown(window, { key: 'Escape' });
+  await pass(300);
+  expect(told.splice(0)).toEqual(['cancelled', 'closed']);
+
+  const close = open();
+  close();
+  close();
+  await pass(300);
+  expect(told).toEqual(['closed']);
+});
+
+it.each([
+  ['its own value, also with a hyphen', { data: ['Wan Chai', 'Tin Hau - North'], value: 'Tin Hau - North' }, 1],
+  ['the text before a hyphen', { data: ['Kowloon', 'HK'], value: 'HK-Hong Kong' }, 1],
+  ['the first row, where nothing is chosen yet', { data: ['Kowloon', 'HK'] }, 0],
+  ['the country of a prefix', { phonePrefix: true, value: '+852' }, 1],
+  ['a country that was chosen before', { phonePrefix: true, value: 'CN(+86)' }, 2],
+])('opens on %s', async (_, props, row) => {
+  const onChange = vi.fn();
+  renderUnderOverlays(<SelectInput accessibilityLabel="Area" onChange={onChange} {...props} />);
+  fireEvent.click(screen.getByRole('button'));
+  await pass(300);
+  expect(wheel()).toHaveAttribute('aria-valuenow', String(row));
+  press('OK');
+  await pass(300);
+  const rows = 'data' in props ? props.data : ['MO(+853)', 'HK(+852)', 'CN(+86)'];
+  expect(onChange).toHaveBeenLastCalledWith([rows[row]]);
+  expect(screen.getByRole('button')).toHaveTextContent(rows[row] ?? '');
+});
+
+it('goes back to its value when a new list lacks what was chosen', async () => {
+  const onChange = vi.fn();
+  const select = (data: string[]) => (
+    <SelectInput accessibilityLabel="District" data={data} value="All" onChange={onChange} />
+  );
+  const { redraw } = renderUnderOverlays(select(['All', 'Sha Tin']));
+  expect(onChange.mock.calls).toEqual([[['All']]]);
+  fireEvent.click(screen.getByRole('button'));
+  await pass(300);
+  fireEvent.click(screen.getByText('Sha Tin'));
+  press('OK');
+  await pass(300);
+  redraw(select(['All', 'Central']));
+  expect(onChange.mock.calls.slice(1)).toEqual([[['Sha Tin']], [['All']]]);
+  expect(screen.getByRole('button')).toHaveTextContent('All');
+});

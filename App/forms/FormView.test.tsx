@@ -1,0 +1,99 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { type ComponentProps, useState } from 'react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { FormDefinition } from '@/services/forms/records';
+import { store } from '@/store';
+import FormActions from '@/store/forms/slice';
+import { openSandbox } from '../../tests/sandbox';
+import { getFormValueByFieldName } from './fieldAccess';
+import { getRequestBodyByStepIdx } from './FormViewHelpers';
+import { FormView, type FormViewProps } from './FormView';
+
+/** The names of the fields that were drawn, in order. */
+const drawn = vi.hoisted(() => [] as (string | undefined)[]);
+vi.mock(import('./fields/FieldRenderer'), async (original) => {
+  const { FieldRenderer } = await original();
+  return {
+    FieldRenderer: (props: ComponentProps<typeof FieldRenderer>) => {
+      drawn.push(props.field.name);
+      return <FieldRenderer {...props} />;
+    },
+  };
+});
+
+const shop = openSandbox();
+beforeEach(() => {
+  Object.assign(shop, { failure: '', requests: [] });
+  store.dispatch(FormActions.memberLeft());
+});
+
+/** A screen that keeps what it is told, as those with forms do. */
+function open(first: FormViewProps) {
+  const told: {
+    form?: FormDefinition;
+    isValid?: boolean;
+    failed?: boolean;
+    set?: (props: Partial<FormViewProps>) => void;
+  } = {};
+  function Screen() {
+    const [props, setProps] = useState(first);
+    const [, setForm] = useState<FormDefinition>();
+    told.set = (next) => setProps((old) => ({ ...old, ...next }));
+    const take = (form: FormDefinition) => setForm((told.form = form));
+    return (
+      <FormView
+        onFormInitSuccess={take}
+        onFormInitFailure={() => (told.failed = true)}
+        onChange={take}
+        isSuccess={(isValid) => (told.isValid = isValid)}
+        {...props}
+      />
+    );
+  }
+  render(<Screen />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+  return told;
+}
+const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
+const value = (form: FormDefinition | undefined, name: string) => getFormValueByFieldName(form, 0, name);
+
+it('draws the field that is typed in, and no other', async () => {
+  const page = open({
+    formId: 'long',
+    formData: {
+      steps: [{ fields: Array.from({ length: 30 }, (_, i) => ({ name: `f${i}`, type: 'TEXT', label: `Field ${i}` })) }],
+    },
+  });
+  await screen.findByLabelText('Field 5');
+  drawn.length = 0;
+  type('Field 5', 'a');
+  type('Field 5', 'ab');
+  expect([value(page.form, 'f5'), drawn]).toEqual(['ab', ['f5', 'f5']]);
+});
+
+const contact = (props: Partial<FormViewProps> = {}) =>
+  open({ formId: 'mobileContactUsForm', defaultValues: {}, ...props });
+
+it('keeps what is typed while the lists of options arrive, and what is emptied stays empty', async () => {
+  shop.failure = 'delay=150&path=fieldOption';
+  const page = contact({ defaultValues: { firstName: 'Ann', lastName: 'Chan' } });
+  await screen.findByLabelText('First name');
+  type('First name', '');
+  type('Last name', 'Lee');
+  await waitFor(() => expect(store.getState().form.optionsList?.TITLE).toHaveLength(4));
+  expect(screen.getByLabelText('First name')).toHaveValue('');
+  expect(getRequestBodyByStepIdx(page.form, 0)).toMatchObject({ firstName: '', lastName: 'Lee' });
+  expect(page.isValid).toBe(false);
+});
+
+it('offers the districts of the chosen area, and forgets one that lies elsewhere', async () => {
+  const page = open({
+    formId: 'mobileAccountEditDeliveryAddressForm',
+    defaultValues: { area: 'HKI', district: 'EAST', streetName: 'Pier 4' },
+  });
+  await screen.findByLabelText('Street or building');
+  const districts = () =>
+    page.form?.steps?.[0]?.fields?.find(({ name }) => name === 'district')?.optionList?.map(({ parentId }) => parentId);
+  await waitFor(() => expect(districts()).toEqual(Array(4).fill('HKI')));
+  expect(value(page.form, 'district')).toBe('EAST');
+});

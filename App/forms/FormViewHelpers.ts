@@ -1,0 +1,61 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormDefinition, FormField } from '@/services/forms/records';
+import { isUntouched, stepData } from './stepData';
+import { captchaOf, merge, recordAt } from './submitKeys';
+import { isSent, valueOf } from './values';
+
+const {
+  FORM_VIEW_NAME_ISO_CODE,
+  FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN,
+  FORM_VIEW_TYPE_CAPTCHA,
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE,
+} = FormViewConstants;
+
+function plainValueOf(field: FormField): unknown {
+  const { name, type } = field;
+  if (name === 'preferencesInformation') return { language: { isocode: '' } };
+  const captcha = name === 'captcha' || type === FORM_VIEW_TYPE_CAPTCHA ? captchaOf(field.inputValue) : undefined;
+  if (captcha) return captcha;
+  const value = valueOf(field);
+  return type === FORM_VIEW_TYPE_HIDDEN && name === FORM_VIEW_NAME_ISO_CODE ? (value ?? '') : value;
+}
+
+/** A login with a mobile number needs its country code, which stands in the field before it. */
+function loginOf(field: FormField, before?: FormField) {
+  const value = plainValueOf(field);
+  const isLogin =
+    field.specialType === FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN &&
+    field.type === FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE;
+  return before && isLogin && /^\d{6,}$/.test(String(value))
+    ? `+${String(plainValueOf(before))}-${String(value)}`
+    : value;
+}
+
+const plainBodyOf = (fields: readonly FormField[]) =>
+  fields
+    .filter((field) => isSent(field, fields))
+    .flatMap((field) => {
+      const value = loginOf(field, fields[fields.indexOf(field) - 1]);
+      return (field.dtoFields ?? [])
+        .filter((key) => value !== undefined && !isUntouched(field, key, value))
+        .map((key) => recordAt(key, value));
+    })
+    .reduce(merge, {});
+
+/** The values of one step, each at the path that its field names. */
+export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIndex: number) =>
+  plainBodyOf(form?.steps?.[stepIndex]?.fields ?? []);
+
+/** The same for the whole form; a later step counts more. */
+export const getAllStepsRequestBody = (form?: FormDefinition) =>
+  (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(merge, {});
+
+/** The requests of a step whose fields may depend on each other. */
+export const getStepData = stepData({
+  isData: ({ dependsOnField, dependsOnFieldValueIsIn }) => !dependsOnField && !dependsOnFieldValueIsIn?.length,
+  dataOf: valueOf,
+  groupKeyOf: (key) => (key.includes('[].##values#') ? key.replace('[].##values#', '').replace('##', '') : key),
+  itemOf: ({ inputValue, defaultValue }) => inputValue ?? defaultValue,
+  hasEmptyCodes: false,
+});

@@ -1,0 +1,79 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+import type { OptionsList } from '@/store/forms/slice';
+import { changed } from './fill';
+
+const {
+  FORM_VIEW_NAME_AREA,
+  FORM_VIEW_NAME_DISTRICT,
+  FORM_VIEW_NAME_FIRST_NAME,
+  FORM_VIEW_NAME_FLOOR,
+  FORM_VIEW_NAME_MOBILE,
+  FORM_VIEW_NAME_TITLE_CODE,
+  FORM_VIEW_NAME_UNIT,
+  FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN,
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE,
+  FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE,
+  FORM_VIEW_TYPE_SELECT,
+  FORM_VIEW_TYPE_SPECIAL_FIRST_NAME,
+  FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE,
+  FORM_VIEW_TYPE_TEXT,
+} = FormViewConstants;
+
+export const isChoice = ({ type }: FormField) =>
+  type === FORM_VIEW_TYPE_SELECT || type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
+
+/** A country code that doesn't apply belongs to no number. */
+function isSwitchedOff(
+  { dependsOnField, dependsOnFieldValueIsNotIn: unwanted }: FormField,
+  fields: readonly FormField[],
+) {
+  const value = fields.find(({ name }) => name === dependsOnField)?.defaultValue;
+  return value !== undefined && Boolean(unwanted?.includes(value));
+}
+
+/** Tells each field what it is beside the others of its step, and gives it its options. */
+export function arrange(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
+  let followsTitle = false;
+  let followsCountry = false;
+  return fields.map((field) => {
+    const { name = '', type, specialType, fieldOptionType } = field;
+    // A list that depends on another field comes with that field's value; the store may hold another one's by now.
+    const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
+    const own = optionList ? changed(field, { optionList }) : field;
+
+    if (type === FORM_VIEW_TYPE_SELECT && name === FORM_VIEW_NAME_TITLE_CODE) followsTitle = true;
+    if (type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE) {
+      followsCountry = !isSwitchedOff(field, fields);
+      return own;
+    }
+    if (specialType === FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN)
+      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE });
+    if (type === FORM_VIEW_TYPE_TEXT && name === FORM_VIEW_NAME_FIRST_NAME && followsTitle) {
+      followsTitle = false;
+      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_FIRST_NAME });
+    }
+    if (type === FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE) return changed(own, { isMobile: true });
+    if (followsCountry && type !== FORM_VIEW_TYPE_HIDDEN && name.includes(FORM_VIEW_NAME_MOBILE)) {
+      followsCountry = false;
+      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE, isMobile: true });
+    }
+    return own;
+  });
+}
+
+const PAIRS = [
+  [FORM_VIEW_NAME_UNIT, FORM_VIEW_NAME_FLOOR],
+  [FORM_VIEW_NAME_AREA, FORM_VIEW_NAME_DISTRICT],
+];
+
+/** The fields' places, row by row. A pair stands where its second field is. */
+export function rowsOf(fields: readonly FormField[]): number[][] {
+  const pairs = PAIRS.map((names) => names.map((wanted) => fields.findIndex(({ name }) => name === wanted)));
+  return fields.flatMap((_, place) => {
+    const pair = pairs.find((places) => places.includes(place) && !places.includes(-1));
+    if (!pair) return [[place]];
+    return pair[1] === place ? [pair] : [];
+  });
+}

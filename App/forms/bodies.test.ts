@@ -1,0 +1,129 @@
+import { expect, it } from 'vitest';
+import type { FormField } from '@/services/forms/records';
+import { getAllStepsRequestBody, getRequestBodyByStepIdx, getStepData } from './FormViewHelpers';
+import { getStepData as getPlainStepData } from './StepDataBuilder';
+
+const text = (key: string, inputValue?: string, more: FormField = {}): FormField => ({
+  type: 'TEXT',
+  dtoFields: [key],
+  inputValue,
+  ...more,
+});
+const first = (fields: FormField[]) => ({ steps: [{ fields }, {}] });
+
+/** What a step sends: its plain body, the one with dependent fields, and the one of `StepDataBuilder`; one for all when they agree. */
+const sent = (fields: FormField[]) => [
+  getRequestBodyByStepIdx(first(fields), 0),
+  getStepData(first(fields), 0)[0]?.params,
+  getPlainStepData(first(fields), 0)[0]?.params,
+];
+
+const COUNTRY: FormField = { name: 'code', inputValue: '852' };
+const LOGIN: FormField = { specialType: 'MOBILE_EMAIL_LOGIN', type: 'SPECIAL_MOBILE_PHONE' };
+const HOUSES = [{ id: 'HK', label: 'Hong Kong' }];
+const CODE = 'invitationCodes#0,FRIEND,code';
+
+it.each<[string, FormField[], ...object[]]>([
+  [
+    'two lines of an address',
+    [text('address.line1', 'A'), text('address.line2', 'B')],
+    { address: { line1: 'A', line2: 'B' } },
+  ],
+  ['an emptied text', [text('name', '', { isEdited: true, defaultValue: 'old' })], { name: '' }],
+  ['nothing where nothing was typed', [text('name', ''), text('city')], {}, {}, {}],
+  ['a text from before', [text('name', undefined, { defaultValue: 'old' })], { name: 'old' }],
+  [
+    'no field that is hidden',
+    [
+      text('a', 'N', { name: 'on' }),
+      text('b', 'x', { dependsOnField: 'on', dependsOnFieldValueIsIn: ['Y'] }),
+      text('c', 'x', { dependsOnField: 'gone', dependsOnFieldValueIsIn: ['Y'] }),
+    ],
+    { a: 'N' },
+  ],
+  [
+    'a field that applies, once',
+    [text('a', 'Y', { name: 'on' }), text('b', 'x', { dependsOnField: 'on', dependsOnFieldValueIsIn: ['Y'] })],
+    { a: 'Y', b: 'x' },
+  ],
+  [
+    'a captcha in its two parts',
+    [text('captcha', 'token|abc', { name: 'captcha' })],
+    { captcha: { token: 'token', passphrase: 'abc' } },
+  ],
+  [
+    'an option by its id',
+    [text('area', 'Hong Kong', { type: 'SELECT', optionList: HOUSES })],
+    { area: 'Hong Kong' },
+    { area: 'HK' },
+  ],
+  ['an option that has no such label', [text('area', 'KLN', { type: 'SELECT', optionList: HOUSES })], { area: 'KLN' }],
+  [
+    'the members of a list that are on',
+    [text('p.by#SMS', 'true'), text('p.by#POST', 'false')],
+    { p: { 'by#SMS': 'true', 'by#POST': 'false' } },
+    { p: { by: ['SMS'] } },
+  ],
+  ['an empty list when none is on', [text('by#SMS', 'false')], { 'by#SMS': 'false' }, { by: [] }],
+  [
+    'a list that the key itself names',
+    [text('a.communicationMethods#SMS,POST', 'true')],
+    { a: { 'communicationMethods#SMS,POST': 'true' } },
+    { a: { communicationMethods: ['SMS', 'POST'] } },
+  ],
+  ['a code with its kind', [text(CODE, 'X1')], { [CODE]: 'X1' }, { invitationCodes: [{ type: 'FRIEND', code: 'X1' }] }],
+  [
+    'an emptied code',
+    [text(CODE, '', { isEdited: true })],
+    { [CODE]: '' },
+    { invitationCodes: [] },
+    { invitationCodes: [{ type: 'FRIEND', code: '' }] },
+  ],
+  [
+    'no date of birth',
+    [text('me.dateOfBirth', ''), text('dateOfBirth', '', { isEdited: true })],
+    { dateOfBirth: '' },
+    { me: { dateOfBirth: null }, dateOfBirth: '' },
+  ],
+  ['a refusal of promotions', [text('no', 'true', { name: 'noReceivePromotions' })], { no: 'true' }, { no: '' }],
+  ['no refusal', [text('no', 'false', { name: 'noReceivePromotions' })], { no: 'false' }, {}],
+  [
+    'hidden data',
+    [text('a', 'new', { type: 'HIDDEN', defaultValue: 'old' })],
+    { a: 'new' },
+    { a: 'new' },
+    { a: 'old' },
+  ],
+  [
+    'a login with a mobile number',
+    [COUNTRY, text('uid', '51234567', LOGIN)],
+    { uid: '+852-51234567' },
+    { uid: '51234567' },
+  ],
+  ['a login with an e-mail address', [COUNTRY, text('uid', 'a@b.hk', LOGIN)], { uid: 'a@b.hk' }],
+])('sends %s', (_, fields, plain, dependent = plain, simple = dependent) =>
+  expect(sent(fields)).toEqual([plain, dependent, simple]),
+);
+
+it('understands the longer way to name a member of a list', () =>
+  expect(getStepData(first([text('by[].##values##SMS', 'true')]), 0)[0]?.params).toEqual({ by: ['SMS'] }));
+
+it('sends the whole form after its last step', () => {
+  const form = {
+    submit: 'all',
+    requestMethod: 'PATCH',
+    steps: [
+      { submit: 'one', fields: [text('a.x', '1'), text('a.y', '1')] },
+      { submit: 'two', fields: [text('a.x', '2')] },
+    ],
+  };
+  expect(getStepData(form, 0)).toEqual([{ api: 'one', params: { a: { x: '1', y: '1' } } }]);
+  const last = [
+    { api: 'two', params: { a: { x: '2' } } },
+    { api: 'all', requestMethod: 'PATCH', params: { a: { x: '1', y: '1' } } },
+  ];
+  expect([getStepData(form, 1), getPlainStepData(form, 1)]).toEqual([last, last]);
+  expect(getStepData(form, 1, 0)[1]?.params).toEqual({ a: { x: '2' } });
+  expect(getAllStepsRequestBody(form)).toEqual({ a: { x: '2', y: '1' } });
+  expect([getStepData(form, 2), getRequestBodyByStepIdx(form, 2)]).toEqual([[{}], {}]);
+});

@@ -1,0 +1,149 @@
+import { I18n } from '@/i18n';
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FieldConstraint, FormDefinition, FormField } from '@/services/forms/records';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+import { _shouldShowField, asText, isAbsent, isEmpty, valueOf } from './values';
+
+type Fields = readonly FormField[];
+type Constraints = readonly FieldConstraint[];
+
+const {
+  CONSTRAINT_TYPE_REQUIRED,
+  CONSTRAINT_TYPE_LENGTH,
+  CONSTRAINT_TYPE_PATTERN,
+  CONSTRAINT_TYPE_EQUALSTO,
+  CONSTRAINT_TYPE_DYNAMIC_PATTERN,
+  FORM_VIEW_NAME_MOBILE_COUNTRY_CODE,
+  FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK,
+  FORM_VIEW_SPECIALTYPE_TNC,
+  FORM_VIEW_TYPE_CAPTCHA,
+  FORM_VIEW_TYPE_CHECKBOX,
+  FORM_VIEW_TYPE_DISPLAY_TEXT,
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_TITLE,
+} = FormViewConstants;
+
+const lengthOf = (value: unknown) => (Array.isArray(value) || typeof value === 'string' ? value.length : undefined);
+
+/** For engines that know no kinds of letters: what a name can't hold is a digit or a little picture. */
+const looksLikeWords = (regex: string, text: string) =>
+  /\\p\{[^}]*\}/.test(regex) && !/[\d\u{1F300}-\u{1F64F}\u{1F680}-\u{1F6FF}]/u.test(text);
+
+function matches(regex: string, value: unknown, flags = '') {
+  let pattern;
+  try {
+    pattern = new RegExp(regex, flags);
+  } catch {
+    return looksLikeWords(regex, String(value));
+  }
+  return pattern.test(String(value));
+}
+
+function patternFor({ fieldCompare, valuesCompare }: NonNullable<FieldConstraint['parameters']>, fields: Fields) {
+  const other = fields.find(({ name }) => name === fieldCompare);
+  if (fieldCompare !== FORM_VIEW_NAME_MOBILE_COUNTRY_CODE || !other) return undefined;
+  const chosen = other.inputValue ?? other.defaultValue;
+  return valuesCompare?.entry?.find(({ key }) => key === chosen)?.value;
+}
+
+/** Whether a value keeps to one rule of its field. */
+export function _checkConstraint(value: unknown, { type, parameters = {} }: FieldConstraint, fields: Fields): boolean {
+  const { regex, min, max, fieldCompare } = parameters ?? {};
+  switch (type ?? '') {
+    case CONSTRAINT_TYPE_REQUIRED:
+      return !isEmpty(value) && lengthOf(value) !== 0;
+    case CONSTRAINT_TYPE_LENGTH: {
+      const length = lengthOf(value);
+      return length !== undefined && !isAbsent(min) && !isAbsent(max) && min <= length && length <= max;
+    }
+    case CONSTRAINT_TYPE_PATTERN:
+      return !isAbsent(regex) && !isAbsent(value) && matches(regex, value, regex.includes('\\p{') ? 'u' : '');
+    case CONSTRAINT_TYPE_EQUALSTO: {
+      const other = fields.find(({ name }) => name === fieldCompare);
+      return Boolean(other) && other?.inputValue === value;
+    }
+    case CONSTRAINT_TYPE_DYNAMIC_PATTERN: {
+      const pattern = patternFor(parameters ?? {}, fields);
+      return !isAbsent(pattern) && !isAbsent(value) && matches(pattern, value);
+    }
+    default:
+      return true;
+  }
+}
+
+const textOf = ({ code, msgCode, message, errorMessage }: FieldConstraint) =>
+  [code, msgCode && `RC_${msgCode}`, msgCode, message, errorMessage]
+    .map((one) => one && findHybrisErrorMessage(one))
+    .find(Boolean) ||
+  message ||
+  errorMessage ||
+  msgCode;
+
+/** What is wrong with a value, from the first rule that it breaks; null when all is well. */
+export function getErrorMessageFromConstraint(fields: Fields, value: unknown, constraints?: Constraints) {
+  const broken = constraints?.find((constraint) => !_checkConstraint(value, constraint, fields));
+  return broken ? textOf(broken) : null;
+}
+
+/** The rules of a field, each with how a value keeps to it. */
+export const genConstraintResultToConstraints = (fields: Fields, value: unknown, constraints: Constraints = []) =>
+  constraints.map((constraint) => ({ ...constraint, isSuccess: _checkConstraint(value, constraint, fields) }));
+
+/** Whether an error of the field keeps the step from being sent: only fields that must be filled in do that. */
+export const _shouldCheckForEmptyValue = (field: FormField, fields: Fields) =>
+  Boolean(field.constraints?.some(({ type }) => type === CONSTRAINT_TYPE_REQUIRED)) &&
+  _shouldShowField({ fields, field });
+
+/** Some fields are required as soon as they apply. */
+export const _isSpecialRequiredFieldValueValid = (fields: Fields, field: FormField) =>
+  field.specialType !== FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK ||
+  !field.dependsOnField ||
+  !field.dependsOnFieldValueIsIn?.length ||
+  !_shouldShowField({ fields, field }) ||
+  !isEmpty(valueOf(field));
+
+const UNCHECKED: readonly unknown[] = [
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_TITLE,
+  FORM_VIEW_TYPE_DISPLAY_TEXT,
+  FORM_VIEW_TYPE_CHECKBOX,
+];
+
+function errorOf(field: FormField, fields: Fields, value: unknown) {
+  if (UNCHECKED.includes(field.type) || !_shouldCheckForEmptyValue(field, fields)) return undefined;
+  return getErrorMessageFromConstraint(fields, value, field.constraints) || undefined;
+}
+const blockingError = (field: FormField, fields: Fields) =>
+  _isSpecialRequiredFieldValueValid(fields, field)
+    ? errorOf(field, fields, valueOf(field))
+    : I18n.t('check_field_valid_message');
+
+export function getAllFieldFirstErrorConstraint(fields: Fields): string | undefined {
+  for (const field of fields) {
+    const error = blockingError(field, fields);
+    if (error) return error;
+  }
+  return undefined;
+}
+
+export const getAllFieldIsFulFillConstraint = (fields?: Fields) =>
+  Array.isArray(fields) && getAllFieldFirstErrorConstraint(fields as Fields) === undefined;
+
+/** Of a captcha's value, which begins with its token, the part that was typed. */
+const typedOf = ({ type, inputValue }: FormField) =>
+  (type === FORM_VIEW_TYPE_CAPTCHA ? asText(inputValue).split('|')[1] : undefined) ?? inputValue;
+
+export const getAllFieldErrorMessage = (fields: Fields) =>
+  fields.flatMap((field) => errorOf(field, fields, typedOf(field)) ?? []);
+
+export function getErrMsgForField(form: FormDefinition | undefined, stepIndex: number, fieldName: string) {
+  const fields = form?.steps?.[stepIndex]?.fields ?? [];
+  const field = fields.find(({ name }) => name === fieldName);
+  return field && getErrorMessageFromConstraint(fields, valueOf(field), field.constraints);
+}
+
+export const isTNCSelected = (fields: Fields) =>
+  fields.some(
+    ({ specialType, inputValue, defaultValue }) =>
+      specialType === FORM_VIEW_SPECIALTYPE_TNC && (inputValue ?? defaultValue) === 'true',
+  );

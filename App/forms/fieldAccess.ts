@@ -1,0 +1,116 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormDefinition, FormField, FormStep } from '@/services/forms/records';
+import { asText, isEmpty } from './values';
+
+const {
+  FORM_VIEW_NAME_CHECKBOX_1,
+  FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER,
+  FORM_VIEW_NAME_IS_SAME_WITH_RECIPIENT,
+  FORM_VIEW_NAME_MOBILE,
+  FORM_VIEW_NAME_MOBILENUMBER,
+  FORM_VIEW_NAME_TOGGLES,
+  FORM_VIEW_SPECIAL_TYPE_MULTILINE,
+  FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL,
+  FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE,
+  FORM_VIEW_TYPE_RADIO,
+  FORM_VIEW_TYPE_SELECT,
+} = FormViewConstants;
+
+type Form = FormDefinition | undefined;
+type Values = Readonly<Record<string, unknown>>;
+
+const fieldsOf = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.fields ?? [];
+const find = (form: Form, stepIndex: number, fieldName: string) =>
+  fieldsOf(form, stepIndex).find(({ name }) => name === fieldName);
+
+export function getFormValueByFieldName(form: Form, stepIndex: number, fieldName: string) {
+  const { inputValue, defaultValue } = find(form, stepIndex, fieldName) ?? {};
+  return inputValue ?? defaultValue;
+}
+export const getFormInputValueByFieldName = (form: Form, stepIndex: number, fieldName: string) =>
+  find(form, stepIndex, fieldName)?.inputValue;
+
+/** Writes into the form itself: one property, or a list of them with a value for each. */
+export function setFormInputValueByFieldName<T extends Form, Key extends keyof FormField>(
+  form: T,
+  stepIndex: number,
+  fieldName: string,
+  keys: Key | readonly Key[],
+  values: FormField[Key] | readonly FormField[Key][],
+): T {
+  const step = form?.steps?.[stepIndex];
+  const pairs =
+    Array.isArray(keys) && Array.isArray(values) && keys.length === values.length
+      ? keys.map((key: Key, i) => [key, values[i] as unknown])
+      : [[keys, values]];
+  const changes = Object.fromEntries(pairs) as Partial<FormField>;
+  if (step?.fields)
+    step.fields = step.fields.map((field) => (field.name === fieldName ? { ...field, ...changes } : field));
+  return form;
+}
+
+/** Follows a path such as "address.line1". Where it leads to nothing, it goes on from the top. */
+export const read = (path: string, values: Values) =>
+  path
+    .split('.')
+    .reduce<unknown>((reached, part) => ((isEmpty(reached) ? values : reached) as Values)[part], undefined);
+
+/** What a field shows of the record that its form was opened with. */
+export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType }: FormField, values?: Values) {
+  if (!Array.isArray(paths) || !values) return '';
+  const isMultiline = specialType === FORM_VIEW_SPECIAL_TYPE_MULTILINE;
+  return (isMultiline ? paths : paths.slice(-1))
+    .map((path, i, all) => {
+      const text = asText(read(path, values));
+      return text && i < all.length - 1 ? `${text}\n` : text;
+    })
+    .join('');
+}
+
+/** One of the ways to be told of promotions. */
+export const isToggleChildrenField = ({ type, name }: FormField) =>
+  type === FORM_VIEW_TYPE_RADIO && FORM_VIEW_NAME_TOGGLES.split('|').some((toggle) => name?.includes(toggle));
+/** The box that stands for none of them. */
+export const isToggleParentField = ({ type, name }: FormField) =>
+  type === FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL && Boolean(name) && FORM_VIEW_NAME_CHECKBOX_1.includes(name ?? '');
+
+export const getNextStepIndexByStepId = (steps: readonly FormStep[] | undefined, stepId?: string) =>
+  stepId ? (steps?.findIndex(({ id }) => id === stepId) ?? -1) : -1;
+
+export const getValidationApiEndpoint = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.submit ?? '';
+
+/** Which one-time code a step asks for. */
+export function getOtpRequestInfo(form: Form, stepIndex: number): { otpAction?: string; otpType?: string } {
+  if (!form?.steps?.[stepIndex]) return {};
+  const [otpAction, otpType] = ['otpAction', 'otpType'].map((name) => find(form, stepIndex, name)?.defaultValue);
+  return { otpAction, otpType };
+}
+
+/** The types of all option lists that the form's fields choose from. */
+export const getOptionListKeys = (form: Form) =>
+  (form?.steps ?? []).flatMap(({ fields = [] }) =>
+    fields.flatMap(({ type, fieldOptionType }) =>
+      fieldOptionType && (type === FORM_VIEW_TYPE_SELECT || fieldOptionType === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE)
+        ? [fieldOptionType]
+        : [],
+    ),
+  );
+
+/** The recipient is also the one to call, as long as the box says so. */
+export function alignMobileFieldsValue<T extends Form>(form: T, stepIndex: number): T {
+  const last = (...names: readonly string[]) =>
+    fieldsOf(form, stepIndex).findLast(({ name }) => name && names.includes(name));
+  const mobile = last(FORM_VIEW_NAME_MOBILENUMBER, FORM_VIEW_NAME_MOBILE);
+  const contact = last(FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER);
+  const same = last(FORM_VIEW_NAME_IS_SAME_WITH_RECIPIENT);
+  if (mobile && contact && same && (same.inputValue ?? same.defaultValue) === 'true')
+    contact.inputValue = mobile.inputValue;
+  return form;
+}
+
+/** Repairs the markup of the shop's own pages. */
+export const cleanHtml = (html: string) =>
+  html
+    .replaceAll('divdiv', 'div')
+    .replace(/<div><\/div>$/, '')
+    .trim();

@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { alertError } from '@/components/popup/alerts';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { CaptchaChallenge } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { Input, type InputProps } from './Input';
+
+interface Props extends Pick<
+  InputProps,
+  'returnKeyType' | 'disabled' | 'customConstraint' | 'isSubmitError' | 'onEndEditing'
+> {
+  labelRequired: string;
+  index: number;
+  /** Given the picture's token and what was typed, with a bar between them. */
+  onChange: (value: string, index: number) => void;
+  /** Each change to another number than 0 asks for another picture. */
+  captchaRefresh?: number;
+  captchaError?: string;
+}
+
+/** Letters in a picture, which programs cannot read. */
+export function CaptchaComponent({
+  labelRequired,
+  index,
+  onChange,
+  captchaRefresh = 0,
+  captchaError,
+  ...input
+}: Props) {
+  const [challenge, setChallenge] = useState<CaptchaChallenge>();
+  /** Each picture has its own empty field. */
+  const [pictures, setPictures] = useState(0);
+  const isGone = useRef(false);
+
+  const load = useEffectEvent(() => {
+    AppStore.dispatch(
+      FormActions.getCaptcha(
+        (next) => {
+          if (isGone.current) return;
+          setChallenge(next);
+          setPictures((count) => count + 1);
+          onChange(`${next.token}|`, index);
+        },
+        (error) => {
+          const { code } = (error ?? {}) as { code?: string };
+          if (code && !isGone.current) alertError({ content: MessageCatalog.getMessage(code, true), error_code: code });
+        },
+      ),
+    );
+  });
+  const [asked, setAsked] = useState(0);
+  useEffect(() => load(), [captchaRefresh, asked]);
+  useEffect(() => {
+    isGone.current = false;
+    return () => void (isGone.current = true);
+  }, []);
+
+  return (
+    <View {...testID(TestIds.commonK7CaptchaViewTitle)}>
+      <Text style={textStyles.label}>{I18n.t('mySetting.captchaTitle')}</Text>
+      <View style={styles.row}>
+        <Image
+          {...testID(TestIds.commonK7CaptchaImage)}
+          source={challenge && { uri: challenge.image }}
+          accessibilityLabel={I18n.t('mySetting.captchaTitle')}
+          resizeMode="contain"
+          style={styles.picture}
+        />
+        <CustomTouchableOpacity
+          {...testID(TestIds.commonK7CaptchaButtonRefresh)}
+          drawn={36}
+          onPress={() => setAsked(asked + 1)}
+          style={styles.button}
+        >
+          <Text style={styles.buttonText}>{I18n.t('mySetting.refresh')}</Text>
+        </CustomTouchableOpacity>
+      </View>
+      <Input
+        key={pictures}
+        {...input}
+        label={labelRequired}
+        error={captchaError}
+        onChange={(text) => onChange(`${challenge?.token ?? ''}|${text}`, index)}
+        inputProps={{ autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16, marginVertical: 8 },
+  picture: { width: 180, height: 47 },
+  button: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+    borderRadius: 18,
+    backgroundColor: palette.brand,
+  },
+  buttonText: { ...textStyles.label, color: palette.onDark },
+});

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { palette, textStyles } from '@/components/theme';
+
+interface Props {
+  testID?: string;
+  label: string;
+  value: string;
+  placeholder: string;
+  error?: string;
+  disabled?: boolean;
+  onPress: () => void;
+  /** Stands at the right end. */
+  children?: ReactNode;
+}
+
+/** Looks like a field, and opens what fills it. */
+export const ChoiceField = ({ testID, label, value, placeholder, error, disabled, onPress, children }: Props) => (
+  <FieldFrame label={label} error={error}>
+    <CustomTouchableOpacity
+      testID={testID}
+      accessibilityLabel={[nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
+      aria-haspopup="dialog"
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.field}
+    >
+      <Text style={[styles.text, (disabled || !value) && styles.quiet]}>{value || placeholder}</Text>
+      {children}
+    </CustomTouchableOpacity>
+  </FieldFrame>
+);
+
+const styles = StyleSheet.create({
+  field: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
+  text: { ...textStyles.bodyLarge, flex: 1 },
+  quiet: { color: palette.quietText },
+});

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { nameOf } from '@/components/form-kit/FieldFrame';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { PickerInput } from './PickerInput';
+import type { Checked } from './useCheck';
+
+interface Props extends Checked {
+  label: string;
+  /** "2001-05-01" */
+  selectedDate?: string;
+  /** Given the first day of the month, in the same form. */
+  onChangeText: (date: string) => void;
+  startYear?: number;
+  disabled?: boolean;
+}
+
+const options = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, at) => String(from + at).padStart(2, '0')).map((id) => ({ id, label: id }));
+const MONTHS = options(1, 12);
+
+/** A month of a year. */
+export function DateInput({
+  label,
+  selectedDate = '',
+  onChangeText,
+  startYear = 1900,
+  disabled,
+  customConstraint,
+  ...checked
+}: Props) {
+  const [date, setDate] = useState(selectedDate);
+  const [given, setGiven] = useState(selectedDate);
+  if (given !== selectedDate) {
+    setGiven(selectedDate);
+    setDate(selectedDate);
+  }
+  const [years] = useState(() => options(startYear, new Date().getFullYear()).toReversed());
+  const [year = '', month = ''] = date.split('-');
+  const change = (nextYear: string, nextMonth: string) => {
+    const next = `${nextYear || '1970'}-${nextMonth || '01'}-01`;
+    setDate(next);
+    onChangeText(next);
+  };
+  const part = { ...checked, disabled, customConstraint };
+  return (
+    <View role="group" accessibilityLabel={nameOf(label)}>
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <PickerInput
+            {...part}
+            label={I18n.t('register.month')}
+            data={MONTHS}
+            value={month}
+            onChangeText={(next) => change(year, next)}
+          />
+        </View>
+        <View style={styles.half}>
+          <PickerInput
+            {...part}
+            label={I18n.t('register.year')}
+            data={years}
+            value={year}
+            onChangeText={(next) => change(next, month)}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...textStyles.label, marginBottom: 4, color: palette.text },
+  row: { flexDirection: 'row', gap: 16 },
+  half: { flex: 1 },
+});

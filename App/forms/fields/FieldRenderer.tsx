@@ -1,0 +1,375 @@
+import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import { textStyles } from '@/components/theme';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FieldOption, FormField } from '@/services/forms/records';
+import type { RootState } from '@/store/reducers';
+import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
+import { _shouldShowField, hasEmail } from '../values';
+import { helpFor } from './autofill';
+import { AttachmentEnquire } from './AttachmentEnquire';
+import { CaptchaComponent } from './CaptchaComponent';
+import { CheckBoxComponent } from './CheckBoxComponent';
+import { DateInput } from './DateInput';
+import { _getDisplayValueForSpecialCases, type FormDefaults } from './displayValue';
+import { FieldPlace } from './FieldOrder';
+import { _setStyleForComponent } from './fieldStyles';
+import { Input } from './Input';
+import { InputWithCounter } from './InputWithCounter';
+import { MessageBanner } from './MessageBanner';
+import { MobileInput } from './MobileInput';
+import { MultiSelectionComponent } from './MultiSelectionComponent';
+import { PickerInput } from './PickerInput';
+import { RadioButton } from './RadioButton';
+import { SmartAddressInput } from './SmartAddressInput';
+import { TermsAndPrivacy } from './TermsAndPrivacy';
+import { textOf, textValueOf } from './textOf';
+import { _getRelatedFieldsOnChange } from './toggles';
+import { TwoColumnTextGroup } from './TwoColumnTextGroup';
+import type { CheckResult, Checked } from './useCheck';
+import { VerificationCodeInput } from './VerificationCodeInput';
+
+/** What somebody asks the address search for, and where its answer goes. */
+export interface AddressSearch {
+  currentValue: string;
+  updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+  isExpressDelivery?: boolean;
+}
+
+export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
+  formId?: string;
+  /** All fields of the step, in order. */
+  data: readonly FormField[];
+  field: FormField;
+  /** The field's place in `data`. */
+  index: number;
+  onChange: (value: string, index: number) => void;
+  /** Changes several fields at once, by their names. */
+  onMultiChange: (names: readonly string[], values: readonly string[]) => void;
+  /** What is wrong with a value of a field. Its container knows what all fields hold now. */
+  checkField?: (value: string, field: FormField) => CheckResult;
+  formDefaultValue?: FormDefaults | null;
+  /** Asks for a one-time code for this telephone number. */
+  onRightBtnSelect?: (number: string) => void;
+  mobileInputLoading?: () => void;
+  typeAddressBook?: string;
+  inputProps?: TextInputProps;
+  isExpressDelivery?: boolean;
+  /** Opens the address search, from which forms with a "smart" address get their street. */
+  searchAddress?: (search: AddressSearch) => void;
+  /** Tells above the form that the address search is new. */
+  showUpdateReminder?: boolean;
+  toggleAddressBottomSheet?: (isOpen?: boolean) => void;
+  captchaRefresh?: number;
+  captchaError?: string;
+  /** The last try to send the form failed, and why. */
+  submitError?: string;
+  /** Comes with the message that brings a one-time code. */
+  otpPrefix?: string;
+  /** Empties the boxes of a one-time code. */
+  shouldFlushComponent?: boolean;
+  multiSelectionOptions?: readonly FieldOption[];
+}
+
+function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
+  if (!displayType.length || !defaultValue) return readOnly;
+  return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
+}
+
+const isMobileField = ({ type, specialType }: FormField = {}) =>
+  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE ||
+  type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
+  specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+
+/** A new password mostly has several rules at once, and an error names only the first. */
+function rulesOfPassword({ type, constraints = [] }: FormField) {
+  const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
+  return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
+}
+
+const mostLetters = ({ constraints = [] }: FormField) =>
+  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
+
+/** One field of a form, with whatever serves for its kind. */
+export function FieldRenderer(props: FieldRendererProps) {
+  const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
+  const isShown = hasEmail(formDefaultValue)
+    ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
+    : _shouldShowField({ fields: data, field });
+  if (!isShown || field.type === Form.FORM_VIEW_TYPE_HIDDEN) return null;
+  // The field of the number asks for its country code.
+  if (field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1])) return null;
+  return (
+    <FieldPlace value={index}>
+      <View style={styles.field}>
+        {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
+        <Widget {...props} />
+      </View>
+    </FieldPlace>
+  );
+}
+
+function Widget({
+  formId = '',
+  data,
+  field,
+  index,
+  onChange,
+  onMultiChange,
+  checkField = (next, { constraints }) => getErrorMessageFromConstraint(data, next, constraints),
+  onRightBtnSelect,
+  mobileInputLoading,
+  typeAddressBook,
+  inputProps,
+  isExpressDelivery,
+  searchAddress,
+  formDefaultValue,
+  captchaRefresh,
+  captchaError,
+  submitError,
+  otpPrefix,
+  shouldFlushComponent,
+  multiSelectionOptions = [],
+  isSubmitError,
+  onEndEditing,
+}: FieldRendererProps) {
+  const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
+  const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
+  const { type, specialType, name = '', displayType = [] } = field;
+  const value = textValueOf(field);
+  const shownValue = _getDisplayValueForSpecialCases(field, {
+    before: data[index - 1],
+    defaults: formDefaultValue,
+    languages,
+  });
+  const label = textOf(field.label || field.description);
+  const description = textOf(field.description);
+  const disabled = isDisabled(field);
+  const passwordRules = rulesOfPassword(field);
+  const change = (next: string) => onChange(next, index);
+  const checked: Checked = {
+    isSubmitError,
+    onEndEditing,
+    customConstraint: (next) => checkField(next, field),
+  };
+  const texts = { label, placeholder: textOf(field.placeholder).trim() };
+  const returnKeyType = index === data.length - 1 ? 'done' : 'next';
+
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
+    return <TwoColumnTextGroup label={label} text={shownValue} description={field.label ? description : ''} />;
+
+  if (isMobileField(field)) {
+    const before = data[index - 1];
+    const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
+    const isLogin = specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+    return (
+      <MobileInput
+        {...texts}
+        {...checked}
+        isMobile={field.isMobile}
+        defaultMobileNo={value}
+        onMobileChange={change}
+        customMobileConstraint={checked.customConstraint}
+        prefixData={code?.optionList}
+        defaultPrefix={code && textValueOf(code)}
+        onPrefixChange={(id) => onChange(id, index - 1)}
+        customPrefixConstraint={(id) => code && checkField(id, code)}
+        enableOTPBtn={code?.isEnableOTPBtn}
+        isLockRightBtn={code?.isLockRightBtn}
+        onRightBtnSelect={onRightBtnSelect}
+        mobileInputLoading={mobileInputLoading}
+        disabled={disabled}
+        returnKeyType={returnKeyType}
+        // Either of the two can be typed here.
+        inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
+      />
+    );
+  }
+  if (searchAddress && name === Form.FORM_VIEW_NAME_STREET && formId.endsWith('_smartAddress')) {
+    const fill = (optionType: string, found?: string) => {
+      const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
+      if (found && at >= 0) onChange(found, at);
+    };
+    return (
+      <SmartAddressInput
+        {...checked}
+        label={label}
+        defaultValue={value}
+        onPress={() =>
+          searchAddress({
+            currentValue: value,
+            isExpressDelivery,
+            updateAddress({ text, area, district }) {
+              change(text.trim());
+              // A new area brings other districts, so it comes first.
+              fill('AREA', area);
+              fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
+            },
+          })
+        }
+      />
+    );
+  }
+  if (specialType === Form.FORM_VIEW_SPECIALTYPE_TNC)
+    return (
+      <TermsAndPrivacy
+        content={label}
+        isSelected={value === 'true'}
+        onChangeSelected={(isOn) => change(String(isOn))}
+      />
+    );
+  if (multiSelectionOptions.length > 0 && type === Form.FORM_VIEW_TYPE_MULTI_SELECTION) {
+    const chosen = value.split(',').filter(Boolean);
+    const toggle = (id: string) =>
+      onMultiChange([name], [(chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]).join()]);
+    return (
+      <>
+        {!!label && <Text style={styles.question}>{label}</Text>}
+        <View style={styles.pills}>
+          {multiSelectionOptions.map((item) => (
+            <MultiSelectionComponent
+              key={item.id}
+              item={item}
+              selectedIds={chosen}
+              onToggle={toggle}
+              isExpressDelivery={isExpressDelivery}
+            />
+          ))}
+        </View>
+      </>
+    );
+  }
+
+  switch (type) {
+    case Form.FORM_VIEW_TYPE_TITLE:
+    case Form.FORM_VIEW_TYPE_DISPLAY_TEXT: {
+      const isTitle = type === Form.FORM_VIEW_TYPE_TITLE;
+      return (
+        <Text
+          role={isTitle ? 'heading' : undefined}
+          style={[isTitle ? styles.title : textStyles.body, _setStyleForComponent(field)]}
+        >
+          {label || textOf(value)}
+        </Text>
+      );
+    }
+    case Form.FORM_VIEW_TYPE_SELECT:
+    case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
+    case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
+      return (
+        <PickerInput
+          {...texts}
+          {...checked}
+          data={field.optionList}
+          value={value}
+          onChangeText={change}
+          disabled={disabled}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_CAPTCHA:
+      return (
+        <CaptchaComponent
+          {...checked}
+          labelRequired={label}
+          index={index}
+          onChange={onChange}
+          captchaRefresh={captchaRefresh}
+          captchaError={captchaError}
+          disabled={disabled}
+          returnKeyType={returnKeyType}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_ATTACHMENTS:
+      return (
+        <AttachmentEnquire
+          label={label}
+          uploadTips={field.label ? description : ''}
+          // The value is one text, and data addresses hold no blanks.
+          attachment={value.split(' ').filter(Boolean)}
+          onChange={(photos) => change(photos.join(' '))}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_OTP_SMS:
+      return (
+        <VerificationCodeInput
+          label={label}
+          onCodeChange={change}
+          isError={isSubmitError}
+          error={isSubmitError ? submitError : undefined}
+          otpPrefix={otpPrefix}
+          shouldFlushInput={shouldFlushComponent}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_DATE:
+    case Form.FORM_VIEW_TYPE_DATE_SELECT:
+      return <DateInput {...checked} label={label} selectedDate={value} onChangeText={change} disabled={disabled} />;
+    case Form.FORM_VIEW_TYPE_TEXT_AREA:
+      return (
+        <InputWithCounter
+          {...checked}
+          title={label}
+          placeholder={texts.placeholder}
+          maxTextLength={mostLetters(field)}
+          initialValue={value}
+          onChange={change}
+          disabled={disabled}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_RADIO:
+    case Form.FORM_VIEW_TYPE_TOGGLER:
+    case Form.FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL:
+      return (
+        <RadioButton
+          accessibilityLabel={label}
+          // An empty text would look like one that is on.
+          isSelected={value || 'false'}
+          disabled={disabled}
+          onPress={(next) => {
+            const related = _getRelatedFieldsOnChange(data, field, next);
+            if (related) onMultiChange(related.names, related.values);
+            else change(next);
+          }}
+          otherView={<Text style={styles.toggle}>{label}</Text>}
+        />
+      );
+    case Form.FORM_VIEW_TYPE_CHECKBOX:
+      return (
+        <CheckBoxComponent
+          label={label}
+          description={field.label ? description : ''}
+          isSelected={value === 'true'}
+          noTopBorder
+          isTransparent
+          onChangeSelected={(isOn) => change(String(isOn))}
+          typeAddressBook={typeAddressBook}
+          addressListLength={addressListLength}
+        />
+      );
+    case undefined:
+    default:
+      return (
+        <Input
+          {...texts}
+          {...checked}
+          hint={field.label ? description : ''}
+          toolTipsKey={field.tooltip}
+          defaultValue={shownValue}
+          password={type === Form.FORM_VIEW_TYPE_PASSWORD}
+          rulesFor={passwordRules && ((next) => genConstraintResultToConstraints(data, next, passwordRules))}
+          disabled={disabled}
+          returnKeyType={returnKeyType}
+          onChange={change}
+          inputProps={{ ...helpFor(field), ...inputProps }}
+        />
+      );
+  }
+}
+
+const styles = StyleSheet.create({
+  field: { paddingVertical: 8 },
+  title: textStyles.subheading,
+  question: textStyles.label,
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
+  toggle: { ...textStyles.body, flexShrink: 1 },
+});

@@ -1,0 +1,157 @@
+import { useRef, useState, type ReactNode } from 'react';
+import {
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextInput,
+  type TextInputProps,
+  type ViewStyle,
+} from 'react-native';
+import { ClearIcon } from '@/components/form-kit/ClearIcon';
+import { PasswordIcon } from '@/components/form-kit/PasswordIcon';
+import { TextField } from '@/components/form-kit/TextField';
+import { textStyles } from '@/components/theme';
+import type { FieldConstraint } from '@/services/forms/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { useNextField } from './FieldOrder';
+import { InfoIcon } from './InfoIcon';
+import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules';
+import { useCheck, type Checked } from './useCheck';
+
+export interface InputProps extends Checked, PasswordParts {
+  /** Stands above the field. One that ends with a star names a field that has to be filled in. */
+  label?: string;
+  placeholder?: string;
+  /** A line below the field. */
+  hint?: string;
+  /** The message that explains the field. */
+  toolTipsKey?: string;
+  /** What it holds at first. A later change from outside is shown too. */
+  defaultValue?: string;
+  /** 0 for any length. */
+  maxLength?: number;
+  /** Each change to another number than 0 empties the field. */
+  captchaRefresh?: number;
+  disabled?: boolean;
+  password?: boolean;
+  /** All rules for what is typed, each with how it goes, to be listed below the field. */
+  rulesFor?: (value: string) => readonly FieldConstraint[];
+  onChange?: (text: string) => void;
+  onFocus?: () => void;
+  showClearButton?: boolean;
+  renderRightAccessory?: () => ReactNode;
+  returnKeyType?: TextInputProps['returnKeyType'];
+  multiline?: boolean;
+  rows?: number;
+  /** Laid over everything above. */
+  inputProps?: TextInputProps;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The text field of the server's forms. What is typed redraws the field alone. */
+export function Input({
+  label = '',
+  placeholder = '',
+  hint,
+  toolTipsKey,
+  defaultValue = '',
+  maxLength = 0,
+  captchaRefresh = 0,
+  disabled = false,
+  password = false,
+  rulesFor,
+  isIncludeNumber,
+  isIncludeCaptitalLetter,
+  isIncludeSymbols,
+  onChange,
+  onFocus,
+  showClearButton = false,
+  renderRightAccessory,
+  returnKeyType,
+  multiline = false,
+  rows = 1,
+  inputProps,
+  style,
+  ...checked
+}: InputProps) {
+  const [value, setValue] = useState(defaultValue);
+  const [given, setGiven] = useState({ defaultValue, captchaRefresh });
+  if (given.defaultValue !== defaultValue || given.captchaRefresh !== captchaRefresh) {
+    setGiven({ defaultValue, captchaRefresh });
+    if (given.defaultValue !== defaultValue) setValue(defaultValue);
+    else if (captchaRefresh) setValue('');
+  }
+  const [isHidden, setHidden] = useState(password);
+  const [isTyping, setTyping] = useState(false);
+  const { shown, check } = useCheck({ value, name: label || placeholder }, checked);
+
+  const field = useRef<TextInput>(null);
+  const goOn = useNextField(() => field.current?.focus());
+  const isNext = returnKeyType === 'next' && !multiline;
+
+  const change = (text: string) => {
+    setValue(text);
+    setTyping(true);
+    onChange?.(text);
+    if (password || checked.isSubmitError) check(text);
+  };
+  const clear = () => {
+    change('');
+    field.current?.focus();
+  };
+  const accessory = password ? (
+    <PasswordIcon isHidden={isHidden} toggle={() => setHidden(!isHidden)} />
+  ) : showClearButton ? (
+    <ClearIcon value={value} clearText={clear} error={!!shown} />
+  ) : (
+    renderRightAccessory?.()
+  );
+  return (
+    <View style={style}>
+      <TextField
+        {...testID(TestIds.commonK7InputTextField)}
+        ref={field}
+        label={label}
+        // A placeholder goes away as soon as somebody types.
+        accessibilityLabel={label ? undefined : placeholder}
+        placeholder={placeholder}
+        value={value}
+        error={shown}
+        editable={!disabled}
+        secureTextEntry={isHidden}
+        maxLength={maxLength || undefined}
+        multiline={multiline}
+        numberOfLines={multiline ? rows : undefined}
+        returnKeyType={returnKeyType}
+        submitBehavior={isNext ? 'submit' : undefined}
+        onSubmitEditing={isNext ? goOn : undefined}
+        onChangeText={change}
+        onFocus={() => {
+          setTyping(false);
+          onFocus?.();
+        }}
+        onBlur={() => {
+          setTyping(false);
+          check();
+        }}
+        accessory={
+          <>
+            {accessory}
+            {!!toolTipsKey && <InfoIcon toolTipsKey={toolTipsKey} />}
+          </>
+        }
+        {...inputProps}
+      />
+      {!!hint && (
+        <Text {...testID(TestIds.commonK7TextHints)} style={styles.hint}>
+          {hint}
+        </Text>
+      )}
+      {rulesFor && <ServerRules rules={rulesFor(value)} />}
+      {isTyping && <PasswordRules {...{ value, isIncludeNumber, isIncludeCaptitalLetter, isIncludeSymbols }} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ hint: { ...textStyles.caption, marginTop: 4 } });

@@ -1,0 +1,200 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
+import { SelectInput } from '@/components/wheel/SelectInput';
+import { nameOf } from '@/components/form-kit/FieldFrame';
+import { TextField } from '@/components/form-kit/TextField';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { FieldOption } from '@/services/forms/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { useNextField } from './FieldOrder';
+import { InfoIcon } from './InfoIcon';
+import { useCheck, type Checked } from './useCheck';
+
+interface Props extends Omit<Checked, 'customConstraint'> {
+  label?: string;
+  placeholder?: string;
+  /** Asks for the country code too. */
+  isMobile?: boolean;
+  prefixData?: readonly FieldOption[];
+  /** The id of the country code that is chosen. */
+  defaultPrefix?: string;
+  prefixDisabled?: boolean;
+  /** Stands in the place of the country codes. */
+  leftLabel?: string;
+  onPrefixChange?: (id: string) => void;
+  customPrefixConstraint?: Checked['customConstraint'];
+  defaultMobileNo?: string;
+  onMobileChange?: (number: string) => void;
+  customMobileConstraint?: Checked['customConstraint'];
+  disabled?: boolean;
+  returnKeyType?: TextInputProps['returnKeyType'];
+  /** The message that explains the field. */
+  toolTipsKey?: string;
+  enableRightImage?: boolean;
+  /** A button asks for a one-time code. */
+  enableOTPBtn?: boolean;
+  /** The number has been proved: a badge takes the button's place. */
+  isLockRightBtn?: boolean;
+  rightBtnTxt?: string;
+  onRightBtnSelect?: (number: string) => void;
+  mobileInputLoading?: () => void;
+  inputProps?: TextInputProps;
+}
+
+/** A telephone number, and the country that it belongs to. */
+export function MobileInput({
+  label = '',
+  placeholder = '',
+  isMobile = false,
+  prefixData = [],
+  defaultPrefix = '',
+  prefixDisabled = false,
+  leftLabel = '',
+  onPrefixChange,
+  customPrefixConstraint,
+  defaultMobileNo = '',
+  onMobileChange,
+  customMobileConstraint,
+  disabled = false,
+  returnKeyType,
+  toolTipsKey,
+  enableRightImage = false,
+  enableOTPBtn = false,
+  isLockRightBtn = false,
+  rightBtnTxt = I18n.t('forms.sendCode'),
+  onRightBtnSelect,
+  mobileInputLoading,
+  inputProps,
+  ...checked
+}: Props) {
+  const [value, setValue] = useState(defaultMobileNo);
+  const [given, setGiven] = useState(defaultMobileNo);
+  if (given !== defaultMobileNo) {
+    setGiven(defaultMobileNo);
+    setValue(defaultMobileNo);
+  }
+  const [prefixError, setPrefixError] = useState('');
+  const { shown, check, forget } = useCheck(
+    { value, name: label || placeholder },
+    { ...checked, customConstraint: customMobileConstraint },
+  );
+  const tellReady = useEffectEvent(() => mobileInputLoading?.());
+  useEffect(() => tellReady(), []);
+
+  const field = useRef<TextInput>(null);
+  const goOn = useNextField(() => field.current?.focus());
+  const isNext = returnKeyType === 'next';
+
+  const prefix = prefixData.find(({ id }) => id === defaultPrefix);
+  const choosePrefix = (chosen: string) => {
+    const option = prefixData.find((one) => one.label === chosen);
+    if (!option || option.id === defaultPrefix) return;
+    onPrefixChange?.(option.id);
+    setPrefixError(customPrefixConstraint?.(option.id) ?? '');
+    // Each country has numbers of its own length.
+    if (value) check();
+  };
+  const hasPrefixes = isMobile && !leftLabel && prefixData.length > 0;
+  const name = nameOf(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
+  return (
+    <View style={styles.row}>
+      {hasPrefixes && (
+        <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={styles.prefix}>
+          <SelectInput
+            accessibilityLabel={I18n.t('forms.countryCode')}
+            data={prefixData.map((option) => option.label)}
+            value={prefix?.label}
+            disable={disabled || prefixDisabled}
+            onChange={([chosen]) => choosePrefix(chosen)}
+          />
+        </View>
+      )}
+      {!!leftLabel && (
+        <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={styles.fixed}>
+          {leftLabel}
+        </Text>
+      )}
+      <View style={styles.number}>
+        <TextField
+          {...testID(TestIds.commonK7MobileInputTextField)}
+          ref={field}
+          label={label}
+          accessibilityLabel={name}
+          placeholder={placeholder}
+          value={value}
+          error={shown || prefixError}
+          editable={!disabled}
+          inputMode="tel"
+          // Beside a country code, the number alone.
+          autoComplete={hasPrefixes || leftLabel ? 'tel-national' : 'tel'}
+          textContentType="telephoneNumber"
+          returnKeyType={returnKeyType}
+          submitBehavior={isNext ? 'submit' : undefined}
+          onSubmitEditing={isNext ? goOn : undefined}
+          onChangeText={(text) => {
+            setValue(text);
+            setPrefixError('');
+            onMobileChange?.(text);
+            check(text);
+          }}
+          onFocus={() => {
+            if (!checked.isSubmitError) forget();
+          }}
+          accessory={
+            <>
+              {enableRightImage && (
+                <InfoIcon
+                  toolTipsKey={toolTipsKey || 'default.mobile.input.tooltip'}
+                  id={TestIds.commonK7MobileInputButtonEnableRightImage}
+                />
+              )}
+              {enableOTPBtn && isLockRightBtn && (
+                <Image
+                  {...testID(TestIds.commonK7MobileInputImageLockRightButton)}
+                  source={Images.otp_verified}
+                  accessibilityLabel={I18n.t('forms.verified')}
+                  style={styles.badge}
+                />
+              )}
+              {enableOTPBtn && !isLockRightBtn && (
+                <Touchable
+                  {...testID(TestIds.commonK7MobileInputButtonLockRightButton)}
+                  drawn={32}
+                  onPress={() => onRightBtnSelect?.(value)}
+                  style={styles.button}
+                >
+                  <Text {...testID(TestIds.commonK7MobileInputTextLockRightButton)} style={styles.buttonText}>
+                    {rightBtnTxt}
+                  </Text>
+                </Touchable>
+              )}
+            </>
+          }
+          {...inputProps}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  // As high as the label beside it.
+  prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
+  fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },
+  number: { flex: 1 },
+  badge: { width: 24, height: 24 },
+  button: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingVertical: 4,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    backgroundColor: palette.brand,
+  },
+  buttonText: { ...textStyles.label, color: palette.onDark },
+});

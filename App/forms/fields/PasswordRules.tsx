@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import { Rule } from '@/components/form-kit/Rule';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { FieldConstraint } from '@/services/forms/records';
+import { TestIds } from '@/utils/testIds';
+
+export interface PasswordParts {
+  isIncludeNumber?: boolean;
+  isIncludeCaptitalLetter?: boolean;
+  isIncludeSymbols?: boolean;
+}
+
+/** What a new password still lacks, while it is typed. */
+export const PasswordRules = ({
+  value,
+  isIncludeNumber,
+  isIncludeCaptitalLetter,
+  isIncludeSymbols,
+}: PasswordParts & { value: string }) => (
+  <>
+    {isIncludeNumber && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingIncludingNumber}
+        text={I18n.t('password_checking_including_number')}
+        isMet={/\d/.test(value)}
+      />
+    )}
+    {isIncludeCaptitalLetter && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingCaptialLetter}
+        text={I18n.t('password_checking_captial_letter')}
+        isMet={/[A-Z]/.test(value)}
+      />
+    )}
+    {isIncludeSymbols && (
+      <Rule
+        id={TestIds.commonK7TextPasswordCheckingSymbols}
+        text={I18n.t('password_checking_symbols')}
+        isMet={!!value && !/[!-/:-@[-`{-~]/.test(value)}
+      />
+    )}
+  </>
+);
+
+/** Some forms say already in the label that a field has to be filled in. */
+const UNSAID = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
+
+/** The server's rules for a field, each with how it went. */
+export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) => (
+  <View style={styles.columns}>
+    {rules
+      .filter(({ type, msgCode = '' }) => !(type === 'required' && UNSAID.has(msgCode)))
+      .map(({ msgCode = '', message, isSuccess = false }, at) => (
+        <View key={`${at}_${msgCode}`} style={styles.column}>
+          <Rule
+            id={TestIds.commonK7InputTextHints}
+            text={MessageCatalog.getMessage(msgCode) || message || msgCode}
+            isMet={isSuccess}
+          />
+        </View>
+      ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', flexWrap: 'wrap' },
+  column: { width: '50%', paddingRight: 8 },
+});

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import { ChoiceField } from './ChoiceField';
+import type { Checked } from './useCheck';
+
+interface Props extends Pick<Checked, 'customConstraint' | 'isSubmitError'> {
+  label: string;
+  /** What the search has found. */
+  defaultValue: string;
+  onPress: () => void;
+  hint?: string;
+}
+
+/** By then the search lies over the form, so nobody is told of an empty field while they fill it. */
+const OPENING = 200;
+
+/** An address that is searched for and not typed. */
+export function SmartAddressInput({ label, defaultValue, onPress, hint, customConstraint, isSubmitError }: Props) {
+  const [isTouched, setTouched] = useState(false);
+  const error = (isTouched || isSubmitError) && customConstraint?.(defaultValue);
+  return (
+    <View>
+      <ChoiceField
+        {...testID(TestIds.commonK7SmartAddressButtonInput)}
+        label={label}
+        value={defaultValue}
+        placeholder={I18n.t('forms.searchAddress')}
+        error={error || undefined}
+        onPress={() => {
+          onPress();
+          setTimeout(() => setTouched(true), OPENING);
+        }}
+      />
+      {!!hint && !error && <Text style={styles.hint}>{hint}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ hint: { ...textStyles.caption, marginTop: 4 } });

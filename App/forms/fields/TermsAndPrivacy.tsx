@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { palette, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import type { StaticContentEntry } from '@/services/home/records';
+import type { RootState } from '@/store/reducers';
+
+interface Props {
+  /** A sentence in which the keys of the shop's own pages stand between percent signs. */
+  content: string;
+  /** Read once. */
+  isSelected: boolean;
+  /** Told the first value too. */
+  onChangeSelected: (isSelected: boolean) => void;
+  hideCheckBox?: boolean;
+}
+
+const openPage = (value: string) => handleModuleLink({ params: { value, contentType: 'EXURL' } });
+const isWebAddress = (link: string) => /^https?:\/\/\S+$/i.test(link);
+/** What is neither a text nor a page on the web is not opened, such as a file of the device. */
+const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
+
+/** A box for what somebody agrees to, and the ways to read it. */
+export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
+  const pages: readonly (StaticContentEntry & { title?: string })[] = useSelector(
+    ({ customModuleStore }: RootState) => customModuleStore.staticContent,
+  );
+  const { width } = useWindowDimensions();
+  const [isOn, setOn] = useState(isSelected);
+  const [html, setHtml] = useState('');
+  const [isOpen, setOpen] = useState(false);
+  const tellFirst = useEffectEvent(() => onChangeSelected(isSelected));
+  useEffect(() => tellFirst(), []);
+
+  const parts = content.split('%').map((text) => {
+    const page = pages.find(({ key }) => key === text);
+    return { text: page?.title ?? text, link: page?.value ?? '' };
+  });
+  const open = (link: string) => {
+    if (isWebAddress(link)) openPage(link);
+    else if (!isAddress(link)) {
+      setHtml(link);
+      setOpen(true);
+    }
+  };
+  return (
+    <View style={styles.row}>
+      {!hideCheckBox && (
+        <Touchable
+          role="checkbox"
+          aria-checked={isOn}
+          accessibilityLabel={parts.map(({ text }) => text).join('')}
+          drawn={20}
+          onPress={() => {
+            setOn(!isOn);
+            onChangeSelected(!isOn);
+          }}
+        >
+          <Image source={isOn ? Images.icon_check_clicked : Images.icon_check_normal} style={styles.box} />
+        </Touchable>
+      )}
+      <Text style={styles.text}>
+        {parts.map(({ text, link }, at) =>
+          link ? (
+            <Text key={at} role="link" onPress={() => open(link)} style={styles.link}>
+              {text}
+            </Text>
+          ) : (
+            text
+          ),
+        )}
+      </Text>
+      <ConfirmActionSheet
+        show={isOpen}
+        showButton={false}
+        setShow={() => setOpen(false)}
+        backgroundOnPress={() => setOpen(false)}
+      >
+        <ScrollView contentContainerStyle={styles.page}>
+          <HtmlText html={html} width={width - 32} onLink={openPage} />
+        </ScrollView>
+      </ConfirmActionSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  box: { width: 20, height: 20 },
+  text: { ...textStyles.body, flex: 1 },
+  link: { color: palette.brand, textDecorationLine: 'underline' },
+  page: { padding: 16 },
+});

@@ -1,0 +1,37 @@
+import type { TextInputProps } from 'react-native';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+
+type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect'>;
+
+const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
+const email: Help = { ...plain, inputMode: 'email', autoComplete: 'email' };
+
+const HELP: Partial<Record<string, Help>> = {
+  [Form.FORM_VIEW_NAME_EMAIL]: email,
+  [Form.FORM_VIEW_NAME_INPUT_EMAIL]: email,
+  [Form.FORM_VIEW_NAME_EXISTING_EMAIL]: email,
+  [Form.FORM_VIEW_NAME_FIRST_NAME]: { autoComplete: 'given-name', autoCapitalize: 'words', autoCorrect: false },
+  [Form.FORM_VIEW_NAME_LAST_NAME]: { autoComplete: 'family-name', autoCapitalize: 'words', autoCorrect: false },
+  [Form.FORM_VIEW_NAME_STREET]: { autoComplete: 'street-address' },
+  [Form.FORM_VIEW_NAME_ADDRESS_LINE_1]: { autoComplete: 'address-line1' },
+  [Form.FORM_VIEW_NAME_ADDRESS_LINE_2]: { autoComplete: 'address-line2' },
+  [Form.FORM_VIEW_NAME_MOBILE]: { inputMode: 'tel', autoComplete: 'tel' },
+  [Form.FORM_VIEW_NAME_MOBILENUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
+  [Form.FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
+  [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...plain, inputMode: 'numeric', autoComplete: 'one-time-code' },
+};
+
+/** A password that has to follow rules is a new one, for which the password manager has a proposal. */
+const isNewPassword = ({ constraints = [] }: FormField) =>
+  constraints.some(({ type }) => type !== Form.CONSTRAINT_TYPE_REQUIRED);
+
+/** The keyboard for a field, and what the system can fill in. */
+export function helpFor(field: FormField): Help {
+  const { name = '', type, specialType } = field;
+  if (type === Form.FORM_VIEW_TYPE_PASSWORD)
+    return { ...plain, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };
+  if (specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return { ...email, autoComplete: 'username' };
+  const help = HELP[name] ?? (specialType === Form.FORM_VIEW_NAME_EMAIL ? email : {});
+  return type === Form.FORM_VIEW_TYPE_NUMBER ? { inputMode: 'numeric', ...help } : help;
+}

@@ -1,0 +1,47 @@
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FieldOption, FormField } from '@/services/forms/records';
+import { getValueByDataReadKey } from '../fieldAccess';
+import { textValueOf } from './textOf';
+
+/** What is known of the shopper when a form opens. */
+export interface FormDefaults {
+  titleCode?: string;
+  defaultAddress?: { email?: string } | null;
+  [key: string]: unknown;
+}
+
+const MOBILE_NAMES: readonly (string | undefined)[] = [Form.FORM_VIEW_NAME_MOBILE, Form.FORM_VIEW_NAME_MOBILENUMBER];
+const PREFIX_NAMES: readonly (string | undefined)[] = [
+  Form.FORM_VIEW_NAME_MOBILE_PREFIX,
+  Form.FORM_VIEW_NAME_MOBILE_NUMBER_COUNTRY_CODE,
+  Form.FORM_VIEW_NAME_MOBILE_COUNTRY_CODE,
+];
+
+/** "91234567" reads " 9123 4567", to stand behind a country code. */
+export const formatMobile = (number: string) => number.replace(/(?=(?:.{4})+$)/g, ' ');
+
+interface Known {
+  /** The field before it. */
+  before?: FormField;
+  defaults?: FormDefaults | null;
+  languages?: readonly FieldOption[];
+}
+
+/** Some fields show more, or less, than what the server has given them. What the shopper types stays as it is. */
+export function _getDisplayValueForSpecialCases(field: FormField, { before, defaults, languages }: Known) {
+  const { name, type, specialType, isEdited } = field;
+  const value = textValueOf(field);
+  if (isEdited) return value;
+  if (MOBILE_NAMES.includes(name) && PREFIX_NAMES.includes(before?.name) && before?.type === Form.FORM_VIEW_TYPE_HIDDEN)
+    return value && `${before.defaultValue ?? ''}${formatMobile(value)}`;
+  if (specialType === Form.FORM_VIEW_SPECIALTYPE_ISOCODE_LANG && languages) {
+    const code = getValueByDataReadKey(field, defaults ?? undefined);
+    return languages.find(({ id, label }) => id === code && label)?.label ?? '';
+  }
+  if (name === Form.FORM_VIEW_NAME_DATE_OF_BIRTH && type === Form.FORM_VIEW_TYPE_TEXT) {
+    const [, year, month] = /^(\d{4})-(0[1-9]|1[0-2])/.exec(value) ?? [];
+    return year && month ? `${month}/${year}` : '';
+  }
+  if (name === Form.FORM_VIEW_NAME_TITLE_CODE) return value || (defaults?.titleCode ?? '');
+  return value;
+}

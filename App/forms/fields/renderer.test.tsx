@@ -1,0 +1,154 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { expect, it, vi } from 'vitest';
+import type { FormField } from '@/services/forms/records';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { FieldChain } from './FieldOrder';
+import { FieldRenderer, type FieldRendererProps } from './FieldRenderer';
+
+type Own = Omit<Partial<FieldRendererProps>, 'data'>;
+
+/** A form as its container holds it; gives what each field holds now. */
+function renderForm(first: readonly FormField[], props: Own = {}) {
+  let values: Record<string, unknown> = {};
+  function Form() {
+    const [fields, setFields] = useState(first);
+    values = Object.fromEntries(fields.map(({ name = '', inputValue }) => [name, inputValue]));
+    const set = (isChanged: (field: FormField, index: number) => string | undefined) =>
+      setFields((old) =>
+        old.map((field, index) => {
+          const inputValue = isChanged(field, index);
+          return inputValue === undefined ? field : { ...field, inputValue, isEdited: true };
+        }),
+      );
+    return (
+      <FieldChain>
+        {fields.map((field, index) => (
+          <FieldRenderer
+            key={field.name}
+            data={fields}
+            field={field}
+            index={index}
+            onChange={(value, at) => set((_, i) => (i === at ? value : undefined))}
+            onMultiChange={(names, changed) => set(({ name = '' }) => changed[names.indexOf(name)])}
+            {...props}
+          />
+        ))}
+      </FieldChain>
+    );
+  }
+  renderUnderOverlays(<Form />);
+  return () => values;
+}
+
+const type = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+const field = (name: string) => screen.getByLabelText(name);
+
+it('takes the shopper from field to field, with the keyboard and the help that each needs', () => {
+  renderForm([
+    { name: 'email', type: 'TEXT', label: 'E-mail*' },
+    { name: 'heading', type: 'TITLE', label: 'Sign in' },
+    { name: 'passphrase', type: 'PASSWORD', label: 'Password' },
+    { name: 'otpVerify', type: 'TEXT', label: 'Code' },
+  ]);
+  expect(field('E-mail')).toHaveAttribute('autocomplete', 'email');
+  expect(field('E-mail')).toHaveAttribute('inputmode', 'email');
+  expect(field('E-mail')).toHaveAttribute('aria-required', 'true');
+  expect(field('Password')).toHaveAttribute('autocomplete', 'current-password');
+  expect(field('Code')).toHaveAttribute('autocomplete', 'one-time-code');
+
+  act(() => field('E-mail').focus());
+  fireEvent.keyDown(field('E-mail'), { key: 'Enter' });
+  expect(field('Password')).toHaveFocus();
+  expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
+});
+
+it('shows what is wrong at the field: when it is left, and from a refusal on at each letter', () => {
+  const constraints = [{ type: 'length', parameters: { min: 3, max: 50 }, message: 'Too short' }];
+  const onEndEditing = vi.fn();
+  renderForm([{ name: 'street', type: 'TEXT', label: 'Street', constraints }], { onEndEditing });
+  type('Street', 'El');
+  expect(screen.queryByRole('alert')).toBeNull();
+  fireEvent.blur(field('Street'));
+  expect(screen.getByRole('alert')).toHaveTextContent('Too short');
+  expect(field('Street')).toHaveAccessibleDescription('Too short');
+  expect(onEndEditing.mock.calls).toEqual([[{}, 'Too short', 'Street']]);
+});
+
+it('keeps a telephone number with the country that was chosen for it', async () => {
+  const optionList = [
+    { id: '852', label: '+852' },
+    { id: '853', label: '+853' },
+  ];
+  const values = renderForm([
+    { name: 'mobileCountryCode', type: 'MOBILE_COUNTRY_CODE', defaultValue: '852', optionList },
+    { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile', defaultValue: '91234567' },
+  ]);
+  expect(values()).toEqual({});
+  fireEvent.click(screen.getByRole('button', { name: 'Country code +852' }));
+  await pass(300);
+  fireEvent.click(screen.getByText('+853'));
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await pass(300);
+  type('Mobile', '');
+  expect(values()).toEqual({ mobileCountryCode: '853', mobileNumber: '' });
+  expect(field('Mobile')).toHaveValue('');
+});
+
+it('lets one box refuse all ways to be told of offers, and each way take that back', () => {
+  const values = renderForm([
+    { name: 'receivePromotions', type: 'CHECKBOX_SELECT_ALL', label: 'None', inputValue: 'true' },
+    ...['bySMS', 'byEmail', 'byPhone', 'byPost'].map((name) => ({ name, type: 'RADIO', label: name })),
+  ]);
+  const tap = (name: string) => fireEvent.click(screen.getByRole('checkbox', { name }));
+  tap('byEmail');
+  expect(values()).toMatchObject({ receivePromotions: 'false', byEmail: 'true' });
+  tap('byEmail');
+  expect(values()).toMatchObject({ receivePromotions: 'true', byEmail: 'false' });
+  tap('None');
+  expect(values()).toEqual({
+    receivePromotions: 'false',
+    bySMS: 'true',
+    byEmail: 'true',
+    byPhone: 'true',
+    byPost: 'true',
+  });
+});
+
+it('shows a field only while the one that it depends on allows it', () => {
+  renderForm([
+    { name: 'gift', type: 'CHECKBOX', label: 'It is a gift' },
+    { name: 'card', type: 'TEXT', label: 'Greeting', dependsOnField: 'gift', dependsOnFieldValueIsIn: ['true'] },
+  ]);
+  expect(screen.queryByLabelText('Greeting')).toBeNull();
+  fireEvent.click(screen.getByRole('checkbox'));
+  expect(field('Greeting')).toBeInTheDocument();
+});
+
+it('fills the street, the area and the district from one search', () => {
+  const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
+  const values = renderForm(
+    [
+      { name: 'street', type: 'TEXT', label: 'Street' },
+      { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', label: 'Area' },
+      { name: 'district', type: 'SELECT', fieldOptionType: 'DISTRICT', label: 'District', defaultValue: 'old' },
+    ],
+    { searchAddress, formId: 'mobileAccountCreateDeliveryAddressForm_smartAddress' },
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Street' }));
+  act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
+  expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
+  expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
+});
+
+it('lists what a new password lacks while it is typed', () => {
+  const rule = (regex: string, message: string) => ({ type: 'pattern', parameters: { regex }, message });
+  const constraints = [{ type: 'required' }, rule('\\d', 'A digit'), rule('[A-Z]', 'A capital letter')];
+  renderForm([{ name: 'password', type: 'PASSWORD', label: 'Password', constraints }]);
+  expect(field('Password')).toHaveAttribute('autocomplete', 'new-password');
+  fireEvent.change(field('Password'), { target: { value: 'larch2026' } });
+  expect(screen.getByRole('checkbox', { name: 'A digit' })).toBeChecked();
+  expect(screen.getByRole('checkbox', { name: 'A capital letter' })).not.toBeChecked();
+  expect(screen.getByRole('alert')).toHaveTextContent('A capital letter');
+});

@@ -1,0 +1,37 @@
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+import { isToggleChildrenField, isToggleParentField } from '../fieldAccess';
+import { textValueOf } from './textOf';
+
+const names = Form.FORM_VIEW_NAME_TOGGLES.split('|');
+
+interface Change {
+  names: readonly string[];
+  values: readonly string[];
+}
+
+/**
+ * Some toggles belong together: the parent refuses what the children choose. Gives all that changes with one of them, and
+ * nothing for a field that stands alone.
+ */
+export function _getRelatedFieldsOnChange(
+  fields: readonly FormField[],
+  field: FormField,
+  value: string,
+): Change | undefined {
+  if (isToggleParentField(field))
+    return {
+      names: [...names, field.name ?? ''],
+      values: [...names.map(() => String(value === 'false')), value],
+    };
+  if (!isToggleChildrenField(field)) return undefined;
+  const valueOf = (child: FormField) => (child.name === field.name ? value : textValueOf(child) || 'false');
+  const children = fields.filter(isToggleChildrenField);
+  // The one that was switched off has to be named too, or it would stay on.
+  const told = children.filter((child) => child.name === field.name || valueOf(child) === 'true');
+  const isAnyOn = told.some((child) => valueOf(child) === 'true');
+  return {
+    names: [Form.FORM_VIEW_NAME_CHECKBOX_1, ...told.map(({ name = '' }) => name)],
+    values: [String(!isAnyOn), ...told.map(valueOf)],
+  };
+}

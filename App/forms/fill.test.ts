@@ -1,0 +1,83 @@
+import { expect, it } from 'vitest';
+import type { FormField } from '@/services/forms/records';
+import { arrange, rowsOf } from './arrange';
+import { fillForm } from './fill';
+import type { FormDefaults } from './fields/displayValue';
+
+const KNOWN: FormDefaults = {
+  name: 'Ann',
+  home: { street: 'Pier 4', flat: 'B', empty: '' },
+  code: '+852',
+  news: ['SMS', 'POST'],
+  yes: true,
+  no: false,
+};
+const filled = (...fields: FormField[]) => {
+  const form = { steps: [{ fields }] };
+  fillForm(form, KNOWN);
+  return form.steps[0]?.fields ?? [];
+};
+const at = (key: string, more: FormField = {}): FormField => ({ dtoFieldsForDataRead: ['wrong', key], ...more });
+const OPTIONS = [
+  { id: '853', label: 'Macau' },
+  { id: '852', label: 'Hong Kong' },
+];
+
+it.each<[string | undefined, string, FormField]>([
+  ['Ann', 'a name', at('name')],
+  ['Pier 4', 'a text within a record', at('home.street')],
+  ['Ann', 'a text at the top, after a part that is missing', at('office.name')],
+  ['Pier 4, B', 'two texts at once', at('home.street+home.flat')],
+  [undefined, 'two texts that are missing', at('home.x+home.y')],
+  ['typed', 'what was typed before', at('name', { inputValue: 'typed' })],
+  ['', 'what the shopper has emptied', at('name', { inputValue: '', isEdited: true })],
+  ['true', 'a toggle that is on', at('news#SMS', { type: 'RADIO' })],
+  ['false', 'a toggle that is off, whatever the form says', at('news#PHONE', { type: 'RADIO', defaultValue: 'true' })],
+  ['true', 'a box that is ticked', at('yes', { type: 'CHECKBOX' })],
+  ['false', 'a box that is not', at('no', { type: 'CHECKBOX' })],
+  ['false', 'a box that the form leaves off', at('x', { type: 'CHECKBOX', defaultValue: 'false' })],
+  ['852', 'a country by its id', at('code', { type: 'MOBILE_COUNTRY_CODE', optionList: OPTIONS })],
+  [
+    'Pier 4\nB',
+    'several lines',
+    { specialType: 'MULTILINE', dtoFieldsForDataRead: ['home.street', 'home.empty', 'home.flat'] },
+  ],
+  ['own', 'a field that reads nothing', { inputValue: 'own' }],
+])('fills in %j for %s', (expected, _, field) => expect(filled(field)[0]?.inputValue).toBe(expected));
+
+it.each(['SMS', 'PHONE'])('refuses promotions as long as none is wanted: %s', (way) => {
+  const fields = filled(at(`news#${way}`, { type: 'RADIO', name: 'bySMS' }), {
+    type: 'CHECKBOX_SELECT_ALL',
+    name: 'receivePromotions',
+  });
+  expect(fields[1]?.inputValue).toBe(String(way === 'PHONE'));
+});
+
+it('knows a first name after a title and a number after its country, and gives lists to those that depend on nothing', () => {
+  const fields: FormField[] = [
+    { type: 'SELECT', name: 'titleCode', fieldOptionType: 'TITLE' },
+    { type: 'TEXT', name: 'firstName' },
+    { type: 'MOBILE_COUNTRY_CODE', name: 'mobileCountryCode', fieldOptionType: 'CODE' },
+    { type: 'TEXT', name: 'mobileNumber' },
+    { type: 'TEXT', name: 'otherMobile' },
+    { type: 'SELECT', name: 'district', fieldOptionType: 'DISTRICT', fieldOptionParentField: 'area' },
+  ];
+  const arranged = arrange(fields, { TITLE: OPTIONS, DISTRICT: OPTIONS });
+  expect(arranged.map(({ type }) => type)).toEqual([
+    'SELECT',
+    'SPECIAL_FIRST_NAME',
+    'MOBILE_COUNTRY_CODE',
+    'SPECIAL_MOBILE_PHONE',
+    'TEXT',
+    'SELECT',
+  ]);
+  expect(arranged.map(({ optionList }) => Boolean(optionList))).toEqual([true, false, false, false, false, false]);
+  // A second time nothing is new, so nothing is drawn.
+  expect(arrange(arranged, { TITLE: OPTIONS }).every((field, i) => field === arranged[i])).toBe(true);
+});
+
+it('puts flat and floor, area and district side by side, unless one is missing', () => {
+  const rows = (...names: string[]) => rowsOf(names.map((name) => ({ name })));
+  expect(rows('unit', 'street', 'floor', 'area', 'district')).toEqual([[1], [0, 2], [3, 4]]);
+  expect(rows('floor', 'district')).toEqual([[0], [1]]);
+});

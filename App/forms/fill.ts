@@ -1,0 +1,95 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormDefinition, FormField } from '@/services/forms/records';
+import { getValueByDataReadKey, isToggleChildrenField, isToggleParentField, read } from './fieldAccess';
+import type { FormDefaults } from './fields/displayValue';
+import { asText, hasEmail, isEmpty, valueOf } from './values';
+
+const {
+  FORM_VIEW_NAME_EXISTING_EMAIL,
+  FORM_VIEW_SPECIAL_TYPE_MULTILINE,
+  FORM_VIEW_TYPE_CHECKBOX,
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE,
+  FORM_VIEW_TYPE_RADIO,
+} = FormViewConstants;
+
+/** The same record when nothing changes, so that its field is not drawn again. */
+export const changed = (field: FormField, changes: FormField): FormField =>
+  Object.entries(changes).every(([key, value]) => field[key as keyof FormField] === value)
+    ? field
+    : { ...field, ...changes };
+
+/** "address.floor+address.flat" shows both, "12, B". A path that leads nowhere begins again at the top. */
+function readCombined(key: string, defaults: FormDefaults): unknown {
+  const found: unknown[] = [];
+  let reached: unknown;
+  for (const part of key.split(/[+.]/)) {
+    const next = isEmpty(reached) ? undefined : (reached as FormDefaults)[part];
+    if (!isEmpty(next) && typeof next !== 'object') found.push(next);
+    else reached = isEmpty(next) ? defaults[part] : next;
+  }
+  return found.length ? found.join(', ') : reached;
+}
+
+function readDefault(key: string, defaults?: FormDefaults | null): unknown {
+  if (!defaults) return '';
+  return key.includes('+') ? readCombined(key, defaults) : read(key.replace(/#[^.]*$/, ''), defaults);
+}
+
+/** A profile may hold "+852" where the list has "852". */
+function countryOf({ optionList = [] }: FormField, value: string) {
+  if (optionList.some(({ id }) => id === value)) return value;
+  return optionList.find(({ id }) => id && value.includes(id))?.id ?? value;
+}
+
+function filled(field: FormField, defaults?: FormDefaults | null): FormField {
+  const key = field.dtoFieldsForDataRead?.at(-1);
+  // What the shopper has made of a field stays, whatever arrives late.
+  if (!key || field.isEdited) return field;
+  const found = readDefault(key, defaults);
+  const text = Array.isArray(found) ? found.join(',') : asText(found);
+  const defaultValue = text || field.defaultValue;
+  const inputValue = text && isEmpty(field.inputValue) ? text : field.inputValue;
+
+  if (field.specialType === FORM_VIEW_SPECIAL_TYPE_MULTILINE) {
+    const lines = getValueByDataReadKey(field, defaults ?? undefined);
+    return changed(field, { defaultValue: lines, inputValue: lines });
+  }
+  if (field.type === FORM_VIEW_TYPE_RADIO) {
+    const members: readonly unknown[] = Array.isArray(found) ? found : text.split('');
+    const isOn = String(members.some((member) => key.includes(`#${asText(member)}`)));
+    return changed(field, { defaultValue: isOn, inputValue: isOn });
+  }
+  if (field.type === FORM_VIEW_TYPE_CHECKBOX)
+    return changed(field, {
+      defaultValue,
+      inputValue: String(!isEmpty(defaultValue) && String(defaultValue) !== 'false'),
+    });
+  if (field.type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE)
+    return changed(field, { defaultValue, inputValue: countryOf(field, asText(inputValue) || asText(defaultValue)) });
+  if (field.type === FORM_VIEW_TYPE_HIDDEN && field.name === FORM_VIEW_NAME_EXISTING_EMAIL && !hasEmail(defaults))
+    return changed(field, { defaultValue: text, inputValue });
+  return changed(field, { defaultValue, inputValue });
+}
+
+/** The box that refuses all promotions is ticked as long as none is wanted. */
+function withParent(fields: readonly FormField[]) {
+  const isAnyOn = fields.some((field) => isToggleChildrenField(field) && valueOf(field) === 'true');
+  return fields.map((field) =>
+    isToggleParentField(field) && !field.isEdited ? changed(field, { inputValue: String(!isAnyOn) }) : field,
+  );
+}
+
+/** Gives the fields of a form, in the form itself, what is known of the shopper. */
+export function fillForm(form: FormDefinition, defaults?: FormDefaults | null) {
+  // With a known e-mail address all fields are drawn.
+  const isAlwaysShown = hasEmail(defaults);
+  for (const step of form.steps ?? [])
+    if (step.fields)
+      step.fields = withParent(
+        step.fields.map((field) => {
+          const full = filled(field, defaults);
+          return isAlwaysShown && full.dependsOnField ? changed(full, { isAlwaysShown }) : full;
+        }),
+      );
+}

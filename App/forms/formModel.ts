@@ -1,0 +1,301 @@
+import { alertError } from '@/components/popup/alerts';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FieldOption, FormDefinition, FormField } from '@/services/forms/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import FormActions, { type OptionsList } from '@/store/forms/slice';
+import { arrange, isChoice } from './arrange';
+import {
+  getAllFieldErrorMessage,
+  getAllFieldFirstErrorConstraint,
+  getAllFieldIsFulFillConstraint,
+  getErrorMessageFromConstraint,
+  isTNCSelected,
+} from './constraints';
+import type { FormDefaults } from './fields/displayValue';
+import { changed, fillForm } from './fill';
+import { withLogin } from './login';
+import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, valueOf } from './values';
+
+const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
+  FormViewConstants;
+
+export interface FormInputs {
+  formId: string;
+  /** A form that the screen holds already; otherwise it is loaded. What is filled in goes into this very record. */
+  formData?: FormDefinition;
+  /** The step that is shown. */
+  nowStep?: number;
+  /** What is known of the shopper: fields name the paths of what they show. */
+  defaultValues?: FormDefaults | null;
+  /** Loads the form without covering the app, and without a place in the store. */
+  isDynamicFieldOptions?: boolean;
+  /** Forgets the options that another form has left. */
+  shouldFlushOptions?: boolean;
+  /** With another one, `formData` replaces what is shown. */
+  renderTimestamp?: unknown;
+
+  onFormInitSuccess?: (form: FormDefinition) => void;
+  onFormInitFailure?: (error: unknown) => void;
+  /** Gets the form as it is now, with the field that was changed, or with all that were. Needs `isSuccess` as well. */
+  onChange?: (form: FormDefinition, changed: FormField | readonly FormField[]) => void;
+  /** Whether the step can be sent. */
+  isSuccess?: (isSuccess: boolean) => void;
+  validErrorMsg?: (error?: string) => void;
+  validateErrorMessages?: (errors: readonly string[]) => void;
+  isEnableTNC?: (isAccepted: boolean) => void;
+}
+
+type Fields = readonly FormField[];
+const { dispatch } = AppStore;
+
+/** The key of a list in the store is its type; districts are kept for each field that they depend on. */
+const postfixOf = (parent: FormField, { fieldOptionType, fieldOptionParentField }: FormField) =>
+  parent.name && fieldOptionParentField === parent.name && fieldOptionType === FORM_FIELD_OPTIONS_TYPE_DISTRICT
+    ? `_${parent.name.toUpperCase()}`
+    : '';
+
+const isChildOf = (parent: FormField, { fieldOptionParentField, fieldOptionType }: FormField) =>
+  Boolean(parent.name && fieldOptionType) && fieldOptionParentField?.toUpperCase() === parent.name?.toUpperCase();
+
+/** The address that is typed is the one that is sent. */
+function withEmail(fields: Fields): FormField[] {
+  const typed = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
+  return fields.map((field) =>
+    field.name === FORM_VIEW_NAME_EMAIL && typed?.inputValue !== undefined
+      ? changed(field, { inputValue: typed.inputValue, isEdited: typed.isEdited })
+      : field,
+  );
+}
+
+/** A field whose list was loaded anew keeps its value only if the new list has it. */
+function withOptions(field: FormField, optionList: readonly FieldOption[]): FormField {
+  const held = valueOf(field);
+  if (optionList.some(({ id }) => id === held)) return { ...field, optionList };
+  const first = field.autoSelectFirstOption ? optionList[0]?.id : undefined;
+  if (first) return { ...field, optionList, defaultValue: first, inputValue: first, isEdited: true };
+  return { ...field, optionList, inputValue: '', isEdited: field.isEdited || !isEmpty(held) };
+}
+
+/** What a form on the screen holds. Fields are replaced when they change, so that only those are drawn again. */
+export function createFormModel(first: FormInputs) {
+  let inputs = first;
+  let lists: OptionsList | undefined;
+  let form: FormDefinition | undefined;
+  let fields: Fields = [];
+  const listeners = new Set<() => void>();
+
+  const now = () => inputs.nowStep ?? 0;
+  const fieldsOf = (step: number): Fields => form?.steps?.[step]?.fields ?? [];
+
+  function report() {
+    inputs.validErrorMsg?.(getAllFieldFirstErrorConstraint(fields));
+    inputs.validateErrorMessages?.(getAllFieldErrorMessage(fields));
+    inputs.isEnableTNC?.(isTNCSelected(fields));
+  }
+
+  /** Writes into the form that the screen holds, because nobody has changed anything. */
+  function show() {
+    const step = form?.steps?.[now()];
+    if (step?.fields) step.fields = arrange(step.fields, lists);
+    fields = step?.fields ?? [];
+    for (const listener of listeners) listener();
+    if (inputs.defaultValues) inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
+    report();
+  }
+
+  function refill() {
+    if (form) fillForm(form, inputs.defaultValues);
+    show();
+  }
+
+  /** Makes a new form of what the shopper has changed. */
+  function edit(step: number, next: Fields, what: FormField | Fields) {
+    form = {
+      ...form,
+      steps: form?.steps?.map((one, i) => (i === step ? { ...one, fields: withEmail(next) } : one)),
+    };
+    fields = fieldsOf(now());
+    for (const listener of listeners) listener();
+    if (inputs.onChange && (inputs.isSuccess || Array.isArray(what))) inputs.onChange(form, what);
+    inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
+    report();
+  }
+
+  const parentIn = (step: number, { fieldOptionParentField }: FormField) =>
+    fieldsOf(step).find(({ name }) => name === fieldOptionParentField);
+
+  /** Asks for the options under a parent's value. An answer for a value that has changed since is dropped. */
+  function loadChildren(
+    step: number,
+    parent: FormField,
+    type: string,
+    take: (options: readonly FieldOption[]) => void,
+  ) {
+    const parentValue = asText(valueOf(parent));
+    const isCurrent = () =>
+      fieldsOf(step).some((field) => field.name === parent.name && asText(valueOf(field)) === parentValue);
+    dispatch(
+      FormActions.getFieldOptionByParentValue({ fieldName: type, parentValue }, (options) => {
+        if (!isCurrent()) return;
+        take(options);
+        const child = fieldsOf(step).findLast((field) => field.fieldOptionType === type && isChildOf(parent, field));
+        const postfix = child && postfixOf(parent, child);
+        dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: options, postfix }));
+      }),
+    );
+  }
+
+  /** One after the other, because each may depend on the one before. */
+  function reloadChildren(step: number, parent: FormField, [type, ...more]: readonly string[]) {
+    if (!type) return;
+    loadChildren(step, parent, type, (options) => {
+      const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
+      const next = fieldsOf(step).map((field) => (isMeant(field) ? withOptions(field, options) : field));
+      edit(step, next, next.filter(isMeant));
+      reloadChildren(step, parent, more);
+    });
+  }
+
+  function loadDependentLists() {
+    for (const [step, { fields: all }] of (form?.steps ?? []).entries())
+      for (const field of all ?? []) {
+        const parent = parentIn(step, field);
+        const type = field.fieldOptionType;
+        if (!parent || !type || !isChoice(field) || isEmpty(valueOf(parent))) continue;
+        loadChildren(step, parent, type, (optionList) => {
+          const target = form?.steps?.[step];
+          if (target?.fields)
+            target.fields = target.fields.map((one) => (one.name === field.name ? { ...one, optionList } : one));
+          refill();
+        });
+      }
+  }
+
+  /** The lists of the step that depend on nothing. */
+  function loadLists() {
+    const wanted = fields.flatMap((field) => {
+      if (isLanguageIsocodeCase(field.specialType)) return ['LANGUAGE'];
+      return field.fieldOptionType && !field.fieldOptionParentField && !field.optionList?.length
+        ? [field.fieldOptionType]
+        : [];
+    });
+    const types = [...new Set(wanted)];
+    if (!types.length) return;
+    dispatch(
+      FormActions.getOptionList(types, (answers) => {
+        const firstOf = ({ fieldOptionType, fieldOptionParentField }: FormField) =>
+          fieldOptionParentField ? undefined : answers[types.indexOf(fieldOptionType ?? '')]?.fieldOptions?.[0]?.id;
+        const step = form?.steps?.[now()];
+        if (step?.fields)
+          step.fields = step.fields.map((field) => {
+            const defaultValue = field.autoSelectFirstOption && !field.isEdited ? firstOf(field) : undefined;
+            return defaultValue ? changed(field, { defaultValue }) : field;
+          });
+        show();
+      }),
+    );
+  }
+
+  function flush() {
+    if (!inputs.shouldFlushOptions) return;
+    const dependent = fieldsOf(now()).filter(
+      ({ type, dtoFieldsForDataRead, fieldOptionParentField, fieldOptionType }) =>
+        type === FORM_VIEW_TYPE_SELECT && dtoFieldsForDataRead && fieldOptionParentField && fieldOptionType,
+    );
+    if (dependent.length)
+      dispatch(
+        FormActions.deleteOptionList(
+          Object.fromEntries(dependent.map(({ fieldOptionType = '' }) => [fieldOptionType, []])),
+        ),
+      );
+  }
+
+  function begin(given: FormDefinition) {
+    form = given;
+    flush();
+    refill();
+    loadLists();
+    loadDependentLists();
+  }
+
+  function fail(error: unknown) {
+    alertError({ content: MessageCatalog.getMessage(getHybrisErrorCode((error ?? {}) as Partial<ApiError>)) });
+    inputs.onFormInitFailure?.(error);
+  }
+
+  return {
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    getFields: () => fields,
+
+    start() {
+      if (inputs.formData) {
+        begin(inputs.formData);
+        return;
+      }
+      const load = inputs.isDynamicFieldOptions ? FormActions.getFormWithoutOption : FormActions.getForm;
+      const take = (loaded: FormDefinition) => {
+        if (!loaded?.steps?.length) {
+          fail(loaded);
+          return;
+        }
+        begin(loaded);
+        inputs.onFormInitSuccess?.(loaded);
+      };
+      dispatch(load(inputs.formId, take, fail));
+    },
+
+    /** Takes over what the screen and the store say now. */
+    take(next: FormInputs, nextLists?: OptionsList) {
+      const before = inputs;
+      const areListsNew = lists !== nextLists;
+      inputs = next;
+      lists = nextLists;
+      const { formData, renderTimestamp } = next;
+      const isReplaced =
+        formData && (formData.id !== before.formData?.id || renderTimestamp !== before.renderTimestamp);
+      if (isReplaced) form = formData;
+      if (!form) return;
+      if (areListsNew && nextLists) refill();
+      else if (isReplaced || next.nowStep !== before.nowStep) show();
+      if (next.nowStep !== before.nowStep) loadLists();
+    },
+
+    change: (value: string, index: number) => {
+      const step = now();
+      const field = fields[index];
+      if (!field) return;
+      const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited: true };
+      const all = fields.map((one, i) => (i === index ? next : one));
+      edit(step, all, next);
+      const children = all.filter(
+        (one) => isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one }),
+      );
+      if (next.fieldOptionType && value)
+        reloadChildren(step, next, [...new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType))]);
+    },
+
+    changeMany: (names: readonly string[], values: readonly string[]) => {
+      const isTaken = (name: string) => fields.some((field) => field.name === name);
+      const next = fields.map((field) => {
+        const { name: own } = field;
+        if (!own) return field;
+        const place = names.findIndex((name) => name === own || (name.includes(own) && !isTaken(name)));
+        return place < 0 ? field : { ...field, inputValue: values[place] ?? '', isEdited: true };
+      });
+      edit(
+        now(),
+        next,
+        next.filter((field, i) => field !== fields[i]),
+      );
+    },
+
+    /** What is wrong with a value of a field, among what the others hold now. */
+    check: (value: string, { constraints }: FormField) => getErrorMessageFromConstraint(fields, value, constraints),
+  };
+}

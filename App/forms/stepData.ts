@@ -1,0 +1,73 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormDefinition, FormField, StepRequest } from '@/services/forms/records';
+import { addParamsHelper, type Body, merge, recordAt } from './submitKeys';
+import { isEmpty, isSent, valueOf } from './values';
+
+const {
+  FORM_VIEW_NAME_NORECEIVEPROMOTIONS,
+  FORM_VIEW_NAME_OVERSEA_MOBILE_NUMBER_COUNTRY_CODE,
+  FORM_VIEW_TYPE_HIDDEN,
+  FORM_VIEW_TYPE_SELECT,
+} = FormViewConstants;
+
+/** Nothing was there and nothing has been typed. Within a record the server has always been sent such a text. */
+export const isUntouched = ({ isEdited }: FormField, key: string, value: unknown) =>
+  !isEdited && value === '' && !key.includes('.');
+
+/** A select field may hold what it shows instead of the option's id. */
+function chosenOf(field: FormField) {
+  const value = valueOf(field);
+  return field.optionList?.find(({ id, label }) => id && label && label === value)?.id ?? value;
+}
+
+/** What the two ways to build a step do differently. */
+interface Rules {
+  /** Whether a hidden field is sent as data. */
+  isData: (field: FormField) => boolean;
+  dataOf: (field: FormField) => unknown;
+  /** The key of a list and one of its members, as "list#member". */
+  groupKeyOf: (key: string) => string;
+  /** Tells whether the member belongs to the list. */
+  itemOf: (field: FormField) => unknown;
+  hasEmptyCodes: boolean;
+}
+
+function bodyOf(fields: readonly FormField[], rules: Rules) {
+  const parts: Body[] = [];
+  const groups = new Map<string, string[]>();
+
+  const add = (field: FormField, key: string) => {
+    const { name, type, inputValue, defaultValue } = field;
+    const put = (value: unknown) => {
+      if (!isUntouched(field, key, value)) parts.push(addParamsHelper(key, value, rules.hasEmptyCodes));
+    };
+    const isHidden = type === FORM_VIEW_TYPE_HIDDEN && name !== FORM_VIEW_NAME_OVERSEA_MOBILE_NUMBER_COUNTRY_CODE;
+    if (isHidden && rules.isData(field)) put(rules.dataOf(field));
+    else if (type === FORM_VIEW_TYPE_SELECT && field.optionList?.length) put(chosenOf(field));
+    else if (key.includes('#') && !key.includes(',')) {
+      const [group = '', item = ''] = rules.groupKeyOf(key).split('#');
+      const value = rules.itemOf(field);
+      const isOn = !isEmpty(value) && value !== 'false';
+      groups.set(group, [...(groups.get(group) ?? []), ...(isOn ? [item] : [])]);
+    } else if (name !== FORM_VIEW_NAME_NORECEIVEPROMOTIONS) put(inputValue ?? defaultValue);
+    // The box that declines promotions says so with an empty text.
+    else if (inputValue === 'true') parts.push(addParamsHelper(key, '', rules.hasEmptyCodes));
+    else if (inputValue !== 'false') put('');
+  };
+
+  for (const field of fields) if (isSent(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
+  return [...parts, ...[...groups].map(([group, items]) => recordAt(group, items))].reduce(merge, {});
+}
+
+/** Gives the request of a step and, after the last one, that of the whole form; there the earlier of two steps counts. */
+export const stepData =
+  (rules: Rules) =>
+  (form: FormDefinition, stepIndex: number, leftOut?: number): Partial<StepRequest>[] => {
+    const { steps = [], submit, requestMethod } = form;
+    const bodies = steps.map(({ fields }, i) => (i === leftOut ? {} : bodyOf(fields ?? [], rules)));
+    const params = bodies[stepIndex];
+    if (!params) return [{}];
+    const request = { api: steps[stepIndex]?.submit, params };
+    if (stepIndex < steps.length - 1) return [request];
+    return [request, { params: bodies.toReversed().reduce(merge, {}), api: submit, requestMethod }];
+  };

@@ -1,0 +1,63 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import { isEmpty } from './values';
+
+export type Body = Record<string, unknown>;
+
+const {
+  FORM_VIEW_CONSTRAINTS_TYPE_COMMUNICATION,
+  FORM_VIEW_DTOFIELDS_INVITATIONCODES: INVITATION,
+  FORM_VIEW_NAME_DATE_OF_BIRTH,
+} = FormViewConstants;
+
+const isRecord = (value: unknown): value is Body =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Puts one body over another, at any depth: where both say something, `source` counts. */
+export function merge(target: Body, source: Body): Body {
+  const merged = { ...target };
+  for (const [key, value] of Object.entries(source)) {
+    const own = merged[key];
+    merged[key] = isRecord(own) && isRecord(value) ? merge(own, value) : value;
+  }
+  return merged;
+}
+
+/** {a: {b: value}} for "a.b". */
+export const recordAt = (path: string, value: unknown) =>
+  path.split('.').reduceRight<unknown>((inner, part) => ({ [part]: inner }), value) as Body;
+
+/** The token of a captcha and what was typed, which the field holds as one text. */
+export function captchaOf(value: unknown) {
+  const [token, passphrase, ...more] = typeof value === 'string' ? value.split('|') : [];
+  return passphrase === undefined || more.length ? undefined : { token, passphrase };
+}
+
+function leafOf(name: string, value: unknown): Body {
+  if (name.startsWith(FORM_VIEW_CONSTRAINTS_TYPE_COMMUNICATION) && name.includes(',')) {
+    const [list = '', members, ...more] = name.split('#');
+    return members === undefined || more.length ? {} : { [list]: members.split(',') };
+  }
+  if (name.startsWith(INVITATION)) return {};
+  return { [name]: name === FORM_VIEW_NAME_DATE_OF_BIRTH && value === '' ? null : value };
+}
+
+/**
+ * What a field's value adds to the body under one of its keys: "address.line1" is a path, and "invitationCodes#0,FRIEND,code"
+ * a list with the code and its kind.
+ */
+export function addParamsHelper(key: string, value: unknown, hasEmptyCodes: boolean): Body {
+  const path = key.split('.');
+  const leaf = path.pop() ?? '';
+  if (path.length) return recordAt(path.join('.'), leafOf(leaf, value));
+  if (key.startsWith(INVITATION)) {
+    const [name = '', tags = ''] = key.split('#');
+    const [, type, code, ...more] = tags.split(',');
+    if (code === undefined || more.length) return {};
+    return { [name]: isEmpty(value) && !hasEmptyCodes ? [] : [{ type, code: value }] };
+  }
+  if (key.startsWith('captcha')) {
+    const captcha = captchaOf(value);
+    return captcha ? { [key]: captcha } : {};
+  }
+  return { [key]: value };
+}

@@ -1,0 +1,40 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+import type { FormDefaults } from './fields/displayValue';
+
+export const isAbsent = (value: unknown): value is undefined | null => value === undefined || value === null;
+export const isEmpty = (value: unknown) => isAbsent(value) || value === '';
+
+/** What a field holds. Once the shopper has changed it, a text that they have emptied stays empty. */
+export function valueOf({ isEdited, inputValue, defaultValue }: FormField) {
+  if (isEdited) return inputValue ?? '';
+  return isEmpty(inputValue) ? defaultValue : inputValue;
+}
+
+/** Records and lists have no text of their own. */
+export const asText = (value: unknown) => (isAbsent(value) || typeof value === 'object' ? '' : String(value as string));
+
+/** Lists of values may hold numbers where fields hold texts. */
+const holds = (list: readonly unknown[] | undefined, value: unknown) =>
+  Boolean(list?.some((one) => String(one) === value));
+
+/** Whether a field is drawn: it may depend on what another one holds. Only what is drawn is checked and sent. */
+export function _shouldShowField({ fields = [], field }: { fields?: readonly FormField[]; field: FormField }): boolean {
+  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  if (!dependsOnField || !fields.length) return true;
+  return fields
+    .filter(({ name }) => name === dependsOnField)
+    .map(({ inputValue, defaultValue }) => asText(inputValue ?? defaultValue))
+    .some((value) => (wanted?.length ? holds(wanted, value) : !holds(unwanted, value)));
+}
+
+/** The shopper's e-mail address is known already. */
+export const hasEmail = (defaults?: FormDefaults | null) => Boolean(defaults?.defaultAddress?.email);
+
+const { FORM_VIEW_SPECIALTYPE_ISOCODE_LANG, FORM_VIEW_TYPE_HIDDEN } = FormViewConstants;
+
+export const isLanguageIsocodeCase = (specialType?: string) => specialType === FORM_VIEW_SPECIALTYPE_ISOCODE_LANG;
+
+/** What nobody could see is not sent; hidden fields are there to be sent. */
+export const isSent = (field: FormField, fields: readonly FormField[]) =>
+  field.type === FORM_VIEW_TYPE_HIDDEN || field.isAlwaysShown || _shouldShowField({ fields, field });

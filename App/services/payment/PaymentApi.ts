@@ -1,0 +1,73 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { LANG } from '@/i18n';
+import type { PriceValue } from '@/services/cart/records';
+import { accepted } from '@/services/http/accepted';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { PlacedOrder } from '@/services/orders/records';
+
+/** A way to pay as the shop shows it. */
+export interface PaymentMethodItem {
+  /** The payment mode's code. */
+  key?: string;
+  name?: string;
+  icon?: string;
+  isDefaultPm?: boolean;
+}
+
+export interface OrderPayload {
+  saveToken?: boolean | string;
+  deliverySlotId?: string;
+  needRecycle?: boolean;
+  maskedCardNo?: string;
+  lang?: string;
+  curr?: string;
+  amountToPay?: PriceValue;
+  /** The partner who has brought the shopper. */
+  shopbackid?: string;
+}
+
+const JSON_BODY = { headers: { 'Content-Type': 'application/json' } };
+
+function queryOf(cartId: string, payload: OrderPayload) {
+  const { saveToken, deliverySlotId, needRecycle, maskedCardNo, lang, curr, amountToPay, shopbackid } = payload;
+  const fields = {
+    cartId,
+    fields: 'CHECKOUT_PAYMENTGATEWAY',
+    saveToken,
+    deliverySlotId,
+    needRecycle,
+    maskedCardNo,
+    lang: maskedCardNo || lang ? (lang === LANG.en ? 'en_hk' : 'zh_hk') : undefined,
+    curr: maskedCardNo && curr,
+    amountToPay: amountToPay?.value,
+    shopback: shopbackid,
+  };
+  return Object.entries(fields)
+    .filter(([, value]) => value !== undefined && value !== '' && value !== false)
+    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
+    .join('&');
+}
+
+export const PaymentApi = {
+  /** `type` names another till than the checkout's. */
+  getPaymentMethod: (type?: string) =>
+    ApiClient.json<{ data?: readonly PaymentMethodItem[] }>(`${EnvConfig.AppSchema}/paymentImage/list`, {
+      params: {
+        type,
+        $config: { action: '支付方式', encryption: type ? true : undefined },
+        headerConfig: JSON_BODY,
+      },
+    }),
+  placeOrderCheckout: async (cartId: string, { payload }: { payload: OrderPayload }) =>
+    accepted(
+      await ApiClient.json<PlacedOrder>(
+        `${EnvConfig.HybrisK7Schema}/users/current/orders?${queryOf(cartId, payload)}`,
+        { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },
+      ),
+    ),
+  /** Answers with the address of the page at which the server ends the payment. */
+  applePayCheckout: ({ orderId, payload }: { orderId: string; payload: unknown }) =>
+    ApiClient.json<unknown>(`${EnvConfig.HybrisK7Schema}/checkout/payment/CyberSource/return`, {
+      params: { orderId, encryptedPayload: payload },
+    }),
+};

@@ -1,0 +1,85 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { CartEntry } from '@/services/cart/records';
+import { accepted } from '@/services/http/accepted';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiError } from '@/services/http/options';
+import { PaymentModeConfig } from './PaymentModeConfig';
+
+export interface PayUrlRequest {
+  /** The payment mode's code, or the card network that Apple Pay names. */
+  payMode: string;
+  promotionSegmentCode?: string;
+  paymentInfoData?: object;
+  /** The order holds what only adults may buy. */
+  ageRestriction?: boolean;
+  /** The first digits of the card. */
+  sixDigit?: string;
+}
+export interface PayUrlAnswer {
+  /** "SUCCESS" when the order was made. */
+  status?: string;
+  orderNo?: string;
+  url?: string;
+  params?: readonly { key?: string; value?: string }[];
+  homeDeliveryConflictItems?: readonly CartEntry[];
+  selfPickConflictItems?: readonly CartEntry[];
+  hKEStorePickConflictItems?: readonly CartEntry[];
+  outOfStockEntries?: readonly CartEntry[];
+  insufficientEntries?: readonly CartEntry[];
+}
+
+const CHECKOUT = '/cart/checkout';
+const TIMEOUT = 60_000;
+
+interface Till {
+  path: string;
+  /** What its address says beside what all say. */
+  query?: Readonly<Record<string, string | undefined>>;
+  /** Most tills want to know what is paid with. */
+  body?: object;
+  isForm?: boolean;
+}
+
+function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: PayUrlRequest): Till | undefined {
+  const behind = (name: string) => `${EnvConfig.HybrisSchema}${CHECKOUT}/${name}`;
+  const code = (paymentMethodCode: string) => ({ paymentMethodCode, promotionSegmentCode });
+  const withType = (tokenType: string) => ({ ...paymentInfoData, tokenType });
+  const cardCode = PaymentModeConfig.visaMasterPaymentCode();
+  const tns = { path: behind('TNS'), query: { paymentMethodCode: 'CreditCardFullAmex' }, isForm: true };
+  const cyberSource = { path: behind('CyberSource'), body: { encryptedPaymentData: paymentInfoData } };
+  // The first name that the mode's own holds counts.
+  const tills: readonly (readonly [name: RegExp | string, till: Till])[] = [
+    [/alipay/i, { path: behind('DirectAlipay'), body: paymentInfoData, isForm: true }],
+    [/unionpay/i, { path: behind('UnionPay'), isForm: true }],
+    [/tns/i, tns],
+    [/cod/i, { path: behind('COD'), body: paymentInfoData, isForm: true }],
+    ['Wirecard', { path: behind('Wirecard'), query: code('CreditCardFullWirecard'), body: withType('Wirecard') }],
+    ['CardFullAmex', tns],
+    ['Visa', cyberSource],
+    ['MasterCard', cyberSource],
+    [
+      'CreditCardFulleNETS2',
+      {
+        path: `${CHECKOUT}/eNets2`,
+        query: { cardPrefix: sixDigit, ...code('CreditCardFulleNETS2') },
+        body: { ...paymentInfoData },
+      },
+    ],
+    [cardCode, { path: `${CHECKOUT}/MPGS`, query: { isMobile: 'true', ...code(cardCode) }, body: withType('MPGS') }],
+    ['Octopus', { path: `${CHECKOUT}/Octopus`, query: { kindReminder: 'Y', ...code('Octopus') }, isForm: true }],
+  ];
+  return tills.find(([name]) => (typeof name === 'string' ? payMode.includes(name) : name.test(payMode)))?.[1];
+}
+
+/** Makes an order at the older platform, which answers with the page that it is paid at. */
+export async function getPayUrl(request: PayUrlRequest): Promise<PayUrlAnswer> {
+  const till = tillOf(request);
+  if (!till) throw { message: '' } satisfies ApiError;
+  const common = { kindReminder: 'N', invoice: 'Y', wineCheck: request.ageRestriction ? 'Y' : 'N' };
+  const query = Object.entries({ ...common, ...till.query })
+    .flatMap(([name, value]) => (value ? [`${name}=${encodeURIComponent(value)}`] : []))
+    .join('&');
+  const params = { paymentInfoData: till.body, $config: { timeout: TIMEOUT, action: 'getPayUrl' } };
+  const send = till.isForm ? ApiClient.post<PayUrlAnswer> : ApiClient.json<PayUrlAnswer>;
+  return accepted(await send(`${till.path}?${query}`, { params }));
+}

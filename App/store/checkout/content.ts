@@ -1,0 +1,1 @@
+export { contentWorkers as workers } from './loading';

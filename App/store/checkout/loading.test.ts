@@ -1,0 +1,52 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { createSession } from '@/utils/base/Session';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+import { getCheckoutPageInfo } from './loading';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+});
+const flags = () => {
+  const { loadCheckoutApi, checkoutEssentialLoading, loadingApi } = session.cart();
+  return [loadCheckoutApi, checkoutEssentialLoading, loadingApi, session.overlay.isOpen];
+};
+
+it('loads all that the checkout shows', async () => {
+  const onSuccess = vi.fn();
+  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
+  expect(paymentModeList?.map(({ code }) => code)).toEqual(paymentMethodList.map(({ key }) => key));
+  expect([timeslotList?.length, timeslotId, bankOfferList]).toEqual([3, expect.any(String), { bankDayPromotions: [] }]);
+  await vi.waitFor(() => expect(session.store.getState().checkout.recycleContent).toHaveLength(2));
+  expect(session.store.getState().account.creditCardList).toHaveLength(2);
+  await vi.waitFor(() => expect(flags()).toEqual([false, false, false, false]));
+  expect(session.said).toEqual([]);
+});
+
+it('leaves nothing loading when the shop does not answer', async () => {
+  const onSuccess = vi.fn();
+  shop.failure = 'status=500';
+  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  await vi.waitFor(() => expect(flags()).toEqual([false, false, false, false]));
+  expect(onSuccess).not.toHaveBeenCalled();
+  await session.run(getCheckoutPageInfo);
+  expect(flags()).toEqual([false, false, false, false]);
+});
+
+it('sums up the cart without choosing its address anew', async () => {
+  const onSuccess = vi.fn();
+  session.dispatch(BaseActions.setDeviceToken(shop.members.registerDevice('7001000001')));
+  shop.requests.length = 0;
+  await session.run(() => getCheckoutPageInfo({ params: 'coupon', onSuccess }));
+  const { checkoutSummaryInfo, currentCart, deliveryAddress } = session.cart();
+  expect(checkoutSummaryInfo.totalPrice).toEqual(currentCart.totalPrice);
+  expect(deliveryAddress?.id).toBe('8800001');
+  expect([onSuccess.mock.calls.length, await session.changes(), flags()]).toEqual([1, [], [false, true, false, false]]);
+});

@@ -1,0 +1,155 @@
+import { all, call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CheckoutPageInfo } from '@/services/cart/records';
+import { accepted } from '@/services/http/accepted';
+import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
+import { getCreditCardList } from '../account/cards';
+import AccountActions from '../account/slice';
+import { quietly } from '../base/quietly';
+import { reloadCart } from '../cart/loading/refresh';
+import { conclude } from '../cart/outcomes';
+import CartActions from '../cart/slice';
+import VipActions from '../coupons/slice';
+import { getTimeslotList } from '../delivery/timeslots';
+import { getPaymentMethodList, getPaymentModes } from '../payment/methods';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+import { getBankOffer } from './offers';
+import CheckoutActions from './slice';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+function* loadAll(): SagaGenerator<void> {
+  yield* reloadCart();
+  yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
+  yield* all([
+    call(getPaymentMethodList),
+    call(getCreditCardList),
+    call(getPaymentModes),
+    call(getBankOffer, {}),
+    ...(FeatureFlags.enableCCSLayout() ? [] : [call(getTimeslotList, {})]),
+  ]);
+  const { ecouponEVoucherConfig } = yield* select(({ base }: RootState) => base);
+  const excludeBUCode = ecouponEVoucherConfig?.excludeBuCode;
+  yield* put(CartActions.getDeliveryMode());
+  yield* put(AccountActions.getMemberPointBalance());
+  yield* put(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT', excludeBUCode }));
+  yield* put(CheckoutActions.getPlasticBottleRecycleContent());
+}
+
+/** Loads all that the checkout shows. */
+export function* getCheckoutInit({ onSuccess }: Partial<Action<'getCheckoutInit'>> = {}) {
+  yield* put(CartActions.setCheckoutLoadingApi(true));
+  yield* put(CartActions.setCheckoutEssentialLoadingApi(true));
+  try {
+    yield* conclude({ onSuccess }, loadAll());
+  } finally {
+    Loading.hidden();
+    yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
+    yield* put(CartActions.setCheckoutLoadingApi(false));
+  }
+}
+
+/** The server's answer comes before the store that it is about has been chosen everywhere. */
+const SETTLING = 500;
+
+/** Takes over the time that the cart has, or says that the store has none. */
+const takeTimeslot = quietly(function* ({ selectedTimeslot, selfPickTimeslotsErrorCode }: CheckoutPageInfo) {
+  const { base, cart } = yield* select((root: RootState) => root);
+  const { isCC, isHD, isClickCollect } = base.session ?? {};
+  const collectsAtStore = Boolean(isCC && isClickCollect);
+  if (isCC) {
+    const record = { ccSelectTimeslot: !collectsAtStore, ccNoValidTime: false, isSelfPickTimeslotsAvailable: false };
+    if (collectsAtStore) {
+      yield* delay(SETTLING);
+      record.isSelfPickTimeslotsAvailable = !selfPickTimeslotsErrorCode;
+      record.ccNoValidTime = !record.isSelfPickTimeslotsAvailable;
+    }
+    yield* put(
+      CartActions.updateClickCollectTimeslot({
+        ...record,
+        ...(record.isSelfPickTimeslotsAvailable &&
+          selectedTimeslot && {
+            formattedPickupTime: selectedTimeslot.formattedQuotaDate,
+            pickUpDate: selectedTimeslot.quotaDate?.slice(0, 10),
+            pickUpTimeslot: selectedTimeslot.name,
+          }),
+      }),
+    );
+  }
+  if ((isHD || (isCC && !collectsAtStore)) && (selectedTimeslot || cart.deliveryAddress))
+    yield* put(CartActions.setDefaultDeliveryTimeslotSuccess(selectedTimeslot));
+});
+
+interface PageRequest {
+  params?: string | { params?: unknown; shouldToCheckout?: boolean };
+  comeFrom?: string;
+  onSuccess?: (info: CheckoutPageInfo) => void;
+  onFail?: () => void;
+}
+
+/** Loads the sums of the cart with all offers. What the shopper has just changed decides how the wait is shown. */
+export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: PageRequest = {}) {
+  const options = typeof params === 'object' ? params : { params };
+  const change = options.params ?? comeFrom;
+  const { base, cart } = yield* select((root: RootState) => root);
+  const isAddress = change === 'deliveryAddress';
+  const isCouponList = base.routeName === 'EcouponList';
+  if (isAddress && base.routeName !== 'Cart' && !isCouponList) Loading.show(true, true);
+  else if (!cart.loadCheckoutApi && !isCouponList && change !== 'voucher')
+    yield* put(CartActions.setCheckoutLoadingApi(true));
+  if (!options.shouldToCheckout && !isAddress && !isCouponList) yield* put(CartActions.setCartLoadingApi(true));
+
+  let info: CheckoutPageInfo | undefined;
+  try {
+    info = accepted(yield* call(() => CartApi.getCheckoutPageInfo(options)));
+    if (Object.keys(info).length) {
+      // Choosing it for the cart would turn a pick-up into a home delivery.
+      yield* put(CartActions.keepDeliveryAddress(info.deliveryAddress));
+      yield* put(CartActions.setBillingAddress(info.billingAddress));
+      yield* put(CartActions.getCheckoutPageInfoSuccess(info));
+      yield* takeTimeslot(info);
+    } else {
+      info = undefined;
+      yield* put(CartActions.getCheckoutPageInfoFailure());
+    }
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    info = undefined;
+  } finally {
+    yield* put(CartActions.setCartLoadingApi(false));
+    yield* put(CartActions.setCheckoutLoadingApi(false));
+    Loading.hidden();
+  }
+  if (info) onSuccess?.(info);
+  else onFail?.();
+}
+
+const getCheckoutTnc = quietly(function* () {
+  const { data } = yield* call(CartApi.getCheckoutTnc);
+  if (data) yield* put(CartActions.getCheckoutTncSuccess(data));
+});
+
+function* resetCart() {
+  yield* put(CartActions.resetCartInfo());
+  yield* put(CartActions.getCartMini());
+}
+
+const RECYCLING = ['PlasticBottleRecycleRemarkBanner', 'PlasticBottleRecycleEstampBanner'];
+/** Each component keeps its place, also when the other is missing. */
+const getPlasticBottleRecycleContent = quietly(function* () {
+  const { contentSlots } = yield* call(CheckoutPaymentApi.getPlasticBottleRecycleContent);
+  if (!contentSlots) return;
+  const components = RECYCLING.map(
+    (wanted) => contentSlots.contentSlot?.find(({ position }) => position === wanted)?.components?.component?.[0],
+  );
+  yield* put(CheckoutActions.getPlasticBottleRecycleContentSuccess(components));
+});
+
+export const workers = { getCheckoutInit, getCheckoutPageInfo, getCheckoutTnc, resetCart } satisfies Workers<
+  typeof CartActions
+>;
+export const contentWorkers = { getPlasticBottleRecycleContent } satisfies Workers<typeof CheckoutActions>;

@@ -1,0 +1,218 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { special } from '@/components/theme/special';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { quietly } from '../base/quietly';
+import { type CartPath, openCart } from '../cart/changing/changes';
+import { reloadCart } from '../cart/loading/refresh';
+import { covered, tellable } from '../cart/outcomes';
+import { getCurrentCart, selectBankDayPromotions } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import { setPaymentMethod } from '../payment/methods';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+type Cart = Required<CartPath>;
+
+interface Told<Answer> {
+  onSuccess?: (answer: Answer) => void;
+  onFailure?: (error: ApiError) => void;
+}
+/** Sends one request about the cart and hands its outcome on as it is. */
+function* ask<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart) => Promise<Answer>) {
+  let answer: Answer;
+  try {
+    answer = yield* call(send, yield* openCart());
+  } catch (error) {
+    onFailure?.(tellable(error));
+    return;
+  }
+  onSuccess?.(answer);
+}
+const isEmpty = (answer: unknown) => !answer || !Object.keys(answer).length;
+
+/** Loads the offers of banks. What the bank-offer sheet has to say of a failure stands in their place. */
+export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
+  try {
+    const { user, id } = yield* openCart();
+    const offers = yield* call(CartApi.getBankOffer, user, id, params ?? {});
+    yield* put(isEmpty(offers) ? CartActions.getBankOfferFailure(offers) : CartActions.getBankOfferSuccess(offers));
+  } catch (error) {
+    yield* put(CartActions.getBankOfferFailure({ ...tellable(error) }));
+  }
+}
+
+const SPENDING_OFFERS = ['citiSpendingOffer', 'citi3rdSpendingOffer'];
+const SPENT_TOO_LITTLE = ['E130003', 'E115035'];
+
+function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action<'setBankOffer'>) {
+  const cart = yield* select(getCurrentCart);
+  const chosen = (yield* select(selectBankDayPromotions)).find(({ uid }) => uid === bankDayUid);
+  const report = {
+    bank_offer: chosen?.name2 ?? bankDayUid,
+    delivery_method: isExpressMode(cart) ? 'home_express' : '',
+    eventLabel: isAdditionalOrder(cart) ? 'additional' : '',
+  };
+  const fail = (error: ApiError) => {
+    const code = getHybrisErrorCode(error);
+    const msgCode = error.data?.errors?.[0]?.msgCode;
+    const isSpentTooLittle = SPENDING_OFFERS.includes(bankDayUid) && SPENT_TOO_LITTLE.includes(code);
+    const message = MessageCatalog.getMessage(isSpentTooLittle ? 'CITI_SPENDING_OFFER_ERROR' : (msgCode ?? ''));
+    UxcamEvents.bankOfferFailedEvent({ ...report, error_message: mapHybrisErrorCodeToMessage(code) });
+    if (isShowPopup !== false) alertError({ content: message || error.message, error_code: msgCode });
+  };
+  const choose = function* (): SagaGenerator<void> {
+    try {
+      const { user, id } = yield* openCart();
+      const answer = yield* call(CartApi.setBankOffer, user, id, bankDayUid);
+      if (isEmpty(answer)) {
+        yield* put(CartActions.setBankOfferFailure(answer));
+        onFailure?.(answer);
+        return;
+      }
+      yield* put(CartActions.setBankOfferSuccess(answer));
+      if (!onSuccess) return;
+      onSuccess(answer);
+      UxcamEvents.bankOfferSuccessEvent(report);
+    } catch (error) {
+      const failure = tellable(error);
+      yield* put(CartActions.setBankOfferFailure(failure));
+      onFailure?.(failure);
+      fail(failure);
+    }
+  };
+  yield* covered(choose());
+}
+
+const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
+  const uid = params?.uid;
+  if (!uid) return;
+  const settle = (answer: unknown) => (isEmpty(answer) ? onFailure?.(answer) : onSuccess?.(answer));
+  yield* covered(ask({ onSuccess: settle }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
+});
+const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
+const applyBankPromotion = () => setPaymentMethod({ payMode: null });
+
+const autoApplyCoupon = (told: Action<'autoApplyCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.autoApplyCoupon(user, id));
+const getAutoApplyCouponsWithRewardAmount = (told: Action<'getAutoApplyCouponsWithRewardAmount'>) =>
+  ask(told, ({ user, id }) => CartApi.getAutoApplyCouponsWithRewardAmount(user, id));
+const validateCoupon = (told: Action<'validateCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.validateCoupon(user, id));
+const deleteValidatedCoupon = ({ payload, ...told }: Action<'deleteValidatedCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.deleteValidatedCoupon(user, id, String(payload)));
+
+/** Points that pay a part. */
+function* setRedeemCfPoint({ payload, onSuccess }: Action<'setRedeemCfPoint'>) {
+  const onFailure = (error: ApiError) => {
+    const code = getHybrisErrorCode(error);
+    alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
+  };
+  const told = { onSuccess: () => onSuccess?.(), onFailure };
+  yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload as object));
+  Loading.hidden();
+}
+function* removeRedeemCfPoint({ onSuccess }: Action<'removeRedeemCfPoint'>) {
+  yield* ask({ onSuccess: () => onSuccess?.() }, ({ user, id }) => CartApi.removeRedeemCfPoint(user, id));
+  // Whoever asks has covered the app.
+  Loading.hidden();
+}
+
+function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
+  try {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.sendDeliveryRemark, user, id, deliveryRemark);
+  } catch (error) {
+    const failure = tellable(error);
+    // Without a reason it is still not known whether the remark was taken.
+    yield* put(CartActions.setDeliveryRemarkError(failure.data ?? failure));
+    onFailure?.(failure);
+    return;
+  }
+  yield* put(CartActions.setDeliveryRemarkError());
+  onSuccess?.();
+}
+
+/** Stands for a code where only the present one is to go. */
+const NONE = 'remove-cart';
+const PAGE = 'PromotionCouponCashleafBank';
+
+/** Gives a typed code to the cart. Says whether it counts now. */
+function* addCode({ user, id }: Cart, code: string): SagaGenerator<boolean> {
+  try {
+    const answer = yield* call(CartApi.addPromotionCode, user, id, code);
+    if (answer.status === 'failure') return false;
+    yield* put(CartActions.getAppliedEcouponAndEvoucherSuccess(answer.data));
+    yield* put(CartActions.setInputCouponError(''));
+    return true;
+  } catch (error) {
+    const { message, data } = tellable(error);
+    if (message) Toast.show(message, { duration: 1000, position: Toast.positions.CENTER });
+    const codes = data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
+    yield* put(CartActions.setInputCouponError(codes.map(mapHybrisErrorCodeToMessage).join('\n')));
+    return false;
+  }
+}
+
+function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode'>): SagaGenerator<void> {
+  const stored = (yield* select(({ cart }: RootState) => cart.inputCouponCode))?.code;
+  if (promotionCode === stored) return;
+  const cart = yield* openCart();
+  if (stored) {
+    yield* call(CartApi.removeCouponCode, cart.user, cart.id, stored);
+    yield* put(CartActions.setInputCouponCodeSuccess(null));
+  }
+  const isAdded = promotionCode && promotionCode !== NONE ? yield* addCode(cart, promotionCode) : false;
+  if (!stored && !isAdded) return;
+
+  const route: string = currentRoute()?.name ?? '';
+  if (['Checkout', PAGE].includes(route)) {
+    yield* put(CartActions.getCheckoutPageInfo('coupon'));
+    if (route === PAGE) NavigationService.jump({ name: 'Tab' }, { name: 'Checkout', params: { comeFrom: 'coupon' } });
+    else yield* put(CartActions.getCheckoutInit());
+    return;
+  }
+  yield* reloadCart();
+  if (isAdded)
+    Toast.show(I18n.t('cart$.promotionCodeIsSuccess'), {
+      duration: 3500,
+      position: Toast.positions.CENTER,
+      backgroundColor: special.toast.half,
+    });
+  if (shouldBack) NavigationService.goBack();
+}
+
+function* setInputCouponCode(wanted: Action<'setInputCouponCode'>) {
+  if (wanted.promotionCode !== NONE && wanted.shouldBack !== 'loading') Loading.show(true, true);
+  else yield* put(CartActions.setCartLoadingApi(true));
+  yield* quietly(exchangeCode)(wanted);
+  yield* put(CartActions.setCartLoadingApi(false));
+  Loading.hidden();
+}
+
+export const workers = {
+  getBankOffer,
+  setBankOffer,
+  removeBankPromotion,
+  deleteBankOffer,
+  applyBankPromotion,
+  autoApplyCoupon,
+  getAutoApplyCouponsWithRewardAmount,
+  validateCoupon,
+  deleteValidatedCoupon,
+  setRedeemCfPoint,
+  removeRedeemCfPoint,
+  sendDeliveryRemark,
+  setInputCouponCode,
+} satisfies Workers<typeof CartActions>;

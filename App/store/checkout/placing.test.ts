@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+});
+
+/** What the caller hears of a validation, and what the shopper reads. */
+async function validate() {
+  const told: unknown[] = [];
+  await new Promise<void>((onFinally) =>
+    session.dispatch(
+      CartActions.placeOrderValidate(
+        { validation: 'CHECKOUT' },
+        () => told.push('valid'),
+        (...reason) => told.push(reason),
+        onFinally,
+      ),
+    ),
+  );
+  expect([session.cart().loading, session.overlay.isOpen]).toEqual([false, false]);
+  return [told, session.said.length];
+}
+const refuse = (...errors: [msgCode: string, args?: Record<string, string | number>][]) =>
+  vi.spyOn(CartApi, 'validateCart').mockRejectedValue({
+    message: 'Refused',
+    data: {
+      errors: errors.map(([msgCode, args = {}]) => ({
+        msgCode,
+        msgArgs: { entry: Object.entries(args).map(([key, value]) => ({ key, value })) },
+      })),
+    },
+  });
+const gift = { freeItemQty: 1, availableAmount: 0, productCode: '7' };
+const set = (config: Record<string, boolean>) => session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+const ofKind = (cartUsage: string) =>
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage }));
+
+it('lets a good cart pass', async () => expect(await validate()).toEqual([['valid'], 0]));
+
+it.each<[usage: string, code: string, told: unknown[], said: number]>([
+  ['STANDARD', 'E119002', [['E119002']], 0],
+  ['STANDARD', 'E110001', [['E110001', ['7']]], 0],
+  ['STANDARD', 'E119015', [], 1],
+  ['STANDARD', 'E110005', [], 1],
+  ['EXPRESS', 'E119015', [['E119015']], 0],
+  ['ADDITIONAL_ORDER', 'E110001', [['E110001']], 0],
+])('tells the checkout of a %s cart that is refused with %s', async (usage, code, told, said) => {
+  ofKind(usage);
+  refuse([code, { productCode: '7' }]);
+  expect(await validate()).toEqual([told, said]);
+  if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+});
+
+it('loads the times again when the chosen one is gone', async () => {
+  session.dispatch(CartActions.setTimeslotId('gone'));
+  refuse(['E119006']);
+  await validate();
+  await vi.waitFor(() => expect(session.cart().timeslotList).toHaveLength(3));
+  expect(session.cart().timeslotId).not.toBe('gone');
+});
+
+it.each([
+  ['all gone', 0, [['E119015', ['7']]]],
+  ['left', 2, []],
+])('names free gifts that have run out when they are %s', async (_, availableAmount, told) => {
+  set({ IS_ENABLE_FREEBIE_QUANTITY: true });
+  refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
+  expect((await validate())[0]).toEqual(told);
+});
+
+it('hands the whole refusal to the layout that shows it in the cart', async () => {
+  set({ ENABLE_CCS_LAYOUT: true });
+  refuse(['E110005']);
+  expect(await validate()).toEqual([[[{ errors: [expect.objectContaining({ msgCode: 'E110005' })] }]], 0]);
+});

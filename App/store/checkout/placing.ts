@@ -1,0 +1,185 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import { inOneTab } from '@/platform/tabs';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { PlacedOrder } from '@/services/orders/records';
+import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { getPaymentMode } from '@/utils/cart/prices';
+import { userId } from '../base/slice';
+import { covered, tellable } from '../cart/outcomes';
+import { currentCartId, getCurrentCart } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import { confirmedNumber, findOrder, isRefusal, readOpenPayment, rememberPayment } from '../payment/openPayment';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+import {
+  alertRefusal,
+  errorsOf,
+  isAboutGift,
+  isOnlyFreeGiftOutOfStockError,
+  productCodesOf,
+  SOLD_OUT,
+} from './refusals';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+type Told = (code?: unknown, productCodes?: readonly string[]) => void;
+
+const NO_TIME = ['E119002', 'E119006'];
+const OTHER_TIME_OR_PLACE = ['E119015', 'E116003', 'E119016'];
+
+/** Neither standard nor in the layout that shows refusals in the cart itself. */
+const isSpecial = (cart: CartWsDTO) => isExpressMode(cart) || isAdditionalOrder(cart);
+
+/** The chosen time is gone; the shopper chooses among those that are left. */
+function* dropTimeslot() {
+  yield* put(CartActions.setTimeslotId(''));
+  yield* put(CartActions.getTimeslotListSuccess([]));
+  yield* put(CartActions.getTimeslotList());
+}
+
+function* refuseValidation(error: ApiError, tell?: Told) {
+  const code = getHybrisErrorCode(error);
+  const cart = yield* select(getCurrentCart);
+  const errors = errorsOf(error);
+  const keep = () => put(CartActions.setValidateCartResponse(error.data));
+  if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
+    yield* keep();
+    tell?.(code, productCodesOf(errors));
+  } else if (FeatureFlags.enableCCSLayout() && !isSpecial(cart)) tell?.(error.data);
+  else if (NO_TIME.includes(code)) {
+    yield* dropTimeslot();
+    tell?.(code);
+  } else if (isSpecial(cart) && [...OTHER_TIME_OR_PLACE, ...SOLD_OUT].includes(code)) {
+    yield* keep();
+    tell?.(code);
+  } else if (SOLD_OUT.includes(code)) {
+    yield* put(CartActions.setLastRoute('CheckoutOOS'));
+    tell?.(code, productCodesOf(errors));
+  } else {
+    const goesBack = ['E140005', 'E140006'].includes(code);
+    if (goesBack) yield* put(CartActions.setLastRoute('CheckoutOOS'));
+    const buttonText = code === 'E110005' ? I18n.t('additionalOrder.MinimumAlertOk') : '';
+    alertRefusal(code, error, { goesBack, buttonText });
+  }
+}
+
+/** Asks whether the cart can be ordered as it is. `onFinally` follows every outcome. */
+export function* placeOrderValidate({ payload, onSuccess, onFailure, onFinally }: Action<'placeOrderValidate'>) {
+  const validate = function* (): SagaGenerator<boolean> {
+    const state = yield* select((root: RootState) => root);
+    const cartId = currentCartId(state);
+    if (!cartId) return false;
+    const problems = yield* call(CartApi.validateCart, userId(state), cartId, payload);
+    return !Object.keys(problems as object).length;
+  };
+  try {
+    if (yield* covered(validate())) onSuccess?.();
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    yield* refuseValidation(tellable(error), onFailure);
+  } finally {
+    yield* put(CartActions.setCartLoading(false));
+    onFinally?.();
+  }
+}
+
+/** Two presses mean the same order while nothing of this has changed. */
+const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
+  JSON.stringify([
+    cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
+    [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
+    cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
+    cart.amountToPay?.value,
+    payMode,
+    // Enough to tell the member's cards from each other.
+    { ...payload, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+  ]);
+
+/** How often, and after how many ms, the shop is asked for an order whose answer was lost. */
+const LOOKS = 3;
+const PAUSE = 2000;
+async function findLost(cart: string, before?: string) {
+  for (let look = 0; look < LOOKS; look += 1) {
+    if (look) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    const order = await findOrder(cart).catch(() => undefined);
+    if (order && order.code !== before) return order;
+  }
+  return undefined;
+}
+
+/**
+ * Places an order, or finds the one that an earlier press has placed: its answer was lost, the app was closed, the payment
+ * app never came back, or another tab was quicker.
+ */
+async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrder> {
+  const cart = getCurrentCart(state);
+  const { guid = '' } = cart;
+  const wish = wishOf(cart, payload, getPaymentMode(cart) ?? state.cart.payMode);
+  const open = await readOpenPayment();
+  const last = open && open.cart === guid ? await findOrder(guid) : undefined;
+  if (last && (confirmedNumber(last) !== undefined || (open?.wish === wish && last.code !== open.before))) return last;
+
+  const payment = { cart: guid, before: last?.code };
+  await rememberPayment({ ...payment, wish });
+  try {
+    return await PaymentApi.placeOrderCheckout(currentCartId(state) ?? '', { payload });
+  } catch (error) {
+    if (isRefusal(error as ApiError)) await rememberPayment(payment);
+    else {
+      const found = await findLost(guid, last?.code);
+      if (found) return found;
+    }
+    throw error;
+  }
+}
+
+function* refuseOrder(error: ApiError, tell?: Told) {
+  const code = getHybrisErrorCode(error);
+  const cart = yield* select(getCurrentCart);
+  const errors = errorsOf(error);
+  const isStandard = !isSpecial(cart);
+  if (FeatureFlags.enableCCSLayout() && isStandard) tell?.(error.data);
+  else if (NO_TIME.includes(code)) {
+    yield* dropTimeslot();
+    tell?.(code);
+  } else if (!isStandard && [...OTHER_TIME_OR_PLACE, 'E110023'].includes(code)) {
+    yield* put(CartActions.setValidateCartResponse(error.data));
+    tell?.(code);
+  } else if (['E111037', 'E111035'].includes(code)) tell?.(code);
+  else {
+    yield* put(CartActions.setPaymentError(true));
+    const isSoldOut = SOLD_OUT.includes(code);
+    if (isSoldOut) yield* put(CartActions.setLastRoute('CheckoutOOS'));
+    const gifts = FeatureFlags.isEnableFreebieQuantity() ? productCodesOf(errors.filter(isAboutGift)) : [];
+    const products = isSoldOut && isStandard ? productCodesOf(errors) : gifts;
+    if (products.length || (isSoldOut && isStandard)) tell?.(code, products);
+    else alertRefusal(code, error, { goesBack: isSoldOut, isHTML: code === 'E110019' });
+  }
+}
+
+/** Places the order. One at a time: whoever presses again meanwhile means the same one. */
+export function* placeOrderCheckout({ payload, onSuccess, onFailure, onFinally }: Action<'placeOrderCheckout'>) {
+  const state = yield* select((root: RootState) => root);
+  const send = () => inOneTab('order', () => place(state, payload));
+  try {
+    if (!currentCartId(state)) return;
+    yield* put(CartActions.setCartLoading(true));
+    const order = yield* covered(call(send));
+    yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));
+    onSuccess?.(order);
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    yield* refuseOrder(tellable(error), onFailure);
+  } finally {
+    yield* put(CartActions.setCartLoading(false));
+    onFinally?.();
+  }
+}
+
+export const workers = { placeOrderValidate, placeOrderCheckout } satisfies Workers<typeof CartActions>;

@@ -1,0 +1,66 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CartValidationError } from '@/services/cart/records';
+import {
+  mapHybrisErrorCodeToButtonText,
+  mapHybrisErrorCodeToHeading,
+  mapHybrisErrorCodeToMessage,
+} from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
+
+export const SOLD_OUT = ['E110001', 'E110023'];
+export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
+
+const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
+  msgArgs?.entry?.flatMap(({ key, value }) => (key === wanted && value !== undefined ? [String(value)] : [])) ?? [];
+const amountOf = (error: CartValidationError, key: string) => Number(valuesOf(error, key)[0] ?? 0);
+
+/** The products that a refusal is about. */
+export const productCodesOf = (errors: readonly CartValidationError[]) => [
+  ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
+];
+
+export const isAboutGift = (error: CartValidationError) =>
+  SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;
+
+/** Whether nothing is wrong but that free gifts have run out. */
+export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationError[]) {
+  const counted = errors.filter(({ msgCode }) => msgCode !== 'E119015');
+  return (
+    counted.length > 0 &&
+    counted.every(
+      (error) =>
+        SOLD_OUT.includes(error.msgCode ?? '') &&
+        amountOf(error, 'freeItemQty') > 0 &&
+        amountOf(error, 'availableAmount') <= 0,
+    )
+  );
+}
+
+/** The shop's text for a refusal, with the amounts that the server names. */
+function textOf(code: string, error: ApiError) {
+  const text = mapHybrisErrorCodeToMessage(code) || error.message;
+  const [first] = errorsOf(error);
+  const amounts = first ? valuesOf(first, 'formattedAmount') : [];
+  return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
+}
+
+/** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
+export function alertRefusal(
+  code: string,
+  error: ApiError,
+  { goesBack = false, buttonText = '', isHTML = false } = {},
+) {
+  alertError({
+    content: textOf(code, error),
+    cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),
+    error_code: code,
+    ...(isHTML && {
+      title: mapHybrisErrorCodeToHeading(code),
+      cancelText: mapHybrisErrorCodeToButtonText(code),
+      newHTMLRendering: true,
+    }),
+    ...(goesBack && { confirmButton: () => NavigationService.goBack() }),
+  });
+}

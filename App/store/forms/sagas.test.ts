@@ -1,0 +1,125 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setLoadingView } from '@/components/loading/Loading';
+import type { FieldOptionAnswer } from '@/services/forms/FormApi';
+import type { FormDefinition, StepAnswer } from '@/services/forms/records';
+import { setReports } from '@/services/http/reports';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import FormActions from './slice';
+
+const shop = openSandbox();
+const overlay = { isOpen: false, times: 0 };
+setLoadingView({
+  show: () => void Object.assign(overlay, { isOpen: true, times: overlay.times + 1 }),
+  hidden: () => void (overlay.isOpen = false),
+  pin: () => undefined,
+});
+beforeEach(() => {
+  Object.assign(shop, { failure: '', requests: [] });
+  Object.assign(overlay, { isOpen: false, times: 0 });
+});
+
+const state = () => store.getState().form;
+const load = (formId: string, keepsOverlay = false) =>
+  new Promise<FormDefinition>((resolve, reject) =>
+    store.dispatch(FormActions.getForm(formId, resolve, reject, keepsOverlay)),
+  );
+const send = (link = '', body: object = {}, method?: string, shows?: boolean) =>
+  new Promise<StepAnswer>((resolve, reject) =>
+    store.dispatch(FormActions.requestFormStepIdValidateAndPrepareNextStep(method, link, body, resolve, reject, shows)),
+  );
+
+it('hands out a form that its screen may write into', async () => {
+  const form = await load('loginForm_m');
+  expect([state().formDTO, state().loadingApi, overlay]).toEqual([form, false, { isOpen: false, times: 1 }]);
+  form.steps = [];
+  expect(state().formDTO?.steps).toHaveLength(1);
+});
+
+it('leaves the overlay to a caller who wants to hide it, also after a failure', async () => {
+  await load('loginForm_m', true);
+  expect(overlay.isOpen).toBe(true);
+  overlay.isOpen = false;
+  await expect(load('noForm', true)).rejects.toMatchObject({ data: { errors: [{ msgCode: 'K7F0001' }] } });
+  expect([overlay.isOpen, state().loadingApi]).toEqual([true, false]);
+});
+
+it('answers only the later of two screens that load a form at once', async () => {
+  const dropped = vi.fn();
+  store.dispatch(FormActions.getForm('loginForm_m', dropped, dropped));
+  expect((await load('otpPopupForm_m')).id).toBe('otpPopupForm_m');
+  expect([dropped.mock.calls.length, state().loadingApi, overlay.isOpen]).toEqual([0, false, false]);
+});
+
+it('keeps the overlay of a form that is asked for when another has arrived', async () => {
+  shop.failure = 'delay=60';
+  const second = new Promise<FormDefinition>((resolve, reject) =>
+    store.dispatch(
+      FormActions.getForm('registrationForm_m', () =>
+        store.dispatch(FormActions.getForm('otpPopupForm_m', resolve, reject)),
+      ),
+    ),
+  );
+  await vi.waitFor(() => expect(overlay.times).toBe(2));
+  expect([overlay.isOpen, state().loadingApi]).toEqual([true, true]);
+  expect((await second).id).toBe('otpPopupForm_m');
+  expect(overlay).toEqual({ isOpen: false, times: 2 });
+});
+
+it('sends a step as it was filled in, names the next one, and passes a refusal on', async () => {
+  const form = await load('forgetPwdBySMSForm_m');
+  const [first, second] = form.steps ?? [];
+  const body = { mobileNumber: '', nested: { gone: null } };
+  expect(await send(first?.submit, body, undefined, false)).toEqual({ data: { nextFormStepId: second?.id } });
+  expect(await shop.requests.at(-1)?.json()).toEqual(body);
+  expect(overlay).toEqual({ isOpen: false, times: 1 });
+  await expect(send(`/${first?.submit}`, { captcha: { token: 'a', passphrase: 'b' } })).rejects.toMatchObject({
+    data: { errors: [{ msgCode: 'K7S0028' }] },
+  });
+  shop.failure = 'status=200&code=E1';
+  await expect(send(first?.submit)).rejects.toBeDefined();
+  expect(overlay).toEqual({ isOpen: false, times: 3 });
+});
+
+it.each(['', 'status=500', 'status=401&times=1', 'lost=1'])(
+  'writes no password into a log, with the failure "%s"',
+  async (failure) => {
+    const logged: unknown[] = [];
+    const log = (...all: unknown[]) => void logged.push(all);
+    setReports({ breadcrumb: log, failedCall: log, apiFailure: log });
+    shop.failure = failure;
+    await send('forms/loginForm_m/steps/1/validateAndPrepareNextStep', { j_word: 'Larch2026' }).catch(() => undefined);
+    expect(logged).not.toHaveLength(0);
+    expect(JSON.stringify(logged, (_, value: unknown) => value ?? null)).not.toContain('Larch2026');
+  },
+);
+
+it('keeps lists of options by their type, and by the field that they depend on', async () => {
+  const answers = await new Promise<readonly (FieldOptionAnswer | null)[]>((resolve) =>
+    store.dispatch(FormActions.getOptionList(['AREA', 'NOTHING', 'TITLE'], resolve)),
+  );
+  expect(answers.map((answer) => answer?.fieldOptions?.length)).toEqual([3, 0, 4]);
+  const districts = await new Promise((resolve) =>
+    store.dispatch(FormActions.getFieldOptionByParentValue({ fieldName: 'DISTRICT', parentValue: 'HKI' }, resolve)),
+  );
+  store.dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: state().optionsList?.DISTRICT, postfix: '_AREA' }));
+  expect(Object.keys(state().optionsList ?? {})).toEqual(['AREA', 'TITLE', 'DISTRICT', 'DISTRICT_AREA']);
+  expect([state().optionsList?.DISTRICT_AREA, (districts as unknown[]).length]).toEqual([districts, 4]);
+});
+
+it('gives nothing for a list that fails, and asks for none without a parent or outside its path', async () => {
+  shop.failure = 'status=500&path=fieldOption/AREA';
+  const answers = await new Promise<readonly unknown[]>((resolve) =>
+    store.dispatch(FormActions.getOptionList(['AREA', 'TITLE'], resolve)),
+  );
+  expect(answers).toEqual([null, expect.anything()]);
+  shop.requests.length = 0;
+  const options = (parentValue: string) =>
+    new Promise((resolve, reject) =>
+      store.dispatch(FormActions.getFieldOptionByParentValue({ fieldName: 'DISTRICT', parentValue }, resolve, reject)),
+    );
+  await expect(options('')).rejects.toMatchObject({ data: { parentValue: '' } });
+  expect(shop.requests).toHaveLength(0);
+  await options('a/../b?c');
+  expect(shop.requests[0]?.url).toContain('/fieldOption/DISTRICT/a%2F..%2Fb%3Fc');
+});

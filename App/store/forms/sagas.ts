@@ -1,0 +1,143 @@
+import { all, call, put } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { FormApi } from '@/services/forms/FormApi';
+import { copyOf } from '@/utils/copyOf';
+import { quietly } from '../base/quietly';
+import type { Workers } from '../watch';
+import FormActions from './slice';
+
+type Action<Name extends keyof typeof FormActions> = ReturnType<(typeof FormActions)[Name]>;
+
+// Callbacks are the last step, and a `call`: they may ask for the next form or send the next step, which ends this run.
+
+function* getForm({ formId, onSuccess, onFailure, shouldSkipHideLoading }: Action<'getForm'>) {
+  let tell: () => void;
+  Loading.showWater();
+  try {
+    yield* put(FormActions.setLoadingApi(true));
+    const form = yield* call(FormApi.getForm, formId);
+    yield* put(FormActions.getFormSuccess(form));
+    // Screens write into the form that they are given.
+    tell = () => onSuccess?.(copyOf(form));
+  } catch (error) {
+    tell = () => onFailure?.(error);
+  } finally {
+    yield* put(FormActions.setLoadingApi(false));
+    if (!shouldSkipHideLoading) Loading.hidden();
+  }
+  yield* call(tell);
+}
+
+function* getFormWithoutOption({ formId, onSuccess, onFailure }: Action<'getFormWithoutOption'>) {
+  let tell: () => void;
+  try {
+    const form = yield* call(FormApi.getForm, formId);
+    tell = () => onSuccess?.(form);
+  } catch (error) {
+    tell = () => onFailure?.(error);
+  }
+  yield* call(tell);
+}
+
+function* requestFormStepIdValidateAndPrepareNextStep({
+  requestMethod: method = 'POST',
+  formStepLink,
+  submitData,
+  formValidateSuccess,
+  formValidateFailure,
+  showLoading = true,
+}: Action<'requestFormStepIdValidateAndPrepareNextStep'>) {
+  const link = formStepLink.startsWith('/') ? formStepLink : `/${formStepLink}`;
+  const request =
+    method === 'PATCH'
+      ? FormApi.requestFormStepIdValidateAndPrepareNextStepForPATCH
+      : FormApi.requestFormStepIdValidateAndPrepareNextStep;
+  let tell: () => void;
+  if (showLoading) Loading.show(true, true);
+  try {
+    const answer = yield* call(request, method, link, submitData);
+    yield* put(FormActions.requestFormStepIdValidateAndPrepareNextStepSuccess(answer));
+    tell = () => formValidateSuccess?.(answer);
+  } catch (error) {
+    tell = () => formValidateFailure?.(error);
+  } finally {
+    if (showLoading) Loading.hidden();
+  }
+  yield* call(tell);
+}
+
+const loadOptions = quietly(function* (type: string) {
+  const answer = yield* call(FormApi.getFieldOption, type);
+  yield* put(FormActions.getFieldOptionSuccess(answer));
+  return answer;
+});
+
+function* getFieldOption({ field, onSuccess }: Action<'getFieldOption'>) {
+  const answer = yield* loadOptions(field);
+  if (answer) yield* call(() => onSuccess?.(answer));
+}
+
+function* getOptionList({ name, onSuccess }: Action<'getOptionList'>) {
+  const answers = yield* all(name.map((type) => call(loadOptions, type)));
+  yield* call(() => onSuccess?.(answers.map((answer) => answer ?? null)));
+}
+
+function* getFieldOptionByParentValue(action: Action<'getFieldOptionByParentValue'>) {
+  const { data, onSuccess, onFailure } = action;
+  const { fieldName, parentValue } = data ?? {};
+  if (!fieldName || !parentValue) {
+    onFailure?.(action);
+    return;
+  }
+  let options;
+  try {
+    const answer = yield* call(FormApi.getFieldOptionByParentValue, fieldName, parentValue);
+    if (!Array.isArray(answer.fieldOptions)) throw answer;
+    options = answer.fieldOptions;
+    yield* put(FormActions.getFieldOptionSuccess(answer));
+  } catch (error) {
+    onFailure?.(error);
+    return;
+  }
+  onSuccess?.(options);
+}
+
+function* getCaptcha({ onSuccess, onFailure }: Action<'getCaptcha'>) {
+  let tell: () => void;
+  try {
+    const challenge = yield* call(FormApi.getCaptcha);
+    yield* put(FormActions.getCaptchaSuccess(challenge));
+    tell = () => onSuccess?.(challenge);
+  } catch (error) {
+    tell = () => onFailure?.(error);
+  }
+  yield* call(tell);
+}
+
+export const getCorporatePurchaseContent = quietly(function* ({ onSuccess }: Action<'getCorporatePurchaseContent'>) {
+  const page = yield* call(FormApi.getCorporatePurchaseContent);
+  yield* put(FormActions.getCorporatePurchaseContentSuccess(page.contentSlots?.contentSlot));
+  yield* call(() => onSuccess?.(page));
+});
+
+export const workers = {
+  getForm,
+  getFormWithoutOption,
+  requestFormStepIdValidateAndPrepareNextStep,
+  getOptionList,
+  getFieldOption,
+  getFieldOptionByParentValue,
+  getCaptcha,
+  getCorporatePurchaseContent,
+} satisfies Workers<typeof FormActions>;
+
+/** Two forms, or two steps, can't be waited for at once: the later one counts. */
+export const modes = {
+  getForm: 'latest',
+  getFormWithoutOption: 'latest',
+  requestFormStepIdValidateAndPrepareNextStep: 'latest',
+  getOptionList: 'latest',
+  getFieldOption: 'latest',
+  getCaptcha: 'latest',
+  getCorporatePurchaseContent: 'latest',
+} as const;

@@ -1,0 +1,85 @@
+import type { FieldOptionAnswer } from '@/services/forms/FormApi';
+import type {
+  CaptchaChallenge,
+  ContentPage,
+  ContentSlot,
+  FieldOption,
+  FormDefinition,
+  StepAnswer,
+} from '@/services/forms/records';
+import { defineActions, storing } from '../defineActions';
+
+type OnFailure = (error: unknown) => void;
+export type OptionsList = Readonly<Record<string, readonly FieldOption[]>>;
+
+export interface FormState {
+  /** The form that was loaded last, whichever screen has asked for it. */
+  formDTO?: FormDefinition;
+  /** By option type; lists that depend on another field carry its name as well. */
+  optionsList?: OptionsList;
+  formStepData?: StepAnswer;
+  loadingApi: boolean;
+  captchaData?: CaptchaChallenge;
+  corporatePurchaseContent?: readonly ContentSlot[];
+}
+export const INITIAL_STATE: FormState = { loadingApi: false };
+
+const setters = {
+  getFormSuccess: (formDTO: FormDefinition) => ({ formDTO }),
+  requestFormStepIdValidateAndPrepareNextStepSuccess: (formStepData: StepAnswer) => ({ formStepData }),
+  deleteOptionList: (optionsList: OptionsList) => ({ optionsList }),
+  setLoadingApi: (loadingApi?: boolean) => ({ loadingApi: Boolean(loadingApi) }),
+  getCaptchaSuccess: (captchaData: CaptchaChallenge) => ({ captchaData }),
+  getCorporatePurchaseContentSuccess: (corporatePurchaseContent?: readonly ContentSlot[]) => ({
+    corporatePurchaseContent,
+  }),
+} satisfies Record<string, (...args: never[]) => Partial<FormState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  getForm: (
+    formId: string,
+    onSuccess?: (form: FormDefinition) => void,
+    onFailure?: OnFailure,
+    /** The caller hides the overlay itself. */
+    shouldSkipHideLoading?: boolean,
+  ) => ({ formId, onSuccess, onFailure, shouldSkipHideLoading }),
+  getFormWithoutOption: (formId: string, onSuccess?: (form: FormDefinition) => void, onFailure?: OnFailure) => ({
+    formId,
+    onSuccess,
+    onFailure,
+  }),
+  requestFormStepIdValidateAndPrepareNextStep: (
+    requestMethod: string | undefined,
+    formStepLink: string,
+    submitData: object,
+    formValidateSuccess?: (answer: StepAnswer) => void,
+    formValidateFailure?: OnFailure,
+    showLoading?: boolean,
+  ) => ({ requestMethod, formStepLink, submitData, formValidateSuccess, formValidateFailure, showLoading }),
+  getOptionList: (
+    name: readonly string[],
+    onSuccess?: (answers: readonly (FieldOptionAnswer | null)[]) => void,
+    onFailure?: OnFailure,
+  ) => ({ name, onSuccess, onFailure }),
+  getFieldOption: (field: string, onSuccess?: (answer: FieldOptionAnswer) => void) => ({ field, onSuccess }),
+  getFieldOptionByParentValue: (
+    data: { fieldName?: string; parentValue?: string },
+    onSuccess?: (options: readonly FieldOption[]) => void,
+    onFailure?: OnFailure,
+  ) => ({ data, onSuccess, onFailure }),
+  getFieldOptionSuccess: (data: FieldOptionAnswer & { postfix?: string }) => ({ data }),
+  getCaptcha: (onSuccess?: (challenge: CaptchaChallenge) => void, onFailure?: OnFailure) => ({ onSuccess, onFailure }),
+  getCorporatePurchaseContent: (onSuccess?: (page: ContentPage) => void) => ({ onSuccess }),
+});
+export default creators;
+export const FormTypes = types;
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  GET_FIELD_OPTION_SUCCESS(state, { data: { fieldOptions = [], postfix = '' } }) {
+    const [first] = fieldOptions ?? [];
+    if (!first) return state;
+    return { ...state, optionsList: { ...state.optionsList, [`${first.type ?? ''}${postfix}`]: fieldOptions } };
+  },
+});

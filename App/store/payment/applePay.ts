@@ -1,0 +1,48 @@
+import { alertError } from '@/components/popup/alerts';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { PlacedOrder } from '@/services/orders/records';
+import AppStore from '../AppStore';
+import CartActions from '../cart/slice';
+
+const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** Has the shopper pay on the phone's own sheet, and goes on with what it answers. */
+export async function payWithApplePay(
+  { code = '', amountToPay, paymentMode }: PlacedOrder,
+  { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,
+  goOn: (payload: ApplePayResult) => void,
+) {
+  let step = 'canUseApplePay';
+  try {
+    if (!ApplePay.isReady(await ApplePay.canUseApplePay()))
+      return alertError({ content: I18n.t('checkout$.applePayNotSupport') });
+    step = 'getResource';
+    if (!ApplePay.isReady(await ApplePay.getResource()))
+      return alertError({ content: I18n.t('checkout$.applePayMissingCard') });
+    step = 'requestPayment';
+    const line = (label: string, value = 0) => ({ label, amount: String(value) });
+    const result = await ApplePay.requestPayment({
+      supportedNetworks: ['visa', 'mastercard'],
+      merchantIdentifier: EnvConfig.MERCHANTIDENTIFIER,
+      countryCode: 'HK',
+      currencyCode: 'HKD',
+      paymentSummaryItems: [
+        line(I18n.t('cart$.grossTotalLong'), amountToPay?.value),
+        line(I18n.t('cart$.receivedOffer'), -(orderDiscounts?.value ?? 0)),
+        line(I18n.t('cart$.eCouponEVoucher'), -(zuduVoucherAmount?.value ?? 0)),
+        line(I18n.t('cart$.deliveryFee'), deliveryCost?.value),
+        line(I18n.t('appName'), amountToPay?.value),
+      ],
+    });
+    return goOn(result);
+  } catch (error) {
+    const releases = FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? '');
+    if (step === 'requestPayment' && releases) AppStore.dispatch(CartActions.releaseOrder(code));
+    else alertError({ content: `${textOf(error)} ${step} Error` });
+    return undefined;
+  }
+}

@@ -1,0 +1,241 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Linking } from 'react-native';
+import { EnvConfig } from '@/config/EnvConfig';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { ApplePay } from '@/platform/sdk/applePay';
+import { CartApi } from '@/services/cart/CartApi';
+import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import AccountActions from '../account/slice';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
+import { rememberPayment } from './openPayment';
+import { includesValueToCheckoutThankyouPage } from './paymentResult';
+import { paymentReturn } from './paymentReturn';
+
+const MILK = '301000';
+const CARD = 'CreditCardFulleNETS2';
+type Gateway = RouteParams['CheckoutPaymentGateway'];
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
+const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
+const open = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);
+
+// A browser follows the redirect at which a return ends.
+vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment').mockImplementation(async ({ pspCode, linkData }) => {
+  const url = `${EnvConfig.HYBRIS_K7_URL}${EnvConfig.HybrisK7Schema}/checkout/payment/${pspCode}/return?${linkData}`;
+  const answer = await shop.commerce.request(url, { method: 'POST' });
+  return new URL(answer.headers.get('Location') ?? '', url).href;
+});
+
+const load = () => new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+async function choose(payMode: string) {
+  await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', payMode);
+  await load();
+}
+afterEach(() => void (shop.failure = ''));
+beforeEach(async () => {
+  await rememberPayment();
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
+  session.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),
+  );
+  vi.clearAllMocks();
+  await choose(CARD);
+  shop.requests.length = 0;
+});
+
+const press = (request: Partial<PaymentRequest> = {}, onFailure?: () => void) =>
+  new Promise<void>((onFinally) =>
+    checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally, ...request }, null, onFailure),
+  );
+const sent = () =>
+  shop.requests.filter(({ method, url }) => method === 'POST' && new URL(url).pathname.endsWith('/current/orders'))
+    .length;
+const gateway = () => push.mock.lastCall?.[1] as Gateway;
+const thanked = () =>
+  jump.mock.calls.map(([route]) => (route?.params as RouteParams['CheckoutSuccess'] | undefined)?.checkoutOrderNumber);
+const numberOf = ({ orderData }: Gateway) => orderData.displayCode;
+
+/** Presses a button of the page that stands for the bank. Gives where it leads, or what it shows. */
+async function atBank(url: string, outcome: string) {
+  const answer = await shop.commerce.request(url, { method: 'POST', body: new URLSearchParams({ outcome }) });
+  const location = answer.headers.get('Location');
+  return location ? new URL(location, url).href : answer.text();
+}
+const follow = (url: string, params = gateway()) => includesValueToCheckoutThankyouPage(url, { route: { params } });
+const payIdIn = (page: string) => /payId=[\w-]+/.exec(page)?.[0] ?? '';
+const pageIn = ({ orderData }: Gateway) =>
+  /action="([^"]+)"/.exec(orderData.authInfoFieldsNameValue?.entry?.[0]?.value ?? '')?.[1] ?? '';
+const opened = () => open.mock.lastCall?.[0] ?? '';
+
+const page = async (outcome: string) => void follow(await atBank(gateway().paymentGatewayModel.urlStr, outcome));
+const link = (provider: 'Octopus' | 'EFT', url: () => string) => async (outcome: string) =>
+  paymentReturn(provider, payIdIn(await atBank(url(), outcome)));
+
+/** Each payment mode, where the shopper pays, and how the app hears of it. */
+it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Promise<void>]>([
+  ['CreditCardFullMPGS', 'page', async (outcome) => void follow(await atBank(pageIn(gateway()), outcome))],
+  ['CreditCardFulleNETS2', 'page', page],
+  ['CreditCardFullAmex2', 'page', page],
+  ['CreditCardFullDirectAliPay', 'page', page],
+  ['EftPayMe', 'page', link('EFT', () => gateway().paymentGatewayModel.urlStr)],
+  ['EftWechatPay', 'page', link('EFT', () => gateway().paymentGatewayModel.urlStr)],
+  ['Octopus', 'app', link('Octopus', opened)],
+  [
+    'AirPay',
+    'app',
+    async (outcome) => {
+      await atBank(opened(), outcome);
+      session.dispatch(BaseActions.appResumeFromBackground());
+    },
+  ],
+])('%s is paid on another %s, and thanked for once the server says so', async (mode, wayOut, wayBack) => {
+  await choose(mode);
+  await press();
+  expect([push.mock.calls.length, open.mock.calls.length]).toEqual(wayOut === 'page' ? [1, 0] : [0, 1]);
+  await wayBack('refuse');
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(thanked()).toEqual([]);
+
+  await press();
+  await wayBack('pay');
+  await vi.waitFor(() => expect(thanked()).toEqual([expect.stringMatching(/^42\d+$/)]));
+  await load();
+  expect(session.cart().currentCart.entries).toEqual([]);
+});
+
+it('takes two presses for one order', async () => {
+  const onFinally = vi.fn();
+  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
+  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
+  await vi.waitFor(() => expect(onFinally).toHaveBeenCalledOnce());
+  expect([sent(), push.mock.calls.length, session.cart().loading, session.overlay.isOpen]).toEqual([
+    1,
+    1,
+    false,
+    false,
+  ]);
+});
+
+/** Carries out what is asked, but loses the answers of these paths. */
+function loseAnswers(...paths: string[]) {
+  const { fetch } = shop.commerce;
+  return vi.spyOn(shop.commerce, 'fetch').mockImplementation(async (request, ...rest) => {
+    const answer = await fetch(request, ...rest);
+    if (request.method === 'POST' && paths.some((path) => request.url.includes(path)))
+      throw new TypeError('fetch failed');
+    return answer;
+  });
+}
+
+it('finds an order whose answer was lost', async () => {
+  loseAnswers('/current/orders');
+  await press();
+  expect([sent(), push.mock.calls.length, session.said]).toEqual([1, 1, []]);
+});
+
+it('pays the same order when the shopper presses again, also after a new start', async () => {
+  await press();
+  const first = numberOf(gateway());
+  await press();
+  expect([sent(), numberOf(gateway())]).toEqual([1, first]);
+});
+
+it('orders anew what has been changed, and lets nobody pay for the old order', async () => {
+  await press();
+  const old = gateway();
+  await CartApi.addBatchProduct('current', session.cart().currentCart.code ?? '', [
+    { product: { code: MILK }, quantity: 1 },
+  ]);
+  await load();
+  await press();
+  expect([sent(), numberOf(gateway()) === numberOf(old)]).toEqual([2, false]);
+  expect(await atBank(old.paymentGatewayModel.urlStr, 'pay')).toContain('errorCode');
+});
+
+it.each([
+  ['the app comes back', () => void session.dispatch(BaseActions.appResumeFromBackground())],
+  ['the app is opened again', () => void session.dispatch(AccountActions.setAccountInitFinished())],
+  ['the order button is pressed again', () => press()],
+])('thanks for a payment that nobody has told of when %s', async (_, look) => {
+  await press({ thankYouPageNavigatePayload: { isAdditional: true } });
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  await look();
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('believes the server and no page', async () => {
+  await press();
+  const params = gateway();
+  const confirmation = `${EnvConfig.HYBRIS_K7_URL}/checkout/orderConfirmation/${numberOf(params)}`;
+  expect(follow(`https://bank.example/?back=${confirmation}`)).toBe(false);
+  expect(follow(confirmation)).toBe(true);
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  expect(thanked()).toEqual([]);
+  await atBank(params.paymentGatewayModel.urlStr, 'pay');
+  follow(`${EnvConfig.HYBRIS_K7_URL}/checkout?errorCode=E110019`);
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(params)]));
+});
+
+it('sends nothing again while it is unclear what became of the last press', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  shop.failure = 'status=502&path=/current/orders';
+  await press();
+  expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 1, 0]);
+  await press();
+  expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 2, 0]);
+  shop.failure = '';
+  await press();
+  expect([sent(), push.mock.calls.length]).toEqual([2, 1]);
+  vi.useRealTimers();
+});
+
+it.each<[code: string, told: unknown[][], said: number]>([
+  ['E110001', [['E110001', []]], 0],
+  ['E110023', [['E110023', []]], 0],
+  ['E111035', [['E111035']], 1],
+  ['E111037', [['E111037']], 1],
+  ['E119002', [], 1],
+  ['E119006', [], 1],
+  ['E110019', [], 1],
+  ['E999999', [], 1],
+])('after the refusal %s the shopper can go on', async (code, told, said) => {
+  const onFailure = vi.fn();
+  shop.failure = `code=${code}&path=/current/orders`;
+  await press({}, onFailure);
+  await vi.waitFor(() => expect([onFailure.mock.calls, session.said.length]).toEqual([told, said]));
+  expect([session.cart().loading, session.overlay.isOpen, push.mock.calls.length]).toEqual([false, false, 0]);
+  shop.failure = '';
+  await press();
+  expect(push).toHaveBeenCalledOnce();
+});
+
+it('pays nothing when the price is another one than the shopper has seen', async () => {
+  const isMatchLatestAmountCallBack = vi.fn();
+  const cartData = { ...session.cart().currentCart, amountToPay: { formattedValue: 'HK$1.00' } };
+  await press({ cartData, isMatchLatestAmountCallBack });
+  expect([isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([1, 0]);
+});
+
+it('pays with the phone where it can, and says where it can not', async () => {
+  await choose('CyberSourceVisaMaster');
+  await press();
+  expect([session.said.length, push.mock.calls.length]).toEqual([1, 0]);
+  vi.spyOn(ApplePay, 'canUseApplePay').mockResolvedValue('200');
+  vi.spyOn(ApplePay, 'getResource').mockResolvedValue('200');
+  const sheet = vi.spyOn(ApplePay, 'requestPayment').mockResolvedValue({ paymentData: 'signed' });
+  await press();
+  expect(gateway()).toMatchObject({
+    paymentGatewayModel: { paymentType: 'CyberSource' },
+    payload: { paymentData: 'signed' },
+  });
+  const { amountToPay } = session.cart().currentCart;
+  expect(sheet.mock.lastCall?.[0].paymentSummaryItems.at(-1)?.amount).toBe(String(amountToPay?.value));
+});

@@ -1,0 +1,80 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { RouteName, ThankYouPayload } from '@/navigation/params';
+import type { ApiError } from '@/services/http/options';
+import { OrderApi } from '@/services/orders/OrderApi';
+import type { PlacedOrder } from '@/services/orders/records';
+import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
+import { MemberStore } from '@/utils/MemberStore';
+
+/** Where the shopper is thanked, and what that page is told. */
+export interface ThankYou {
+  thankYouPageNavigate?: RouteName;
+  thankYouPageNavigatePayload?: ThankYouPayload;
+}
+
+/** What the device remembers of a cart that is being ordered, for this run, the next one and other tabs. */
+export interface OpenPayment extends ThankYou {
+  /** The cart's GUID. The platform finds the cart's order by it. */
+  cart: string;
+  /** What was to be ordered, and how it was to be paid. Absent once the payment has failed. */
+  wish?: string;
+  /** The order that the cart had before this one was sent. */
+  before?: string;
+}
+
+const KEY = 'openPayment';
+export async function readOpenPayment(): Promise<OpenPayment | undefined> {
+  try {
+    return (JSON.parse((await MemberStore.getItem(KEY)) ?? 'null') as OpenPayment | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+export const rememberPayment = (payment?: OpenPayment) => MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+/** A payment that has failed is not gone on with. Whether it was made all the same is still looked up. */
+export async function endWish() {
+  const open = await readOpenPayment();
+  if (open) await rememberPayment({ ...open, wish: undefined });
+}
+
+const CONFIRMED = 'orderConfirmation';
+
+/** Reads what became of a payment from the page at which the server has ended it. Pages of anybody else say nothing. */
+export function readResult(page: unknown) {
+  const address = typeof page === 'string' ? page : '';
+  const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(siteOf);
+  const url = isTrustedHost(address) && own.includes(siteOf(address)) ? parseAddress(address) : undefined;
+  const path = url?.pathname.split('/') ?? [];
+  const at = path.findIndex((piece) => piece.includes(CONFIRMED));
+  return {
+    errorCode: url?.searchParams.get('errorCode') ?? undefined,
+    orderNumber: at < 0 ? undefined : path.slice(at + 1).at(-1),
+  };
+}
+
+const bareNumber = ({ displayCode, code = '' }: PlacedOrder) => displayCode ?? code.replace('ZUVAR', '');
+
+/** The number of an order that needs no more paying: its payment address is its confirmation already. */
+export function confirmedNumber(order: PlacedOrder) {
+  const { paymentUrl = '' } = order;
+  // Only a path is free of hosts that might not be the shop's.
+  const isPath = !paymentUrl.includes(':') && paymentUrl.includes(CONFIRMED);
+  const number = isPath ? paymentUrl.split('?')[0]?.split('/').at(-1) : readResult(paymentUrl).orderNumber;
+  return number === undefined ? undefined : number || bareNumber(order);
+}
+
+/** Whether a server has said no. Without an answer, or with one of a server in trouble, the work can be done all the same. */
+export const isRefusal = ({ code, errorCode, data }: ApiError) =>
+  Boolean(data?.errors?.length || errorCode) || (Number(code) >= 400 && Number(code) < 500);
+
+/** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
+export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
+  try {
+    const order = await OrderApi.getPlacedOrder(id);
+    const isDue = order.paymentUrl || order.authInfoFieldsNameValue?.entry?.length;
+    return order.code && !isDue ? { ...order, paymentUrl: `${CONFIRMED}/${bareNumber(order)}` } : order;
+  } catch (error) {
+    if (isRefusal(error as ApiError)) return undefined;
+    throw error;
+  }
+}

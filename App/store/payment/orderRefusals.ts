@@ -1,0 +1,112 @@
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { alertError } from '@/components/popup/alerts';
+import { Popup } from '@/components/popup/Popup';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { ThankYouPayload } from '@/navigation/params';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { CartWsDTO } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import AppStore from '../AppStore';
+import CartActions from '../cart/slice';
+
+const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
+const FULL = 'storeDeliverySlotFull';
+
+interface Refusal {
+  code?: unknown;
+  data?: unknown;
+  request: { cartData: CartWsDTO; thankYouPageNavigatePayload?: ThankYouPayload };
+  onFailure?: (code?: unknown, data?: unknown) => void;
+}
+
+/** Leads to where the reason of a refused order can be put right. The checkout itself does so for those it is told of. */
+export function explainRefusal({ code, data, request, onFailure }: Refusal) {
+  const { cartData, thankYouPageNavigatePayload } = request;
+  const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
+  const endPayment = (failed: string, message: string) => {
+    UxcamService.paymentProcess(false);
+    const method = thankYouPageNavigatePayload?.isExpressDelivery ? 'home_express' : '';
+    UxcamEvents.paymentFailEvent(failed, message, method);
+  };
+  const inform = (about: string) => {
+    endPayment(about, getMessage(about, true));
+    Popup.Confirm({
+      animationType: 'fade',
+      title: getHeader(about, true),
+      content: getMessage(about, true),
+      cancelText: '',
+      onOk: (hidden) => hidden(),
+    });
+  };
+  const offerTime = (found?: { date?: string }) => {
+    if (!found?.date) return inform(FULL);
+    const reload = (hidden: () => void) => {
+      reloadCheckout();
+      hidden();
+    };
+    Popup.Confirm({
+      animationType: 'fade',
+      title: getErrorHeading('E119002', true),
+      content: found.date,
+      footer: getErrorMessage('E119002', true),
+      okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
+      cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
+      onOk: reload,
+      onCancel: reload,
+    });
+    return undefined;
+  };
+  const missTimes = (error?: unknown) => {
+    const reason = getHybrisErrorCode(error as ApiError);
+    const message = getErrorMessage(reason, true);
+    endPayment(reason, message);
+    alertError({ content: message, error_code: reason, confirmButton: () => onFailure?.(code) });
+  };
+
+  if (FeatureFlags.enableCCSLayout() && !isExpressMode(cartData) && !isAdditionalOrder(cartData)) {
+    onFailure?.(code, data);
+    return;
+  }
+  switch (code) {
+    case 'E119006':
+      inform(code);
+      break;
+    case 'E119002':
+      endPayment(code, getErrorMessage(code, true));
+      AppStore.dispatch(CartActions.getTimeslotList({}, offerTime, missTimes));
+      break;
+    case 'E110001':
+    case 'E110023':
+      // An express cart shows by itself what it lacks.
+      if (data) onFailure?.(code, data);
+      break;
+    case 'E111037':
+      alertError({
+        title: I18n.t('checkout$.alertPriceUpdateTitle'),
+        content: I18n.t('checkout$.alertPriceUpdateMessage'),
+        cancelText: I18n.t('btnOk'),
+        error_code: code,
+        confirmButton() {
+          reloadCheckout();
+          onFailure?.(code);
+        },
+      });
+      break;
+    case 'E111035':
+      alertError({
+        title: I18n.t('express.emptyTimeAddress.popup.title'),
+        content: I18n.t('express.emptyTimeAddress.popup.content'),
+        cancelText: I18n.t('payment.okGotIt'),
+        error_code: code,
+        confirmButton: () => onFailure?.(code),
+      });
+      break;
+    default:
+      // The shopper has been told, or reads it in the cart.
+      break;
+  }
+}

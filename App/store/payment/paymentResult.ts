@@ -1,0 +1,155 @@
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import {
+  mapHybrisErrorCodeToButtonText,
+  mapHybrisErrorCodeToHeading,
+  mapHybrisErrorCodeToMessage,
+} from '@/services/http/errorMessages';
+import type { PlacedOrder } from '@/services/orders/records';
+import { isExpressMode } from '@/utils/cart/modes';
+import { siteOf } from '@/utils/links/address';
+import AppStore from '../AppStore';
+import {
+  confirmedNumber,
+  endWish,
+  findOrder,
+  readOpenPayment,
+  readResult,
+  rememberPayment,
+  type ThankYou,
+} from './openPayment';
+
+const GATEWAY = 'CheckoutPaymentGateway';
+const REFUSED = 'E110019';
+type Thanks = RouteParams['CheckoutSuccess'];
+
+/** Thanks for an order that the server calls paid. From then on nothing of it is to be paid. */
+export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
+  void rememberPayment();
+  const name = thankYouPageNavigate ?? 'CheckoutSuccess';
+  // A payment can end on its page and be found paid at the same moment.
+  const front = currentRoute();
+  if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
+    return;
+  const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
+  if (isExpressMode(AppStore.getState().cart.currentCart)) {
+    NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');
+    NavigationService.navigate(name, params);
+  } else NavigationService.jump({ name, params });
+}
+
+/** Leads back to the checkout, where another try can be made. */
+export function failPayment(errorCode: string, { thankYouPageNavigatePayload: payload }: ThankYou = {}) {
+  AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'fail' });
+  if (currentRoute()?.name === GATEWAY) NavigationService.goBack();
+  const message = mapHybrisErrorCodeToMessage(errorCode);
+  UxcamService.paymentProcess(false);
+  UxcamEvents.paymentFailEvent(
+    errorCode,
+    message,
+    payload?.isExpressDelivery ? 'home_express' : '',
+    payload?.isAdditional ? 'additional' : '',
+  );
+  alertError(
+    errorCode === REFUSED
+      ? {
+          title: mapHybrisErrorCodeToHeading(errorCode),
+          content: message,
+          cancelText: mapHybrisErrorCodeToButtonText(errorCode),
+          newHTMLRendering: true,
+          error_code: errorCode,
+        }
+      : { content: I18n.t('payment.paymentFailed'), error_code: errorCode },
+  );
+}
+
+/** How often, and after how many ms, the shop is asked what became of a payment. */
+const LOOKS = 4;
+const PAUSE = 2000;
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Asks the shop for an order until it answers. */
+async function lookUp(id: string): Promise<PlacedOrder | undefined | 'unclear'> {
+  Loading.show(true, true);
+  try {
+    for (let look = 0; look < LOOKS; look += 1) {
+      if (look) await wait(PAUSE);
+      const order = await findOrder(id).catch(() => 'unclear' as const);
+      if (order !== 'unclear') return order;
+    }
+    return 'unclear';
+  } finally {
+    Loading.hidden();
+  }
+}
+
+/** Ends a payment as the server knows it, whatever the page has said that the shopper saw last. */
+async function endPayment(id: string, errorCode: string, checkout: ThankYou) {
+  const order = await lookUp(id);
+  const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
+  if (number !== undefined) thank(number, checkout);
+  else if (order === 'unclear') {
+    if (currentRoute()?.name === GATEWAY) NavigationService.goBack();
+    alertError({ content: I18n.t('payment.unclear') });
+  } else {
+    await endWish();
+    failPayment(errorCode, checkout);
+  }
+}
+
+/** What a screen on which somebody pays tells of itself. */
+interface PaymentScreen {
+  route: { params: RouteParams['CheckoutPaymentGateway'] };
+}
+
+/** The payment that a page has ended last. A phone can tell of one page several times. */
+let ended: string | undefined;
+
+const LINK_PAUSE = 400;
+const SLOW_WINDOW = 1000;
+
+/**
+ * Whether an address that a payment page goes to is the payment's end. The end itself follows: the server is asked, because
+ * anybody's page can lead to such an address.
+ */
+export function includesValueToCheckoutThankyouPage(
+  url: string,
+  screen?: PaymentScreen,
+  thankYouPageNavigate = screen?.route.params.thankYouPageNavigate,
+  thankYouPageNavigatePayload = screen?.route.params.thankYouPageNavigatePayload,
+): boolean {
+  const { errorCode, orderNumber } = readResult(url);
+  if (errorCode === undefined && orderNumber === undefined) {
+    const [place = ''] = url.split('?');
+    const isOwn = place.startsWith(EnvConfig.DEEP_LINK_SCHEME) || siteOf(url) === siteOf(EnvConfig.WEBSITE_K7_URL);
+    const isBack =
+      place.includes('paymeSuccess') || (place.includes('wechatPaySuccess') && !url.includes('callback_url'));
+    if (!isOwn || !isBack) return false;
+    setTimeout(() => handleDeeplinkJump(url), LINK_PAUSE);
+    return true;
+  }
+  const orderCode = screen?.route.params.orderData.code;
+  const payment = orderCode ?? url;
+  if (payment === ended) return true;
+  ended = payment;
+  const checkout = { thankYouPageNavigate, thankYouPageNavigatePayload };
+  const pause = FeatureFlags.enableAOSPaymentGatewayReactNativeWebView() ? 0 : SLOW_WINDOW;
+  void (async () => {
+    await wait(pause);
+    const id = orderCode ?? (orderNumber || (await readOpenPayment())?.cart);
+    if (id) await endPayment(id, errorCode ?? '', checkout);
+    else failPayment(errorCode ?? '', checkout);
+    // The same order can be tried again.
+    ended = undefined;
+  })();
+  return true;
+}

@@ -1,0 +1,1 @@
+export const ordersTestIds = ['txtOrderStatus'] as const;

@@ -1,0 +1,132 @@
+import { randomUUID } from 'node:crypto';
+import type { Member, Members } from '../account/members';
+import { modeOf, type Cart } from '../cart/carts';
+import { linesFrom } from '../cart/extras';
+import { cartRecord } from '../cart/record';
+import { timeslots } from '../cart/timeslots';
+import { inLanguage, type Language } from '../language';
+import { DAY, localTime } from '../product/clock';
+import data from './data.json';
+
+const PREFIX = 'ZUVAR';
+const MINUTE = 60_000;
+export const bareNumber = (code: string) => code.replace(PREFIX, '');
+
+type Slot = ReturnType<typeof timeslots>[number]['value']['slots'][number];
+
+export interface Order {
+  number: string;
+  owner: Member;
+  /** The cart as it was ordered. */
+  cart: Cart;
+  slot?: Slot;
+  placed: number;
+  status: string;
+  /** Names the order's payment to whoever takes the money. */
+  payId: string;
+  /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
+  payment: 'open' | 'paid' | 'over';
+}
+
+const copyOf = (cart: Cart): Cart => ({
+  ...cart,
+  lines: cart.lines.map((line) => ({ ...line })),
+  codes: [...cart.codes],
+  gifts: [...cart.gifts],
+});
+
+/** What has been ordered since the shop opened, and a few orders from before. */
+export function createBook(members: Members) {
+  let orders: Order[] = [];
+  let last = 4_200_000;
+
+  for (const { uid, number, daysAgo, status, lines } of data.orders) {
+    const owner = members.find(uid);
+    const mode = modeOf('HomeDelivery-zuvar');
+    if (!owner || !mode) continue;
+    const cart: Cart = {
+      code: number,
+      guid: randomUUID(),
+      owner,
+      usage: 'STANDARD',
+      lines: linesFrom(lines),
+      codes: [],
+      gifts: [],
+      mode,
+      district: 'EAST',
+      address: owner.addresses[0],
+      payMode: 'CreditCardFullMPGS',
+    };
+    const placed = Date.now() - daysAgo * DAY;
+    orders.push({ number, owner, cart, placed, status, payId: randomUUID(), payment: 'paid' });
+  }
+
+  return {
+    /** The newest comes first. */
+    ofMember: (owner: Member) =>
+      orders
+        .filter((order) => order.owner === owner && order.payment === 'paid')
+        .toSorted((a, b) => b.placed - a.placed),
+    /** By its number, or by the GUID of the cart that it was made of. */
+    find: (owner: Member, id: string) =>
+      orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id)),
+    byPayment: (payId: string) => orders.find((order) => order.payId === payId),
+    place(cart: Cart, owner: Member, slot?: Slot) {
+      // One cart has one order to pay.
+      for (const order of orders) if (order.cart.guid === cart.guid && order.payment === 'open') order.payment = 'over';
+      const order: Order = {
+        number: String(++last),
+        owner,
+        cart: copyOf(cart),
+        slot,
+        placed: Date.now(),
+        status: 'Processing',
+        payId: `P${randomUUID()}`,
+        payment: 'open',
+      };
+      orders = [...orders, order];
+      return order;
+    },
+  };
+}
+export type Book = ReturnType<typeof createBook>;
+
+const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
+export const takesMore = (order: Order) =>
+  order.status === 'Processing' && !order.cart.order && Date.now() < closesAt(order);
+
+/** An order in detail. */
+export function orderRecord(order: Order, language: Language) {
+  const { cart, slot, number, status, placed } = order;
+  const record = cartRecord(cart, language);
+  const step = (name: string, reached: boolean, hours: number) =>
+    reached ? { [name]: localTime(placed + hours * 60 * MINUTE) } : {};
+  const isOver = status === 'Completed';
+  return {
+    ...record,
+    code: PREFIX + number,
+    type: 'Order',
+    displayCode: number,
+    trimmedOrderCode: number,
+    boOrderCode: `B${number}`,
+    properStatus: status,
+    placed: localTime(placed),
+    created: localTime(placed),
+    ...step('extractTime', isOver, 3),
+    ...step('shippedDate', isOver || status === 'Delivering', 20),
+    ...step('arrivalDate', isOver, 24),
+    ...step('completeDate', isOver, 24),
+    ...step('cancelledDate', status === 'Cancelled', 1),
+    deliveryType: cart.mode.type,
+    pickUpTimeSlot: slot,
+    parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),
+    eligibleForAdditionalOrder: takesMore(order),
+    additionalOrderCutoffTime: localTime(closesAt(order)),
+    numberOfReviewableEntries: isOver ? record.entries.length : 0,
+    orderEntryHistoryDataList: record.entries.map(({ product }) => ({
+      productImageUrl: product.images.find(({ format }) => format === 'product')?.url,
+      productName: product.name,
+    })),
+    deliveryAddress: inLanguage(record.deliveryAddress, language),
+  };
+}

@@ -1,0 +1,60 @@
+import type { Context } from 'hono';
+import { cartRecord } from '../cart/record';
+import { inLanguage, languageOf, type Language } from '../language';
+import type { Order } from '../orders/book';
+import modes from './modes.json';
+
+type Mode = (typeof modes)[number];
+const modeOf = ({ cart }: Order): Mode | undefined => modes.find(({ code }) => code === cart.payMode) ?? modes[0];
+
+export const paymentModes = (language: Language) =>
+  modes.map(({ code, name, tokenEnabled = false }) => ({
+    code,
+    description: inLanguage(name, language),
+    dimmed: false,
+    tokenEnabled,
+  }));
+export const paymentMethods = (language: Language) =>
+  modes.map(({ code, name }) => ({ key: code, name: inLanguage(name, language), icon: '', isDefaultPm: false }));
+
+const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
+  entry: Object.entries(fields).map(([key, value]) => ({ key, value })),
+});
+
+/** Sends itself to the page that takes the card. */
+const form = (action: string) =>
+  `<form id="pay" action="${action}" method="get" target="bank"></form><script>document.getElementById('pay').submit()</script>`;
+
+/** How an order is paid, or that it needs no more paying. */
+export function paymentOf(order: Order, c: Context) {
+  const { origin } = new URL(c.req.url);
+  const language = languageOf(c);
+  const { number, payId, payment, cart } = order;
+  const mode = modeOf(order);
+  const { amountToPay } = cartRecord(cart, language);
+  const paymentMode = { code: mode?.code, name: mode?.name[language] };
+  const isDue = payment !== 'paid' && amountToPay.value > 0;
+  const payAt = `${origin}/pay/${payId}`;
+  const ways: Readonly<Record<string, object>> = {
+    form: {
+      paymentUrl: '',
+      paymentMode: { ...paymentMode, integrationType: 'EMBEDDED' },
+      authInfoFieldsNameValue: fieldsOf({ html: form(payAt) }),
+    },
+    page: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ httpMethod: 'GET' }) },
+    alipay: {
+      paymentUrl: payAt,
+      authInfoFieldsNameValue: fieldsOf({ payment_inst: 'ALIPAYHK', body: number, httpMethod: 'GET' }),
+    },
+    applePay: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ orderId: number }) },
+    // The page stands for the app, and its address names the one that it plays.
+    octopus: { paymentUrl: `${payAt}?app=octopus://` },
+    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payId, httpMethod: 'GET' }) },
+  };
+  return {
+    amountToPay,
+    paymentMode,
+    paymentUrl: `/checkout/orderConfirmation/${number}`,
+    ...(isDue && ways[mode?.way ?? '']),
+  };
+}

@@ -3,6 +3,7 @@ import type { MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { languageOf } from './language';
+import { spoil } from './spoil';
 
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
@@ -10,7 +11,8 @@ const FAILURE_COOKIE = 'sandbox-failure';
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the
  * connection breaks), `code=E110001` (an error code in the host's own form), `queue=310` or `queue=268` (the waiting
- * room holds it back), together if wanted. `path=/maintenance` spares all other addresses, and after `times=2` an
+ * room holds it back), `broken=page` (a web page in place of the answer; also `half` of it or `nothing`), `gaps=7` (the
+ * answer lacks fields, others for each number), together if wanted. `path=/maintenance` spares all other addresses, `except=/maintenance` that one, and after `times=2` an
  * address works again. A test sends it as the header; a person types `document.cookie =
  * 'sandbox-failure=status=503'`, which spares pages, so that the app itself still opens.
  */
@@ -19,7 +21,8 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
   return async (c, next) => {
     const isPage = c.req.header('Accept')?.includes('text/html');
     const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
-    if (!c.req.path.includes(asked.get('path') ?? '')) return next();
+    const spared = asked.get('except');
+    if (!c.req.path.includes(asked.get('path') ?? '') || (spared && c.req.path.includes(spared))) return next();
     if (asked.has('times')) {
       const occasion = `${c.req.path} ${asked}`;
       const before = failed.get(occasion) ?? 0;
@@ -35,7 +38,10 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
       });
     const code = asked.get('code');
     const status = Number(asked.get('status') ?? (code ? 400 : 0));
-    return status ? c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode) : next();
+    if (status) return c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode);
+    await next();
+    c.res = await spoil(c.res, asked.get('broken'), asked.get('gaps'));
+    return undefined;
   };
 };
 

@@ -1,4 +1,5 @@
-import type { ComponentType } from 'react';
+import { createElement, type ComponentType } from 'react';
+import AlcoholModule from '@/components/kit/AlcoholModule';
 import { BrandModule } from './brands/BrandModule';
 import { BrandPromotionModule } from './brands/BrandPromotionModule';
 import { BundleModule } from './products/BundleModule';
@@ -13,6 +14,7 @@ import type { RegistryKey } from './webForAppNameMap';
 
 /** The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
+  AlcoholModule: () => createElement(AlcoholModule),
   BrandModule,
   BrandPromotionModule,
   BundleModule,

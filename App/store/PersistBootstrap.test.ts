@@ -1,5 +1,6 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import * as restarts from '@/platform/restart';
 import { PersistConfig, updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
 import { reducer as startUp } from './start-up/slice';
@@ -17,8 +18,11 @@ const saved = (slices: Record<string, Fields | string>) =>
   );
 
 /** A start of the app on a device that holds these texts. */
-async function start(texts: Record<string, string>, broken: Partial<Record<'getItem' | 'removeItem', string>> = {}) {
-  const disk = new Map(Object.entries(texts));
+async function start(
+  texts: Record<string, string>,
+  broken: Partial<Record<'getItem' | 'removeItem', string>> = {},
+  disk = new Map(Object.entries(texts)),
+) {
   const refuse = (key: string, how: keyof typeof broken) =>
     broken[how] === key ? Promise.reject(new Error('disk')) : Promise.resolve();
   const storage = {
@@ -101,6 +105,41 @@ it('neither reads nor writes while nothing is to be kept', async () => {
   store.dispatch({ type: 'base', set: { isLogin: true } });
   await flush();
   expect(Object.fromEntries(disk)).toEqual(before);
+});
+
+describe('two tabs of a browser', () => {
+  const MEMBER = { isLogin: true, profileInfo: { uid: 'chan' }, tokens: { access_token: 'first' } };
+  const set = (fields: Fields) => ({ type: 'base', set: fields });
+  const open = async (base: Fields) => {
+    const restart = vi.spyOn(restarts, 'restartApp').mockResolvedValue();
+    const one = await start({ reducerVersion: '1.0', [KEY]: saved({ base }) });
+    return { one, other: await start({}, {}, one.disk), restart };
+  };
+  const onDisk = (disk: Map<string, string>) =>
+    JSON.parse((JSON.parse(disk.get(KEY) ?? '') as Record<string, string>).base ?? '') as Fields;
+
+  it('go on with the newer tokens, whatever else changes in them', async () => {
+    const { one, other, restart } = await open(MEMBER);
+    one.store.dispatch(set({ tokens: { access_token: 'second' } }));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    await other.flush();
+    expect(other.store.getState().base).toEqual({ ...MEMBER, lang: 'ZT', tokens: { access_token: 'second' } });
+    expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
+  });
+
+  it.each([
+    ['login', { isLogin: false }, MEMBER],
+    ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }],
+  ])('begin anew after a %s in one of them, which stands', async (_, before, after) => {
+    const { one, other, restart } = await open(before);
+    one.store.dispatch(set(after));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    await other.flush();
+    expect(restart).toHaveBeenCalledTimes(1);
+    expect(onDisk(one.disk)).toMatchObject({ isLogin: after.isLogin, profileInfo: after.profileInfo, lang: 'EN' });
+  });
 });
 
 it('saves neither credentials nor what is true only for the moment', async () => {

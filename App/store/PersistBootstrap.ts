@@ -1,6 +1,9 @@
 import type { Store } from '@reduxjs/toolkit';
 import { reportError } from '@/platform/errors';
+import { otherTabs } from '@/platform/otherTabs';
+import { restartApp } from '@/platform/restart';
 import { DeviceStore, type TextStore } from '@/platform/storage';
+import type { BaseState } from './base/slice';
 import { persistence } from './persistence';
 import StartupActions from './start-up/slice';
 
@@ -42,6 +45,15 @@ export const PersistConfig = {
 const VERSION_KEY = 'reducerVersion';
 const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 
+const personOf = ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) => isLogin && profileInfo?.uid;
+/** All tabs of a browser have one login. Each goes on with newer tokens, and begins anew for somebody else. */
+const LOGIN = {
+  slice: 'base',
+  fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
+  isOver: (theirs: Fields, own: Fields) => (personOf(theirs) || '') !== (personOf(own) || ''),
+  onOver: () => void restartApp(),
+};
+
 async function dropOutdated(storage: TextStore) {
   const unreadable = Symbol('unreadable');
   const version = await storage.getItem(VERSION_KEY).catch(() => unreadable);
@@ -57,7 +69,14 @@ async function dropOutdated(storage: TextStore) {
  */
 export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
   const onError = (error: unknown) => reportError(error, 'saved state');
-  const saved = persistence(store, storage, { ...PersistConfig.storeConfig, key: STATE_KEY, onError });
+  const saved = persistence(store, storage, {
+    ...PersistConfig.storeConfig,
+    key: STATE_KEY,
+    onError,
+    shared: otherTabs.exist ? LOGIN : undefined,
+  });
+  otherTabs.agree = saved.flush;
+  otherTabs.onChange(STATE_KEY, () => void saved.follow());
   const restore = async () => {
     await dropOutdated(storage);
     await saved.restore();

@@ -2,6 +2,7 @@ import { AppState } from 'react-native';
 import { setAppStore } from './AppStore';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
+import { shareCart } from './otherTabs';
 import { updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
 import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
@@ -17,6 +18,7 @@ export const { store } = createAppStore(withRestored(reducers), rootWorker, [
 setAppStore(store);
 
 const saved = updateReducers(store);
+shareCart();
 // An app in the background may be ended at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;

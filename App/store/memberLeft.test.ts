@@ -1,5 +1,6 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
+import { DeviceStore } from '@/platform/storage';
 import { store } from '@/store';
 import { createSession } from '@/utils/base/Session';
 import { MemberStore } from '@/utils/MemberStore';
@@ -91,6 +92,8 @@ async function live() {
   dispatch(StoreActions.setStoreDetail({ zuduStoreNumber: '101' }));
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', '8 Larchwood Street');
   await MemberStore.setItem('previousTimeSlot', 'noon');
+  // In a browser the chat's page writes beside the app.
+  await DeviceStore.setItem('app-refresh-token', 'secret');
 }
 
 it.each([

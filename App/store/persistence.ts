@@ -37,6 +37,16 @@ interface PersistenceOptions {
   /** What is saved of a slice, and read back; without an entry, all of it. */
   transforms: Readonly<Partial<Record<string, (slice: Fields) => Fields>>>;
   onError: (error: unknown) => void;
+  /** In a browser several tabs write to the same place. */
+  shared?: {
+    slice: string;
+    /** Fields that all tabs have in common. They change together. */
+    fields: readonly string[];
+    /** Whether this tab cannot simply go on with what another one has written. */
+    isOver: (theirs: Fields, own: Fields) => boolean;
+    /** Called once it cannot; from then on nothing is saved here. */
+    onOver: () => void;
+  };
   delay?: number;
 }
 
@@ -44,7 +54,7 @@ interface PersistenceOptions {
 export function persistence(
   store: Pick<Store, 'getState' | 'dispatch' | 'subscribe'>,
   storage: TextStore,
-  { key, whitelist, transforms, onError, delay = 100 }: PersistenceOptions,
+  { key, whitelist, transforms, onError, shared, delay = 100 }: PersistenceOptions,
 ) {
   const pick = (name: string, slice: Fields) => transforms[name]?.(slice) ?? slice;
   const texts: Record<string, string> = {};
@@ -53,8 +63,29 @@ export function persistence(
   let lastWrite = Promise.resolve();
   let restored = false;
 
-  function save() {
-    timer = undefined;
+  /** Goes on with what other tabs have written since this one last read or wrote. */
+  async function follow() {
+    if (!shared || !restored) return;
+    const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
+    const { slice, fields } = shared;
+    const own = pick(slice, (store.getState() as Slices)[slice] ?? {});
+    const before = parse<Fields>(texts[slice], onError) ?? {};
+    const theirs = parse<Fields>(outer[slice], onError) ?? before;
+    for (const name of whitelist) if (outer[name]) texts[name] = outer[name];
+    const differ = (one: Fields, other: Fields) =>
+      fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
+    // What has changed here is newer than what was written there.
+    if (!differ(theirs, before) || differ(own, before)) return;
+    if (shared.isOver(theirs, own)) {
+      restored = false;
+      shared.onOver();
+    } else
+      store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, theirs[f]])) } });
+  }
+
+  async function write() {
+    await follow();
+    if (!restored) return;
     const state = store.getState() as Slices;
     let changed = false;
     for (const name of whitelist) {
@@ -65,9 +96,12 @@ export function persistence(
       changed ||= text !== texts[name];
       texts[name] = text;
     }
-    if (!changed) return;
-    const all = JSON.stringify(texts);
-    lastWrite = lastWrite.then(() => storage.setItem(key, all)).catch(onError);
+    if (changed) await storage.setItem(key, JSON.stringify(texts));
+  }
+
+  function save() {
+    timer = undefined;
+    lastWrite = lastWrite.then(write).catch(onError);
   }
 
   store.subscribe(() => {
@@ -84,12 +118,16 @@ export function persistence(
       const saved: Record<string, Fields> = {};
       for (const name of whitelist) {
         const fields = parse<Fields>(outer[name], onError);
-        if (fields) saved[name] = pick(name, withoutNull(fields));
+        if (!fields) continue;
+        saved[name] = pick(name, withoutNull(fields));
+        texts[name] = JSON.stringify(saved[name]);
       }
       store.dispatch({ type: RESTORED, saved });
       restored = true;
       save();
     },
+    /** Takes over what another tab has just written. */
+    follow: () => (lastWrite = lastWrite.then(follow).catch(onError)),
     /** Saves now what is still waiting, for the moment when the app may be ended. */
     flush: () => {
       clearTimeout(timer);

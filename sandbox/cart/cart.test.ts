@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
+import { bareCode, products } from '../product/catalogue';
 
 const { commerce } = createSandbox();
 const CARTS = `${K7_SCHEMA}/users/anonymous/carts`;
@@ -47,4 +48,11 @@ it('changes several lines by the numbers that they had, and numbers them again',
       { entryNumber: 1, quantity: 2, product: { code: '301200' } },
     ],
   });
+});
+
+it('charges the price of the flash sale as long as it has some left, and then the usual one', async () => {
+  const sold = products.find(({ flashSale, stock }) => flashSale?.left && flashSale.left > 1 && stock > 1);
+  const { add, send } = await openCart();
+  await add(bareCode(sold?.code ?? ''), 2);
+  expect(await send('GET', '')).toMatchObject({ subTotal: { value: 2 * (sold?.flashSale?.price ?? 0) } });
 });

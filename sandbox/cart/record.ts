@@ -6,6 +6,9 @@ import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
+/** What cannot be had is neither paid for nor counted towards free delivery; it stays in the cart until it is removed. */
+const isSoldOut = ({ product }: Line) => product.stock === 0;
+
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 const supplierRecord = (language: Language) => {
@@ -81,10 +84,12 @@ export const vouchersOf = (cart: Cart, language: Language) =>
     return [{ voucherCode, type, voucherType, description: description?.[language], valueFormatted: money(amount) }];
   });
 
+type Entry = ReturnType<typeof entryRecord>;
+
 /** What the shop and its supplier each ask for bringing their part. */
-function deliveriesFor(entries: readonly ReturnType<typeof entryRecord>[], isHome: boolean, language: Language) {
+function deliveriesFor(entries: readonly Entry[], payable: readonly Entry[], isHome: boolean, language: Language) {
   const part = (isSupplied: boolean, { freeFrom, deliveryFee }: { freeFrom: number; deliveryFee: number }) => {
-    const lines = entries.filter(({ isSDD, product }) => isSDD === isSupplied && !product.zuduIsVirtualProduct);
+    const lines = payable.filter(({ isSDD, product }) => isSDD === isSupplied && !product.zuduIsVirtualProduct);
     const goods = sum(lines.map(({ totalPrice }) => totalPrice.value));
     const away = Math.max(0, freeFrom - goods);
     return {
@@ -100,19 +105,22 @@ function deliveriesFor(entries: readonly ReturnType<typeof entryRecord>[], isHom
 
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
-  const bought = cart.lines.map((line, number) => entryRecord(line, number, Boolean(cart.owner), language));
+  const isMember = Boolean(cart.owner);
+  const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
   const vouchers = vouchersOf(cart, language);
-  const goods = sum(entries.map(({ totalPrice }) => totalPrice.value));
+  const charged = cart.lines.filter((line) => !isSoldOut(line));
+  const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
+  const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
   const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
   const coupons = Math.min(
     off,
     sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
   );
-  const list = sum(cart.lines.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
+  const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
-  const deliveries = deliveriesFor(entries, isHome, language);
+  const deliveries = deliveriesFor(entries, payable, isHome, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {
@@ -161,21 +169,9 @@ export function cartRecord(cart: Cart, language: Language) {
 
 /** What a change of the lines can have changed, as far as every screen shows it. */
 export function miniRecord(cart: Cart, language: Language) {
-  const { code, guid, cartUsage, deliveryMode, entries, totalItems, totalUnitCount, ...rest } = cartRecord(
+  const { removedEntries, gwpPrintMessages, paymentMode, deliveryRemark, orderCountry, ...mini } = cartRecord(
     cart,
     language,
   );
-  const { deliveryAddress, pickupStore, selectedDistrict } = rest;
-  return {
-    code,
-    guid,
-    cartUsage,
-    deliveryMode,
-    entries,
-    totalItems,
-    totalUnitCount,
-    deliveryAddress,
-    pickupStore,
-    selectedDistrict,
-  };
+  return mini;
 }

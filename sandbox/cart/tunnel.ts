@@ -13,7 +13,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
  * The way to the shop as it is on a train: slow at times, cut off before or after the shop has heard, or ending in a
- * refusal. Chance decides, so that the same numbers lead the same way again.
+ * refusal or at a page of the train's own network. Chance decides, so that the same numbers lead the same way again.
  */
 export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
   const tunnel = {
@@ -38,10 +38,10 @@ export function createTunnel(reach: (request: Request) => Promise<Response>, cha
       if (await isInVain(request, answer)) tunnel.inVain.push(name);
       tunnel.busy -= 1;
       await wait(time / 2);
-      const isCutOff = fate > 0.97;
-      tunnel.journal.push(`${name}: ${answer.status}${isCutOff ? ', answer lost' : ''}`);
-      if (isCutOff) throw new TypeError('fetch failed');
-      return answer;
+      const loss = fate > 0.97 ? 'lost' : fate > 0.96 ? 'replaced' : undefined;
+      tunnel.journal.push(`${name}: ${answer.status}${loss ? `, answer ${loss}` : ''}`);
+      if (loss === 'lost') throw new TypeError('fetch failed');
+      return loss ? new Response('<!doctype html><title>Free Wi-Fi</title>') : answer;
     },
   };
   return tunnel;

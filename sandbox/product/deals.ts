@@ -54,10 +54,12 @@ export function dealsFor(code: string, price: number): Deals {
 
 /** What so many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
 export function lineTotal(deals: Deals, quantity: number, isMember: boolean) {
-  const { price, promotionPrice = price, memberPrice = price, tiers, memberTiers } = deals;
+  const { price, promotionPrice = price, memberPrice = price, flashSale, tiers, memberTiers } = deals;
+  // What the sale has left is sold at its price, and the rest as usual.
+  const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
   const offers = [...tiers, ...(isMember ? memberTiers : [])].toSorted((a, b) => b.quantity - a.quantity);
-  let rest = quantity;
-  let total = 0;
+  let rest = quantity - inSale;
+  let total = inSale * (flashSale?.price ?? 0);
   for (const offer of offers) {
     const times = Math.floor(rest / offer.quantity);
     total += times * offer.total;

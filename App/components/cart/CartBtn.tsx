@@ -20,7 +20,7 @@ interface Props {
 /** The cart in a screen's header, with how much is in it. It shakes when that changes. */
 export function CartBtn({ theme = 'dark', style }: Props) {
   const navigation = useAppNavigation();
-  const count = useCartBadge();
+  const count = useCartBadge({ isInHeader: true });
   const open = () =>
     navigation.singlePush(isExpressMode(AppStore.getState().cart.currentCart) ? 'ExpressCart' : 'Cart');
   return (

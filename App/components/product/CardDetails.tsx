@@ -51,6 +51,8 @@ export function CardDetails(props: GoodsCardProps) {
   const { data, isFlashSale, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
   const { zuduPrice, price, zuduMarkDownPrice, zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
+  // As long as the sale has some left, that is what they cost wherever they are found.
+  const isInSale = isFlashSale || Boolean(flashSalePrice?.remainingQuota);
   const listPrice = zuduPrice ?? price;
   const { comparedPrice } = props;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
@@ -80,7 +82,7 @@ export function CardDetails(props: GoodsCardProps) {
       )}
       <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight]}>
         <MoneyPrice
-          flashSalePrice={isFlashSale ? flashSalePrice?.flashSalePriceData : undefined}
+          flashSalePrice={isInSale ? flashSalePrice?.flashSalePriceData : undefined}
           flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
           memberPrice={zuduMarkDownMemPrice}
           promoPrice={isCompared ? listPrice : isMarkDownPrice(data) ? zuduMarkDownPrice : undefined}

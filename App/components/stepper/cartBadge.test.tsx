@@ -14,13 +14,13 @@ it.each([
   [1000, '1000+'],
 ])('tells %s units as %s', (count, badge) => expect(formatCartBadge(count)).toBe(badge));
 
-it('follows the current cart, but not the one that is added to an order', () => {
-  const Badge = () => useCartBadge() ?? 'none';
+it('follows the current cart, and below the tabs not the one that is added to an order', () => {
+  const Badge = () => `${useCartBadge() ?? 'none'} ${useCartBadge({ isInHeader: true })}`;
   render(<Badge />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
   const badgeOf = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) => {
     act(() => void store.dispatch(CartActions.setCurrentCart(cart)));
     return document.body.textContent;
   };
-  expect(badgeOf({ totalUnitCount: 3 })).toBe('3');
-  expect(badgeOf({ totalUnitCount: 3, cartUsage: 'ADDITIONAL_ORDER' })).toBe('none');
+  expect(badgeOf({ totalUnitCount: 3 })).toBe('3 3');
+  expect(badgeOf({ totalUnitCount: 3, cartUsage: 'ADDITIONAL_ORDER' })).toBe('none 3');
 });

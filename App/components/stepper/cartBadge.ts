@@ -9,7 +9,8 @@ export function formatCartBadge(count: unknown, hide = false) {
   return units > 999 ? `${units}+` : String(units);
 }
 
-export const useCartBadge = () =>
+/** Below the tabs stands the shopper's usual cart; a header has the one that is being filled, an order's additions too. */
+export const useCartBadge = ({ isInHeader = false } = {}) =>
   useSelector(({ cart: { currentCart } }: RootState) =>
-    formatCartBadge(currentCart.totalUnitCount, isAdditionalOrder(currentCart)),
+    formatCartBadge(currentCart.totalUnitCount, !isInHeader && isAdditionalOrder(currentCart)),
   );

@@ -148,6 +148,16 @@ it('keeps what is ticked when it is sorted anew, until it is reset', async () =>
   expect(searches().at(-1)).toMatchObject({ sort: 'price-asc', category: DAIRY });
 });
 
+it('finds the products of a promotion also when they are sorted', async () => {
+  open({ categoryCode: 'P100', filterType: 'promoType' });
+  await waitFor(() => expect(searches()).toHaveLength(1));
+  fireEvent.click((await screen.findAllByTestId('btnSorting'))[0]!);
+  fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
+  await waitFor(() => expect(searches().at(-1)).toMatchObject({ sort: 'price-asc' }));
+  const found = shop.requests.findLast(({ url }) => url.includes('/products/search'));
+  expect(new URL(found?.url ?? '').searchParams.get('query')).toBe('::allPromotionCodes:P100');
+});
+
 it('offers another try when the products do not arrive', async () => {
   shop.failure = 'status=500&path=/products/search';
   open({ categoryCode: DAIRY });

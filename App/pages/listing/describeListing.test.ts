@@ -49,3 +49,11 @@ it('takes from a link only what it can be', () => {
   expect(readListingParams({ ...link, promotionData: null })).toEqual({ categoryCode: '0101', configJson: '{bad' });
   expect(describe(link)).toMatchObject({ code: '0101', isExclusive: false, isRanking: false });
 });
+
+it('takes a word that every object knows for an unknown category', () => {
+  expect(describe({ categoryCode: 'constructor' })).toMatchObject({
+    includeInCateTree: false,
+    categories: [],
+    name: '',
+  });
+});

@@ -34,14 +34,18 @@ function promotionOf(given: ProductListingParams['promotionData']) {
   };
 }
 
+/** Codes come from addresses, and may be the names of what every object has. */
+const placeOf = (code: string, { categoriesReverseMap }: Menu) =>
+  Object.hasOwn(categoriesReverseMap, code) ? categoriesReverseMap[code] : undefined;
+
 /** What a listing shows, told by how it was opened and by what is known of the menu. */
 export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
   const { isExclusive = false, isRedemption = false, ranking, promotionData, promotionTitle } = params;
   const code = isExclusive ? EXCLUSIVE : (params.categoryCode ?? menu.viewed ?? '');
   const isPromo = params.filterType === 'promoType';
-  const place = menu.categoriesReverseMap[code];
+  const place = placeOf(code, menu);
   const { parent, children } = place ? tabsOf(code, menu) : { parent: code, children: [] };
-  const above = menu.categoriesReverseMap[parent];
+  const above = placeOf(parent, menu);
   const isMainCategory = above?.level === 0;
   const level = params.level ?? place?.level ?? 2;
   const title = menu.title?.code === code ? menu.title.name : undefined;

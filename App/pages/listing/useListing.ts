@@ -61,7 +61,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
           ...options,
           goodListCurrentCode: key,
           includeInCateTree: listing.includeInCateTree,
-          allPromotionCodes: listing.isPromo && selectedSorting.sort ? category : undefined,
+          // Sorted, a promotion is found by its code, which no category has.
+          ...(listing.isPromo && selectedSorting.sort && { categoryCode: undefined, allPromotionCodes: category }),
           promotionData: params.promotionData,
           isRedemption: listing.isRedemption,
           isExclusive: listing.isExclusive,

@@ -41,14 +41,15 @@ function measureStatusBar() {
 /** Brings the last run's session back: who was shopping, and how the client introduces itself. */
 export async function restoreSession() {
   const { dispatch, getState } = AppStore;
-  const { session: stored = {}, profileInfo } = getState().base;
+  const { session: stored = {}, profileInfo, errMsg } = getState().base;
   const { sessionId, ...session } = stored;
   if (sessionId) setSessionId(sessionId);
   if (session.isSave) setToken(await readStorageToken());
   else dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(Boolean(session.isSave && profileInfo?.uid)));
   await recoverCookie();
-  setErrorMessageList(getState().base.errMsg ?? []);
+  // An answer of long ago may have been anything.
+  if (Array.isArray(errMsg)) setErrorMessageList(errMsg);
   measureStatusBar();
   dispatch(BaseActions.setSession(createSession({ ...session, lang: inLanguage(LANG) })));
 }

@@ -1,5 +1,5 @@
 import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import settings from '../../../settings.json';
@@ -13,7 +13,7 @@ import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { isTrustedHost } from '@/utils/links/address';
-import { chatTokens, isAiChat, isSecondChat } from './chats';
+import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
 import { PageHeader, type HeaderTheme } from './PageHeader';
 import { receive } from './pageMessages';
 import { remember, scriptsFor } from './pageScripts';
@@ -45,17 +45,26 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
   const close = () => navigation.dispatch({ ...StackActions.pop(), source: key, target: navigation.getState()?.key });
   const { top } = useSafeAreaInsets();
   const page = useRef<WebPageHandle>(null);
-  const hasTokens = useRef(false);
+  /** The site that was given the member's tokens. */
+  const trusted = useRef<string>(undefined);
   const [visits] = useState(() => followVisits(address, close));
   useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
 
   /** The assistant learns who it speaks to, once its own page is shown and no other. */
   function greet(url: string) {
-    const tokens = !hasTokens.current && isAiChat(url) && isTrustedHost(url) && chatTokens();
+    const tokens = !trusted.current && isAiChat(url) && isTrustedHost(url) && chatTokens();
     if (!tokens) return;
-    hasTokens.current = true;
-    page.current?.injectJavaScript(remember(new URL(url).origin, tokens));
+    trusted.current = new URL(url).origin;
+    page.current?.injectJavaScript(remember(trusted.current, tokens));
   }
+  // Once the page is gone nothing could take them away, and they would outlive the login.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        if (trusted.current) page.current?.injectJavaScript(remember(trusted.current, NO_TOKENS));
+      }),
+    [navigation],
+  );
 
   const isAi = isAiChat(address);
   return (

@@ -33,3 +33,9 @@ export function chatTokens() {
   const { CLIENT_ID } = OAuthClientConfig;
   return { 'app-access-token': access, 'app-refresh-token': refresh, 'app-client-id': CLIENT_ID };
 }
+
+export const NO_TOKENS = {
+  'app-access-token': null,
+  'app-refresh-token': null,
+  'app-client-id': null,
+} satisfies Record<keyof NonNullable<ReturnType<typeof chatTokens>>, null>;

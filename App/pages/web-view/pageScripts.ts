@@ -33,12 +33,14 @@ window.addEventListener('message', function (event) {
 export const scriptsFor = ({ isSecondChat }: { isSecondChat: boolean }) =>
   `${disableTextSizeAdjustScript}${REPORT}${isSecondChat ? PASS_ON_CLOSING : ''}true;`;
 
-/** Leaves values with the pages of one site; by the time the script runs another one may be shown. */
-export const remember = (origin: string, values: Readonly<Record<string, string>>) => `
+/** Leaves values with the pages of one site, or takes them away; by the time the script runs another one may be shown. */
+export const remember = (origin: string, values: Readonly<Record<string, string | null>>) => `
 (function (values) {
   if (location.origin !== ${JSON.stringify(origin)}) return;
   try {
-    for (var name in values) localStorage.setItem(name, values[name]);
+    for (var name in values)
+      if (values[name] === null) localStorage.removeItem(name);
+      else localStorage.setItem(name, values[name]);
   } catch (error) {
     window.ReactNativeWebView.postMessage(JSON.stringify({ type: 'ERROR', message: error.message }));
   }

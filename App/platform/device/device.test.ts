@@ -12,3 +12,14 @@ it('names an installation once and for all', async () => {
   vi.doMock('@/utils/storage', () => ({ storage: next }));
   expect((await import('.')).getDeviceUuid()).toBe(id);
 });
+
+it('names one that can keep nothing, for as long as the app runs', async () => {
+  const fail = () => {
+    throw new Error('QuotaExceededError');
+  };
+  vi.resetModules();
+  vi.doMock('@/utils/storage', () => ({ storage: { getString: fail, set: fail } }));
+  const { getDeviceUuid } = await import('.');
+  expect(getDeviceUuid()).toMatch(/^[0-9a-f-]{36}$/);
+  expect(getDeviceUuid()).toBe(getDeviceUuid());
+});

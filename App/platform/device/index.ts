@@ -6,9 +6,14 @@ const KEY = 'deviceUuid';
 
 /** For a system that names no device: made at the first start and kept. */
 function ownId() {
-  const id = storage.getString(KEY) || uuid();
-  storage.set(KEY, id);
-  return id;
+  let own = uuid();
+  try {
+    own = storage.getString(KEY) || own;
+    storage.set(KEY, own);
+  } catch {
+    // A device that keeps nothing has another name at each start.
+  }
+  return own;
 }
 
 let id: string | undefined;

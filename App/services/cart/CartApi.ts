@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
 import { adds, counted, linesApi } from './linesApi';
@@ -35,6 +36,12 @@ export interface CartValidation {
   deliverySlotId?: string;
 }
 
+/** An answer without a cart is no empty cart: it says nothing of what the shopper has chosen. */
+function named(cart: CartWsDTO) {
+  if (!cart.code && !cart.guid) throw { message: '' } satisfies ApiError;
+  return cart;
+}
+
 /** Every call about carts. `userId` is "current" or "anonymous", `cartId` a member's cart code or a guest's GUID. */
 export const CartApi = {
   /** Adds that are on their way, or were a moment ago; loads of the cart wait for them. */
@@ -46,9 +53,14 @@ export const CartApi = {
   // Whole carts
   getLatestCart: (userId: string, query: Query) =>
     get<{ carts?: readonly CartWsDTO[] }>(userPath(userId, 'carts'), query),
-  getAnonymousCart: (userId: string, guid: string, query: Query) => get<CartWsDTO>(cartPath(userId, guid), query),
-  getCart: (userId: string, cartId: string, query: Query) => get<CartWsDTO>(cartPath(userId, cartId), query),
-  getCartMini: (userId: string, cartId: string) => getResult<CartWsDTO>(cartPath(userId, cartId, 'mini')),
+  getAnonymousCart: async (userId: string, guid: string, query: Query) =>
+    named(await get<CartWsDTO>(cartPath(userId, guid), query)),
+  getCart: async (userId: string, cartId: string, query: Query) =>
+    named(await get<CartWsDTO>(cartPath(userId, cartId), query)),
+  getCartMini: async (userId: string, cartId: string) => {
+    const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'));
+    return { ...answer, data: named(answer.data) };
+  },
   getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
   createCart: (userId: string) => send<CartWsDTO>('post', userPath(userId, 'carts')),
   createExpressCart: (userId: string, cartUsage: string) =>

@@ -3,6 +3,7 @@ import settings from '../../../settings.json';
 import { Env, getEnv } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import { md5 } from '@/utils/CryptoUtils';
+import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
 const { test, production, provisionKey, signingKey } = settings.advertisingClient;
@@ -10,9 +11,12 @@ const { test, production, provisionKey, signingKey } = settings.advertisingClien
 /** Speaks to the platform that serves advertisements. It is no server of ours and learns nothing about the shopper from this client. */
 export const materialRequest = axios.create({ timeout: 30_000 });
 // The engine's own error carries the whole request, secrets included, and could be logged.
-materialRequest.interceptors.response.use(undefined, ({ message, code }: AxiosError) => {
-  throw { message, code };
-});
+materialRequest.interceptors.response.use(
+  (answer) => ({ ...answer, data: nullAsAbsent(answer.data) }),
+  ({ message, code }: AxiosError) => {
+    throw { message, code };
+  },
+);
 
 export function getMaterialAdTokenApiParam() {
   const isTest = [Env.SIT, Env.UAT].some((name) => name === getEnv());

@@ -1,5 +1,6 @@
 import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { EnvConfig } from '@/config/EnvConfig';
+import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
@@ -58,6 +59,8 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await complete(request);
+  // What the shopper has just tapped is to arrive, also when they load the page anew.
+  if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
   setSessionToken();
   reports.context(
     'HTTP REQUEST',

@@ -9,6 +9,8 @@ export interface CallOptions {
   /** How the client shows a failure; without it the caller does. */
   errorAction?: 'toast' | 'alert';
   encryption?: boolean;
+  /** The answer may be a text; from the shop's other calls that is a failure. */
+  isText?: boolean;
   /** The body as it is, instead of the call's fields. */
   data?: unknown;
   /** Added after all other headers. */

@@ -6,8 +6,11 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { store } from '@/store';
+import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
+import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { openSandbox } from '../../../tests/sandbox';
+import { accepted } from './accepted';
 import { ApiClient } from './ApiClient';
 import { setLocalErrorMessageList } from './errorMessages';
 
@@ -221,6 +224,32 @@ describe('a refusal', () => {
     shop.failure = 'lost=1';
     await expect(call({ errorAction: 'alert' })).rejects.toEqual({ message: '' });
     expect(alert).not.toHaveBeenCalled();
+  });
+});
+
+describe('an answer', () => {
+  it.each(['page', 'half'])('that cannot be read is a failure, whoever asks: %s', async (how) => {
+    shop.failure = `broken=${how}`;
+    const call = (newApi: boolean) => ApiClient.get(`${AppSchema}/maintenance`, { params: { $config: { newApi } } });
+    for (const isNew of [false, true]) await expect(call(isNew)).rejects.toEqual({ message: '' });
+  });
+
+  it.each(['page', 'half', 'nothing'])('without a cart is no empty cart: %s', async (how) => {
+    const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en');
+    shop.failure = `broken=${how}`;
+    await expect(CartApi.getCart('anonymous', guid, { fields: 'FULL' })).rejects.toEqual({ message: '' });
+    await expect(CartApi.getCartMini('anonymous', guid)).rejects.toEqual({ message: '' });
+  });
+
+  it('holds no null, and keeps the fields that it empties', async () => {
+    const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en');
+    const cart = await CartApi.getCart('anonymous', guid, { fields: 'FULL' });
+    expect([cart.pickupStore, 'pickupStore' in cart]).toEqual([undefined, true]);
+    expect(nullAsAbsent([null, { a: [null, 1], b: { c: null } }])).toEqual([{ a: [1], b: {} }]);
+  });
+
+  it.each([null, '', '200', 200])('with the error code %j is none', (errorCode) => {
+    expect(accepted({ errorCode })).toEqual({ errorCode });
   });
 });
 

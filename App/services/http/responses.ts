@@ -8,11 +8,13 @@ import { recoverCart } from '@/services/cart/recoverCart';
 import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { discreetHttp, http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
-import { shopper } from './headers';
+import { isOwnHost, shopper } from './headers';
+import { isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
 import { responseErrorHandler } from './showFailure';
@@ -30,9 +32,6 @@ interface Body {
   [field: string]: unknown;
 }
 const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
-
-const isErrorCode = (code: unknown): code is string | number =>
-  code !== undefined && code !== null && code !== '' && Number(code) !== 200;
 
 /** An answer may arrive well and still say that the request failed. */
 function businessError(body: Body): ApiError | undefined {
@@ -57,8 +56,13 @@ const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
 /** Payment pages answer with a redirect whose address is what counts. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
+/** A page, or the beginning of an answer: something on the way has spoken in the server's place, or cut it short. */
+const isUnreadable = (config: ApiRequest, data: unknown) =>
+  typeof data === 'string' && /^\s*[<{[]/.test(data) && !config.isText && isOwnHost(config);
+
 export async function handleResponse(response: ApiResponse): Promise<unknown> {
-  const { config, data, status } = response;
+  const { config, status } = response;
+  const data = nullAsAbsent(response.data);
   if (hasLeft(config)) throw { message: '' };
   const { url = '', method, baseURL = '' } = config;
   await writeCookie(response, baseURL);
@@ -66,12 +70,12 @@ export async function handleResponse(response: ApiResponse): Promise<unknown> {
   if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
 
+  if (!config.newApi && PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
+  // Whether the server has done what it was asked for is as unknown as without any answer.
+  if (isUnreadable(config, data)) throw { message: '' } satisfies ApiError;
   const body = bodyOf(data);
   const error = businessError(body);
-  if (!config.newApi) {
-    if (PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
-    return error ?? (data || {});
-  }
+  if (!config.newApi) return error ?? (data || {});
   if (error) {
     responseErrorHandler(config, error.message);
     throw error;
@@ -137,7 +141,7 @@ const CART_IS_GONE = 'E111033';
 
 async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiResponse): Promise<unknown> {
   const { url = '' } = config;
-  const body = bodyOf(data);
+  const body = bodyOf(nullAsAbsent(data));
   const { errorCode } = body;
   const errors = Array.isArray(body.errors) ? (body.errors as readonly HybrisError[]) : undefined;
   const isK7 = url.includes(EnvConfig.HybrisK7Schema);

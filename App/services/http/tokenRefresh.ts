@@ -3,6 +3,7 @@ import {
   refreshInvalidAuthorizationTokens,
   showForceLogoutPopup,
 } from '@/services/account/session';
+import { otherTabs } from '@/platform/otherTabs';
 import type { Tokens } from '@/services/account/records';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
@@ -55,6 +56,19 @@ export async function refreshTokenRequest(): Promise<Tokens> {
   throw error;
 }
 
+/** A refresh token may serve only once, so the tabs of a browser take turns and share what the first one gets. */
+const refreshInTurn = () =>
+  otherTabs.inTurn('tokens', async () => {
+    const { tokens } = base();
+    await otherTabs.agree();
+    if (base().tokens !== tokens) return base().tokens ?? {};
+    try {
+      return await refreshTokenRequest();
+    } finally {
+      await otherTabs.agree();
+    }
+  });
+
 let refreshing: Promise<Tokens> | undefined;
 
 const plain = ({ access_token, access_token_iv }: Tokens = {}) => decryptToken(access_token, access_token_iv);
@@ -85,7 +99,7 @@ export async function refreshAndReplay(request: ApiRequest, failure: object): Pr
     throw failure;
   }
   if (!refreshing && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
-  refreshing ??= refreshTokenRequest().finally(() => (refreshing = undefined));
+  refreshing ??= refreshInTurn().finally(() => (refreshing = undefined));
   const renewed = await refreshing.catch((error: unknown) => {
     // Some callers show what a call has failed with.
     throw error instanceof Error ? failure : error;

@@ -127,7 +127,8 @@ export const GoodsApi = {
       district: param?.district,
       storeNumber: param?.storeNumber,
     }),
-  getGoodsDetailMultiBuy: async (asked: Asked) => readMultiBuy(await ofProduct(asked, 'multiBuy')),
+  getGoodsDetailMultiBuy: async (asked: Asked) =>
+    readMultiBuy(await ofProduct(asked, 'multiBuy', { $config: { isText: true } })),
   getProductPageBreadCrumb: ({ itemCode }: Asked) =>
     get<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
   getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>

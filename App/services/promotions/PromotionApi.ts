@@ -9,6 +9,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import type { FlashSale, FlashSaleDetail } from './records';
 
 const FULL = { fields: 'FULL', curr: 'HKD' };
+const TEXT = { $config: { isText: true } };
 const labelled = (action: string) => ({ $config: { action } });
 
 /** Pages and prices of the shop's promotions. */
@@ -36,8 +37,9 @@ export const PromotionApi = {
 
   /** What a promotion is about, and the name of its tag: plain texts. */
   getLDesc: ({ promoCode, param }: { promoCode: string; param: object }) =>
-    get<unknown>(['promotions', promoCode, 'ldesc'], param),
-  getTag: ({ tag, param }: { tag: string; param: object }) => get<unknown>(['promotions', 'tag', tag, 'name'], param),
+    get<unknown>(['promotions', promoCode, 'ldesc'], { ...param, ...TEXT }),
+  getTag: ({ tag, param }: { tag: string; param: object }) =>
+    get<unknown>(['promotions', 'tag', tag, 'name'], { ...param, ...TEXT }),
 
   getFlashSalePromotion: () =>
     get<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {

@@ -32,6 +32,20 @@ export const stepperSelectors = (itemCode: string) => {
 export { getCurrentCart as currentCart };
 /** The id that requests about the cart carry. */
 export const currentCartId = (state: RootState) => getCartId(getCurrentCart(state), userId(state));
+/** A cart as requests name it. */
+export interface CartPath {
+  user: string;
+  /** Absent while the shopper has none. */
+  id?: string;
+}
+
+/** The cart on screen. Until a login has brought the member's own, that is still the guest's. */
+export function cartOnScreen(state: RootState): CartPath {
+  const { currentCart, guid } = state.cart;
+  const user = guid && currentCart.guid === guid ? 'anonymous' : userId(state);
+  return { user, id: getCartId(currentCart, user) };
+}
+
 export const currentCartGuid = (state: RootState) => getCurrentCart(state).guid;
 export const deliveryModeList = (state: RootState) => getDeliveryModeList(state) ?? none;
 export const voucherCouponList = (state: RootState) => {

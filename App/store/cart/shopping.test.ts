@@ -13,6 +13,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
 import { createTunnel } from '../../../sandbox/cart/tunnel';
+import { randomOf } from '../../../sandbox/spoil';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
@@ -23,9 +24,8 @@ import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
-import { cartOnScreen } from './changing/changes';
 import type { Outcomes } from './linesSlice';
-import { quantityOf, stepperSelectors } from './selectors';
+import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
 // There is no screen for what is said.
@@ -35,16 +35,6 @@ vi.mock('@/components/cart/addedToast', () => ({ showAdded() {} }));
 const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500'];
 
 let random = () => 0;
-/** Gives the same numbers for the same seed. */
-function randomOf(seed: number) {
-  let state = Math.imul(seed, 0x9e3779b1);
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed);
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
 
 const shop = openSandbox();

@@ -10,6 +10,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, LEE, logIn, startSession } from '../../../tests/session';
 import CartActions from '../cart/slice';
 import type { CartWsDTO } from '@/services/cart/records';
+import { batchAddProductRequest, queueAdd } from '../cart/adding/addQueue';
 import { getAnonymousGUID } from '../cart/loading/loading';
 import BaseActions from '../base/slice';
 
@@ -43,6 +44,33 @@ describe("a guest's cart", () => {
     expect([session.cart().guid, await saved()]).toEqual([undefined, null]);
     await logIn(session.store, LEE);
     expect([lines(), session.sent('/merge').length]).toEqual([4, 1]);
+  });
+
+  /** The member has two of it already. */
+  const MILK = '301000';
+  const tap = () => queueAdd({ request: { itemCode: MILK, quantity: 1 }, context: {} });
+  const milk = () => session.cart().answeredEntries?.find(({ product }) => product?.code === MILK)?.quantity;
+  it.each([
+    ['before', async () => tap()],
+    [
+      'while the member is being logged in',
+      async () => {
+        shop.failure = 'delay=50&path=/users/current/carts';
+        await vi.waitFor(() => expect(session.sent('/users/current/carts')).toHaveLength(1));
+        tap();
+      },
+    ],
+  ])('takes along what is tapped %s', async (_, hurry) => {
+    await fill(1);
+    await Promise.all([hurry(), logIn(session.store, LEE)]);
+    await session.run(batchAddProductRequest);
+    expect([lines(), milk()]).toEqual([4, 3]);
+  });
+
+  it('that was not even open yet loses nothing either', async () => {
+    tap();
+    await logIn(session.store, LEE);
+    expect([lines(), milk()]).toEqual([3, 3]);
   });
 
   it('opens the first cart of a member who has none', async () => {
@@ -114,6 +142,18 @@ describe('the profile', () => {
     session.store.dispatch(BaseActions.setProfileInfo({}));
     await vi.waitFor(() => expect(session.base().loading).toBe(false));
     expect(session.base()).toMatchObject({ isLogin: false, profileInfo: {} });
+  });
+
+  it('says nothing against the login when it names nobody', async () => {
+    await logIn(session.store);
+    const { getProfile } = UserApi;
+    vi.spyOn(UserApi, 'getProfile').mockImplementationOnce(async (user) => {
+      const answer = await getProfile(user);
+      return { ...answer, data: { ...answer.data, uid: undefined } };
+    });
+    session.store.dispatch(BaseActions.getProfile());
+    await vi.waitFor(() => expect(session.base().loading).toBe(false));
+    expect(session.base()).toMatchObject({ isLogin: true, profileInfo: { uid: CHAN.username } });
   });
 
   it('of a newcomer holds the e-mail address encrypted', async () => {

@@ -1,4 +1,4 @@
-import { call, put, spawn } from 'typed-redux-saga';
+import { call, put, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import type { Address, Profile } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
@@ -16,8 +16,11 @@ import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
-import { createCart, GUEST_CART, savedGuestCart } from '../cart/loading/loading';
+import { inOrder } from '../cart/changing/changes';
+import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
+import { GUEST_CART, memberCart, savedGuestCart } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
 import WishListActions from '../wishlist/slice';
 import { removeFromDevice } from './guestSagas';
 import { setInsiderLanguage } from './insider';
@@ -39,7 +42,7 @@ interface UserAllInfo {
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
   try {
     const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-    if (!success) throw profile;
+    if (!success || !profile.uid) throw profile;
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
     yield* put(BaseActions.goodsNeedUpdate());
@@ -56,40 +59,41 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   }
 }
 
-const isEmpty = ({ entries, totalUnitCount }: Partial<CartWsDTO> = {}) =>
-  entries ? !entries.length : totalUnitCount === 0;
+/** The guest's own cart, shown as it is, without a line. Only then is there nothing to take along. */
+const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid: string) =>
+  currentCart.guid === guid && isUpToDate() && !answeredEntries?.length;
 
 /** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
 export function* takeCartAlong() {
   // What was tapped last belongs into the guest's cart first.
   yield* batchAddProductRequest();
-  const { currentCart } = AppStore.getState().cart;
   // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.
   const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
-  const { carts } = accepted(yield* call(() => CartApi.getLatestCart(UserType.current, { fields: 'FULL' })));
-  const standard = carts?.find(({ cartUsage }) => cartUsage === 'STANDARD');
-  const own = standard ?? (yield* createCart());
+  const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
+  const keep = expectCart();
+  const { cart: own } = yield* memberCart('STANDARD');
   if (!own) return;
-  yield* put(CartActions.setCurrentCart(own));
+  keep(own);
   if (!own.guid || !guest) return;
-  if (standard?.entries?.length && isEmpty(currentCart)) {
+  if (own.entries?.length && hasNothing) {
     yield* removeFromDevice(GUEST_CART);
     return;
   }
 
-  const merged = yield* merge(own.guid, guest);
+  const { guid } = own;
+  const merged = yield* inOrder(() => merge(guid, guest));
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
-  if (!merged) return;
-  yield* put(CartActions.setCurrentCart(merged));
-  if (isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
+  if (merged && isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
 }
 
-function* merge(toGuid: string, fromGuid: string) {
+function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
+  const before = standing();
   try {
     const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang: commerceLanguage() }));
     if (!cart.guid) throw cart;
+    expectCart(before)(cart);
     return cart;
   } catch (error) {
     if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;
@@ -124,8 +128,8 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 const refreshProfile = quietly(function* (request: ProfileRequest) {
   const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-  // A late profile must not undo a logout.
-  if (!success || (asker && asker !== shopper())) return;
+  // A late profile must not undo a logout, and one without a name says nothing of it.
+  if (!success || !profile.uid || (asker && asker !== shopper())) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);

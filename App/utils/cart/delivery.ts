@@ -28,7 +28,7 @@ export function getCurrentDeliveryMode(cart: Cart | undefined = current()) {
 function districtOf(cart?: Cart) {
   const district = cart?.selectedDistrict?.toLowerCase();
   const { districtOption } = AppStore.getState().store;
-  return districtOption.fieldOptions?.find(({ id, label }) => label && id.toLowerCase() === district);
+  return districtOption.fieldOptions?.find(({ id, label }) => label && String(id).toLowerCase() === district);
 }
 
 /** Where a cart goes: the number of the store that it is collected from, or the name of its district. */

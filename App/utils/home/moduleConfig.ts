@@ -1,4 +1,5 @@
 import type { CustomModuleConfig, Localized, ModuleConfig, ModuleItem, ModuleLanguage } from '@/services/home/records';
+import { nullAsAbsent } from '../nullAsAbsent';
 
 export interface ModuleStyle {
   height?: number;
@@ -36,8 +37,8 @@ const shapes: Readonly<Record<string, Shape | undefined>> = {
 /** The modules that a text of the shop's back end holds; nothing when it cannot be read. */
 export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
   try {
-    const modules: unknown = JSON.parse(text ?? '');
-    return Array.isArray(modules) ? modules.filter((module: CustomModuleConfig | null) => module?.id) : undefined;
+    const modules: unknown = nullAsAbsent(JSON.parse(text ?? ''));
+    return Array.isArray(modules) ? modules.filter((module: CustomModuleConfig) => module.id) : undefined;
   } catch {
     return undefined;
   }

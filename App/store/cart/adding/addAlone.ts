@@ -1,13 +1,13 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
-import { cartOnScreen, isSameCart } from '../changing/changes';
+import { type FoundCart, isSameCart } from '../changing/changes';
 import type { AddAnswered } from '../linesSlice';
 import { tellable } from '../outcomes';
-import { quantityOf } from '../selectors';
+import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { changeAlone } from './addQueue';
 import { type Asked, endAdd } from './endAdd';
@@ -25,7 +25,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
   const { quantity = 0, donationQty = 0 } = item;
   const itemCode = withoutPrefix(String(item.itemCode));
   const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
-  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
+  const add = function* ({ user, id, lines }: FoundCart): SagaGenerator<AddAnswered> {
     const answer = yield* call(CartApi.addToCart, user, id, item);
     if (answer.quantity === undefined) {
       rememberLost([itemCode], answer);
@@ -36,10 +36,10 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
     if (isSameCart({ user, id }, yield* select(cartOnScreen)))
       yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
     return response;
-  });
+  };
   let answer: AddAnswered;
   try {
-    answer = yield* adding;
+    answer = yield* changeAlone(itemCode, shown + quantity + donationQty, add, { isAdd: true });
   } catch (error) {
     answer = tellable(error);
   }

@@ -9,21 +9,12 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
 import type { AddToCartParams } from './addRequest';
-import {
-  type CartPath,
-  cartOnScreen,
-  findCart,
-  type FoundCart,
-  inOrder,
-  isSameCart,
-  isSameGoal,
-  nextChange,
-} from '../changing/changes';
+import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
-import { refreshCart } from '../loading/loading';
+import { NO_CART, refreshCart } from '../loading/loading';
 import { tellable } from '../outcomes';
-import { quantityOf } from '../selectors';
+import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 
 interface Wish extends Asked {
@@ -151,7 +142,8 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   let answers: readonly CartModification[];
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
-    answers = data.cartModifications ?? [];
+    if (!data.cartModifications) throw NO_CART;
+    answers = data.cartModifications;
     if (first.isNew) {
       const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
       answers = yield* withoutSurplus({ user, id }, added, answers);
@@ -187,9 +179,12 @@ function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
   try {
-    const { lines, ...found } = yield* findCart(meant);
+    const goal = yield* goalOf(meant);
+    const { lines, ...found } = yield* findCart(goal);
     cart = found;
-    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
+    // In another cart than the shopper saw, only the difference says what they want.
+    const isBlind = goal !== meant;
+    plans = wishes.flatMap((wish) => planFor(isBlind ? { ...wish, isBlind } : wish, lines) ?? []);
     const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);
@@ -229,6 +224,7 @@ export function* changeAlone<Answer>(
   itemCode: string,
   pieces: number,
   work: (cart: FoundCart) => SagaGenerator<Answer>,
+  { isAdd = false } = {},
 ): SagaGenerator<Answer> {
   const meant = yield* select(cartOnScreen);
   const change = nextChange();
@@ -237,7 +233,7 @@ export function* changeAlone<Answer>(
   try {
     return yield* inOrder(function* () {
       yield* sendWaiting(change);
-      return yield* work(yield* findCart(meant));
+      return yield* work(yield* findCart(isAdd ? yield* goalOf(meant) : meant));
     });
   } finally {
     yield* put(CartActions.settleQuantities([change]));

@@ -2,7 +2,7 @@ import { call, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
-import type { CartPath } from '../changing/changes';
+import type { CartPath } from '../selectors';
 import { tellable } from '../outcomes';
 
 /** Products of which the last add got no answer. The server can still carry it out. */

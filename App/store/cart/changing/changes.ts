@@ -2,26 +2,11 @@ import { call, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
-import { getCartId } from '@/utils/cart/ids';
-import { userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
 import { isUpToDate } from '../loading/expectCart';
 import { catchUp, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
 import { oneByOne } from '../loading/turns';
-
-/** A cart as requests name it. */
-export interface CartPath {
-  user: string;
-  /** Absent while the shopper has none. */
-  id?: string;
-}
-
-/** The cart on screen. Until a login has brought the member's own, that is still the guest's. */
-export function cartOnScreen(state: RootState): CartPath {
-  const { currentCart, guid } = state.cart;
-  const user = guid && currentCart.guid === guid ? 'anonymous' : userId(state);
-  return { user, id: getCartId(currentCart, user) };
-}
+import { type CartPath, cartOnScreen } from '../selectors';
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
 /** Whether what was chosen for one cart goes to the other: a guest has a single one, and a first one has no id yet. */
@@ -55,6 +40,12 @@ export function* openCart(): SagaGenerator<Required<CartPath>> {
   const { user, id } = yield* select(cartOnScreen);
   if (!id) throw NO_CART;
   return { user, id };
+}
+
+/** Where goods go that were chosen for this cart: into the member's own once a guest has logged in. */
+export function* goalOf(meant: CartPath): SagaGenerator<CartPath> {
+  const now = yield* select(cartOnScreen);
+  return meant.user === 'anonymous' && now.user === 'current' ? now : meant;
 }
 
 export interface FoundCart extends Required<CartPath> {

@@ -19,7 +19,8 @@ import {
 } from '@/utils/cart/removals';
 import type { RootState } from '../../reducers';
 import { forgetAdds } from '../adding/addQueue';
-import { type CartPath, cartOnScreen, findCart, inOrder, isSameCart, nextChange } from './changes';
+import { findCart, inOrder, isSameCart, nextChange } from './changes';
+import { type CartPath, cartOnScreen } from '../selectors';
 import type { CartAnswer } from '../linesSlice';
 import { conclude, tellable, tellEach } from '../outcomes';
 import { isRefreshing, reloadCart } from '../loading/refresh';

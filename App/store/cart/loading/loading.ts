@@ -17,7 +17,7 @@ import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude, optionsOf, type Request } from '../outcomes';
 import { followStoreLink } from './redirection';
-import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
+import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
@@ -144,16 +144,15 @@ export const getLatestCart = (request: Request<LoadOptions> = {}) => {
 
 const refreshInTurn = inTurns(
   function* () {
-    const state = yield* select((all: RootState) => all);
-    const cartId = currentCartId(state);
-    if (!cartId) {
+    const { user, id } = yield* select(cartOnScreen);
+    if (!id) {
       yield* loadLatestCart({});
       return;
     }
+    const { deliveryAddress } = yield* select(selectCart);
     const keep = expectCart();
-    const answer = yield* call(CartApi.getCartMini, userId(state), cartId);
+    const answer = yield* call(CartApi.getCartMini, user, id);
     yield* put(CartActions.getCartMiniSuccess(answer));
-    const { deliveryAddress } = selectCart(state);
     keep({ ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
   },
   { isHeldBack: addsArePending, pause: 100 },

@@ -1,0 +1,2 @@
+/** Whether the page may be gone in a moment: it is out of sight, or being loaded anew. */
+export const isLeaving = () => typeof document !== 'undefined' && document.visibilityState === 'hidden';

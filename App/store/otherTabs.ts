@@ -1,0 +1,22 @@
+import { AppState } from 'react-native';
+import { otherTabs } from '@/platform/otherTabs';
+import AppStore from './AppStore';
+import { GUEST_CART, savedGuestCart } from './cart/loading/loading';
+import CartActions from './cart/slice';
+
+/** All tabs of a browser have one cart: whatever another one has done to it shows here too. */
+export function shareCart() {
+  if (!otherTabs.exist) return;
+  AppState.addEventListener('change', (state) => {
+    if (state === 'active') AppStore.dispatch(CartActions.getCartMini());
+  });
+  otherTabs.onChange(GUEST_CART, () => void followGuestCart());
+}
+
+async function followGuestCart() {
+  const cartId = await savedGuestCart();
+  const { base, cart } = AppStore.getState();
+  if (!cartId || base.isLogin || cartId === cart.guid) return;
+  AppStore.dispatch(CartActions.setAnonymousGUID(cartId));
+  AppStore.dispatch(CartActions.getLatestCart({ fromErrorPopup: true, cartId }));
+}

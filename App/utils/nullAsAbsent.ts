@@ -1,0 +1,15 @@
+/**
+ * Servers write `null` for what they have nothing to say about, and default values do not catch that. In what they have
+ * sent it becomes `undefined`, at any depth, and leaves the lists. The fields stay, so that a `null` still empties a field
+ * of an older answer.
+ */
+export function nullAsAbsent<Value>(received: Value): Value;
+export function nullAsAbsent(received: unknown): unknown {
+  if (received === null) return undefined;
+  if (Array.isArray(received)) {
+    const entries: unknown[] = received;
+    return entries.filter((entry) => entry !== null).map((entry) => nullAsAbsent(entry));
+  }
+  if (typeof received !== 'object') return received;
+  return Object.fromEntries(Object.entries(received).map(([name, value]) => [name, nullAsAbsent(value as unknown)]));
+}

@@ -1,0 +1,36 @@
+const WAYS: Readonly<Record<string, (text: string) => string>> = {
+  page: () => '<!doctype html><title>Welcome to the hotel</title>',
+  half: (text) => text.slice(0, text.length / 2),
+  nothing: () => '',
+};
+
+/** Gives the same numbers for the same seed. */
+export function randomOf(seed: number) {
+  let state = Math.imul(seed, 0x9e3779b1);
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** Leaves out one field of fifty, and empties as many. */
+function withGaps(text: string, seed: number) {
+  const random = randomOf(seed);
+  return JSON.stringify(
+    JSON.parse(text, (name, value: unknown) => {
+      const chance = name ? random() : 1;
+      return chance < 0.02 ? undefined : chance < 0.04 ? null : value;
+    }),
+  );
+}
+
+/** The answer as a worse server would have given it; what it tells of has happened all the same. */
+export async function spoil(answer: Response, way: string | null, seed: string | null) {
+  const change = way ? WAYS[way] : seed ? (text: string) => withGaps(text, Number(seed)) : undefined;
+  if (!change || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;
+  const { status, headers } = answer;
+  const text = await answer.text();
+  return new Response(text && change(text), { status, headers });
+}

@@ -1,0 +1,69 @@
+// node scripts/gaps.mjs [openings] [first seed]: opens the shop's screens while its answers lack fields, others at each
+// opening, and names what breaks. The same seed breaks the same way again.
+import { build, prepare } from './prepare.mjs';
+
+prepare();
+build();
+const { chromium } = await import('@playwright/test');
+const { require: load } = await import('tsx/cjs/api');
+const { findBrowser, needBrowser, returning } = await import('./browser.mjs');
+const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
+needBrowser();
+
+const SCREENS = [
+  '/',
+  '/product/301000',
+  '/product/301100',
+  '/products/04010000',
+  '/products',
+  '/flash-sale',
+  '/messages',
+  '/category',
+  '/en/c/1',
+];
+const SIDE_BY_SIDE = 4;
+const [openings = 500, first = 1] = process.argv.slice(2).map(Number);
+
+const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
+const browser = await chromium.launch({ executablePath: findBrowser() });
+const faults = new Map();
+
+async function open(seed) {
+  const path = SCREENS[seed % SCREENS.length];
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  // Without the configuration there is no shop to open.
+  await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/config`, url }]);
+  const page = await context.newPage();
+  await returning(page);
+  const note = (text) => {
+    const fault = `${path}: ${text.split('\n').slice(0, 3).join(' | ').slice(0, 300)}`;
+    if (!faults.has(fault)) console.log(`${seed}: ${fault}`);
+    faults.set(fault, [...(faults.get(fault) ?? []), seed]);
+  };
+  page.on('pageerror', (error) => note(String(error.stack ?? error)));
+  page.on('console', (message) => {
+    if (message.type() === 'error' && /TypeError|RangeError/.test(message.text())) note(message.text());
+  });
+  try {
+    await page.goto(url + path);
+    await page.waitForTimeout(2500);
+    await page.mouse.wheel(0, 1500);
+    await page.waitForTimeout(700);
+    if ((await page.locator('body').innerText()).trim().length < 20) note('nothing is shown');
+  } catch (error) {
+    note(`cannot be opened: ${error.message}`);
+  }
+  await context.close();
+}
+
+let next = first;
+const work = async () => {
+  while (next < first + openings) await open(next++);
+};
+await Promise.all(Array.from({ length: SIDE_BY_SIDE }, work));
+for (const [fault, seeds] of [...faults].toSorted(([, a], [, b]) => b.length - a.length))
+  console.log(`${seeds.length} times, as with ${seeds[0]}: ${fault}`);
+console.log(`${openings} openings, ${faults.size} kinds of faults`);
+await browser.close();
+close();
+process.exitCode = faults.size ? 1 : 0;

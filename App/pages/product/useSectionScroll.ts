@@ -9,6 +9,7 @@ import {
 import { useSharedValue } from 'react-native-reanimated';
 import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from './TapSectionHeader';
 import { I18n } from '@/i18n';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HeaderTab } from './header/DetailHeader';
 import { sections, type SectionName } from './sections';
 import { usePdpSplitScrollRestore } from './usePdpSplitScrollRestore';
@@ -62,23 +63,29 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
   });
 
 /**
- * The sections that are drawn, beside those that are there from the start. Each joins when it comes near, one at a time
- * and between frames, so that none appears under a finger that scrolls.
+ * The sections that are drawn, beside those that are there from the start. Each joins in its turn, between frames and
+ * when nothing else is going on, so that none has to be drawn under a finger that scrolls.
  */
 function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
   const [drawn, setDrawn] = useState<ReadonlySet<SectionName>>(new Set());
-  const look = useCallback(
-    () =>
+  const draw = useCallback(
+    (mayDraw: (start: number) => boolean) =>
       startTransition(() =>
         setDrawn((old) => {
-          const next = names.find((name) => sections[name].waits && !old.has(name) && isNear(starts[name] ?? Infinity));
+          const next = names.find(
+            (name) => sections[name].waits && !old.has(name) && mayDraw(starts[name] ?? Infinity),
+          );
           return next ? new Set([...old, next]) : old;
         }),
       ),
-    [starts, isNear],
+    [starts],
   );
-  // One section leads to the next, until all that are near have been drawn.
-  useEffect(look, [look, drawn]);
+  const look = useCallback(() => draw(isNear), [draw, isNear]);
+  // One section leads to the next.
+  useEffect(() => {
+    look();
+    return runWhenIdle(() => draw(Number.isFinite));
+  }, [look, draw, drawn]);
   return { drawn, look };
 }
 

@@ -24,9 +24,9 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
         onPress={() => choose(index)}
         // Two Chinese characters are too narrow for a finger.
         hitSlop={6}
-        style={styles.tab}
+        style={[styles.tab, items.length > 1 && (index === active ? styles.chosen : styles.other)]}
       >
-        <Text style={styles.title}>{textIn(title, lang)}</Text>
+        <Text style={[styles.title, index !== active && styles.otherTitle]}>{textIn(title, lang)}</Text>
       </Touchable>
     ))}
   </ScrollView>
@@ -46,8 +46,11 @@ export function ExclusiveTitle() {
 
 const styles = StyleSheet.create({
   titles: { alignItems: 'center', gap: 20 },
-  tab: { height: 44, justifyContent: 'center' },
+  tab: { minHeight: 44, justifyContent: 'center' },
+  chosen: { borderBottomWidth: 3, borderBottomColor: Colors.ceruleanBlue },
+  other: { borderBottomWidth: 3, borderBottomColor: Colors.transparent },
   title: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 22, color: Colors.ceruleanBlue },
+  otherTitle: { color: Colors.smokeyGrey },
   exclusive: { flex: 1, paddingVertical: 8 },
   subtitle: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.smokeyGrey },
 });

@@ -1,14 +1,13 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ArrowDown, ArrowUp } from '@/components/icons';
-import { Touchable } from '@/components/kit/Touchable';
 import { font } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { TestIds, testID } from '@/utils/testIds';
+import { Foldable } from '../Foldable';
 import { describeProduct, type Block } from './blocks';
 import { DescriptionHtml } from './DescriptionHtml';
 
@@ -54,55 +53,47 @@ export default memo(function DetailDescription({
     () => describeProduct(data, activeFlashSale, sisterChain),
     [data, activeFlashSale, sisterChain],
   );
-  const [openedFor, setOpenedFor] = useState<string>();
-  const isOpen = activeFlashSale || (openedFor !== undefined && openedFor === data.code);
-  const Arrow = isOpen ? ArrowUp : ArrowDown;
   return (
     <View {...testID(TestIds.viewProductDes)} onLayout={onLayout} style={styles.section}>
       <Text role="heading" style={styles.title}>
         {I18n.t('goodsDetail.description')}
       </Text>
-      <View style={styles.box}>
-        <View style={[styles.text, !isAdditional && styles.rounded, !isOpen && styles.closed]}>
-          {!!data.itemCode && (
-            <Text style={styles.code}>
-              {I18n.t('goodsDetail.productCode')} {data.itemCode}
-            </Text>
-          )}
-          {blocks.map((block) => (
-            <Attribute key={block.key} block={block} width={width} />
-          ))}
-        </View>
-        {!activeFlashSale && (
-          <Touchable
-            {...testID(TestIds.btnDesExpand)}
-            {...accessibleSettings(I18n.t('accessibility_expand_button'))}
-            aria-expanded={isOpen}
-            onPress={() => setOpenedFor(isOpen ? undefined : data.code)}
-            style={styles.arrow}
-          >
-            <Arrow thin color="#2E4AA2" />
-          </Touchable>
-        )}
+      <View style={[styles.box, !isAdditional && styles.rounded]}>
+        <Foldable key={data.code} preview={320} isOpen={activeFlashSale} id={TestIds.btnDesExpand}>
+          <View style={styles.text}>
+            {!!data.itemCode && (
+              <Text style={styles.code}>
+                {I18n.t('goodsDetail.productCode')} {data.itemCode}
+              </Text>
+            )}
+            {blocks.map((block) => (
+              <Attribute key={block.key} block={block} width={width} />
+            ))}
+          </View>
+        </Foldable>
       </View>
     </View>
   );
 });
 
 const INK = '#3E3E3E';
-const DASHES = { borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#C7C7C7' } as const;
 const styles = StyleSheet.create({
   section: { padding: 15 },
   title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
-  box: { marginTop: 10, borderRadius: 10, backgroundColor: 'white' },
-  text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10, overflow: 'hidden' },
+  box: { marginTop: 10, backgroundColor: 'white' },
+  text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10 },
   rounded: { borderRadius: 10 },
-  closed: { maxHeight: 320 },
   code: { ...font('Roboto-Regular'), marginBottom: 10, fontSize: 12, lineHeight: 16, color: 'rgb(155,155,155)' },
   block: { marginBottom: 10 },
   label: { ...font('Roboto-Bold'), paddingVertical: 5, fontSize: 14, lineHeight: 19, color: '#1B3989' },
-  row: { ...DASHES, flexDirection: 'row', gap: 10, paddingVertical: 10 },
+  row: {
+    flexDirection: 'row',
+    gap: 10,
+    paddingVertical: 10,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: '#C7C7C7',
+  },
   rowLabel: { ...font('Roboto-Regular'), flex: 2, fontSize: 14, lineHeight: 20, color: INK },
   rowValue: { flex: 3, alignItems: 'flex-end' },
-  arrow: { ...DASHES, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

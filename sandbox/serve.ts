@@ -34,7 +34,7 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   const site = new Hono();
   // A login of the commerce platform ends with a redirect to the first page, and a browser asks that page for leave.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
-  // The app's own files stand in front, where no failure that somebody asks for reaches them.
+  // The app's own files stand in front, where requested failures don't reach them.
   if (web) site.use(serveStatic({ root: web, onFound: cached }));
   site.route('/', app);
   // Every other address that asks for a page is a screen of the app.

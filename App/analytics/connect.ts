@@ -62,7 +62,7 @@ function tellMember() {
   measureConversions();
 }
 
-/** Every service learns at once who has logged in, and forgets whoever has logged out. */
+/** Tells every service at once of a login or logout. */
 function followMember() {
   let known = AppStore.getState().base.profileInfo;
   AppStore.subscribe(() => {

@@ -1,7 +1,7 @@
 import type { View, ViewStyle } from 'react-native';
 
 const elementOf = (view: View) => view as unknown as HTMLElement;
-// Whoever taps does not look for the ring that shows where the keyboard is.
+// The ring around the focused element is for the keyboard, not for taps.
 let usesKeys = false;
 window.addEventListener('keydown', () => (usesKeys = true), true);
 window.addEventListener('pointerdown', () => (usesKeys = false), true);
@@ -63,7 +63,7 @@ export function visitWithKeyboard(view: View) {
   };
 }
 
-/** Whoever comes back to a view that was hidden finds the keyboard where they left it. */
+/** A view that was hidden gets its focus back when it is shown again. */
 export function rememberFocus(view: View) {
   let last: HTMLElement | undefined;
   elementOf(view).addEventListener('focusin', ({ target }) => {

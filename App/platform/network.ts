@@ -6,7 +6,7 @@ export interface NetworkState {
   isConnected: boolean;
 }
 
-// Nobody needs more than the device's own word, so no server is asked again and again.
+// The device's own word is enough, so no server is asked again and again.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 // No answer yet counts as connected: a wrong "offline" page is worse than one failed request.

@@ -1,2 +1,2 @@
-/** Bytes that nobody can guess. */
+/** Bytes that cannot be guessed. */
 export const randomBytes = (count: number): Uint8Array => globalThis.crypto.getRandomValues(new Uint8Array(count));

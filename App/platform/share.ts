@@ -4,7 +4,7 @@ export interface Shared {
   isDismissed: boolean;
   /** Whom it was shared with, where the device tells. */
   activityType?: string | null;
-  /** There was nobody to share with, so it waits to be pasted. */
+  /** The device cannot share, so the text was copied. */
   isCopied?: boolean;
 }
 

@@ -1,4 +1,4 @@
 import type { View } from 'react-native';
 
-/** On phones a list says itself when somebody drags it. */
+/** On phones a list itself says when it is dragged. */
 export const onUserScroll: (view: View, begin: () => void) => () => void = () => () => {};

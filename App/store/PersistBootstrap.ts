@@ -53,7 +53,7 @@ async function dropOutdated(storage: TextStore) {
 
 /**
  * Restores what the last run saved, unless an outdated version of the app saved it, and goes on saving. "START_UP" says
- * that this is over, well or badly; until then nobody may rely on the state.
+ * that this is over, well or badly; until then the state must not be relied on.
  */
 export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
   const onError = (error: unknown) => reportError(error, 'saved state');

@@ -77,7 +77,7 @@ export function persistence(
   return {
     /**
      * Brings the saved state back and saves every change from then on. A slice that cannot be read keeps its initial
-     * state. A store that cannot be read at all is not written to either, so that a passing fault costs nobody a login.
+     * state. A store that cannot be read at all is not written to either, so that a passing fault costs no login.
      */
     restore: async () => {
       const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};

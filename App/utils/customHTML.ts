@@ -10,7 +10,7 @@ export const generateAssetFontCss = ({ fontFileName, extension = 'ttf' }: FontFi
   src: local("${fontFileName}"), url("file:///android_asset/fonts/${fontFileName}.${extension}");
 }`;
 
-/** The page around a piece of HTML from the server. Whoever shows it keeps scripts switched off. */
+/** The page around a piece of HTML from the server. It must be shown with scripts switched off. */
 export const customHTML = ({ body, textColor }: { body: string; textColor?: string }) => `<!doctype html>
 <html>
   <head>

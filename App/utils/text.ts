@@ -4,7 +4,7 @@ export const isFieldVildWithLang = <T extends object, K extends keyof T>(record:
 
 export const removePoint = (text: string) => text.replace(/\.$/, '');
 
-/** A text without its URL encoding. "100%" is what somebody typed, not a broken encoding. */
+/** A text without its URL encoding. "100%" was typed so, and is no broken encoding. */
 export function decoded(text: string) {
   try {
     return decodeURIComponent(text);

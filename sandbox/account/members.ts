@@ -6,7 +6,7 @@ type Given = (typeof data.members)[number];
 export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
-  /** What somebody who has signed in for the first time has yet to do. */
+  /** What is still to be done after the first sign-in. */
   missingStep?: string;
 };
 
@@ -22,7 +22,7 @@ export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
 
 const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
-/** A token that can be read, but that nobody signs. */
+/** A readable token without a valid signature. */
 const newToken = (member?: Member) =>
   [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
 

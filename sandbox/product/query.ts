@@ -8,7 +8,7 @@ export interface Term {
   facet: Facet;
 }
 
-/** "free text:sort:facet:value:facet:value"; the sort may be missing, and what nobody knows is passed over. */
+/** "free text:sort:facet:value:facet:value"; the sort may be missing, and unknown facets are ignored. */
 export function readQuery(query: string) {
   const [text = '', ...rest] = query.replace(/:+$/, '').split(':');
   const sort = rest.length % 2 ? rest.shift() : undefined;

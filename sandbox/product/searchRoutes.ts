@@ -20,7 +20,7 @@ const requestOf = (c: Context, query = c.req.query('query') ?? '') => {
 
 const redirects: Record<string, string> = data.redirects;
 
-/** What the search box offers while somebody types. */
+/** Suggestions of the search box. */
 function complete(c: Context, deliveryMode?: string) {
   const language = languageOf(c);
   const found = search({ ...requestOf(c, c.req.param('text')), deliveryMode, pageSize: 40 }, language);

@@ -42,7 +42,7 @@ function log(name: string, params: Params = {}) {
   tellAnalytics(name, params);
 }
 
-/** The one way of every event to the analytics service and the click stream. Nobody waits for it, and it never fails. */
+/** The one way of every event to the analytics service and the click stream. Callers don't wait for it, and it never fails. */
 export function setSelectionLog(eventName: string | undefined, params?: Params) {
   if (!eventName) return;
   FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);
@@ -87,7 +87,7 @@ export const FAClient = {
   /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
   async initUserProperty(saved?: KnownUser | null) {
     try {
-      // Whoever cannot be asked has not agreed.
+      // Without a consent service there is no consent.
       await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
     } catch (error) {
       reportError(error, 'analytics');

@@ -1,6 +1,6 @@
 import { reportError } from '@/platform/errors';
 
-/** Does work that only measures: it begins at once, nobody waits for its end, and a failure never reaches the caller. */
+/** Runs work that only measures. It begins at once, and the caller neither waits for it nor sees it fail. */
 export const quietly = (work: () => unknown) =>
   void new Promise((done) => done(work())).catch((error: unknown) => reportError(error, 'analytics'));
 

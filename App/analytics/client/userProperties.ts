@@ -1,3 +1,4 @@
+import { inLanguage } from '@/i18n';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import type { Profile } from '@/services/account/records';
@@ -13,12 +14,12 @@ const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNum
 const NOBODY = { customer_id: null, emailmd5: null };
 let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
 
-/** Whoever is logged in when the app starts: the properties name this member until the app closes or they leave. */
+/** The member who is logged in at the start. The properties name them until they log out or the app closes. */
 export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
   starter ??= {
-    character: isLogin && session && session.lang !== 'EN' ? 'zh-hk' : 'EN',
+    character: isLogin && session ? inLanguage({ en: 'EN', zt: 'zh-hk' }, session.lang) : 'EN',
     ...(isLogin ? { uid, customer_id: cardNumberOf(profileInfo), emailmd5 } : NOBODY),
   };
 }
@@ -56,8 +57,6 @@ export async function tellUserProperties() {
   }
 }
 
-const CHARACTERS = { EN: 'en', ZT: 'zh-hk' };
-
 /** The same facts in the words of the click stream, always those of this moment. */
 export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
@@ -70,6 +69,6 @@ export function clickStreamUser() {
     customer_id: cardNumberOf(profileInfo),
     customer_member_type,
     gaLoginStatus,
-    character: lang && CHARACTERS[lang],
+    character: lang && inLanguage({ en: 'en', zt: 'zh-hk' }, lang),
   };
 }

@@ -24,7 +24,7 @@ const CHECKOUT_ROUTES = new Set([
   'ThankYou',
 ]);
 const CATEGORIES = new Set(['exception', 'payment', 'navigation', 'debug', 'xhr', 'API']);
-/** Deeper than this nobody reads an answer, and a large cart would take its time. */
+/** Reports need no more levels of an answer than this, and a large cart would take long. */
 const BREADCRUMB_DEPTH = 5;
 
 /** Customers read this code to the support staff, who find their reports by it. */

@@ -54,7 +54,7 @@ function asError(failure: CallFailure, isAkamai: boolean, status: number): CallF
   return Object.assign(new Error(`Akamai Error ${status}`), { name: 'AkamaiError', config, request, response });
 }
 
-/** Reports a failed call, unless the shop's staff have said that nobody need hear of it. */
+/** Reports a failed call, unless the configuration leaves it out. */
 export function SentryCaptureAPIError(
   requestUrl: string | undefined,
   failure: CallFailure | undefined,

@@ -30,7 +30,7 @@ const sendViewVantroPromotionLog = (slot?: VantroParams) => log(VIEW_VANTRO_PROM
 const sendSelectVantroPromotionLog = (slot?: VantroParams) => log(SELECT_VANTRO_PROMOTION, slot && promotionOf(slot));
 const promotionOf = ({ creative_slot, promotion_name }: VantroParams) => ({ creative_slot, promotion_name });
 
-/** A token goes with the call, so nobody on the way may read it. */
+/** A token goes with the call, so it needs https. */
 const isSafe = (url: unknown): url is string =>
   typeof url === 'string' && [`${EnvConfig.MATERIAL_AD_URL}/`, 'https://'].some((start) => url.startsWith(start));
 

@@ -105,6 +105,6 @@ export const searchEvents = {
   },
 };
 
-/** Whether the keyword is one that somebody pays for. */
+/** Whether the keyword is advertised. */
 export const isVantroKeyword = (hotKeywordComponents: readonly HotKeyword[] | undefined, term: string) =>
   hotKeywordComponents?.some(({ linkName, onClickEvent }) => linkName === term && Boolean(onClickEvent)) ?? false;

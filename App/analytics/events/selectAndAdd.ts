@@ -4,7 +4,7 @@ import { cartEvents } from './cart';
 import { callWhenMaterialFullScreenAdOnclick } from './promotions';
 import type { AnyList, Position, Product, Quantity, VantroParams } from './records';
 
-/** An advertised product counts its clicks with whoever advertises it. */
+/** Clicks on an advertised product are reported to the advertising platform. */
 export function countAdvertisedClick(
   { isMaterialProduct, cm }: Product,
   vantroParams?: VantroParams | null,

@@ -60,7 +60,7 @@ const FacebookAppEvents = {
       else if (name === names.EVENT_NAME_ADDED_TO_CART || name === names.EVENT_NAME_VIEWED_CONTENT)
         Facebook.logEvent(name, value, parameters);
     } catch {
-      // No purchase fails because nobody could be told of it.
+      // A purchase must not fail because its report does.
     }
   },
 };

@@ -69,7 +69,7 @@ function tellMember() {
 /** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
 export const InsiderService = {
   initInsider,
-  /** Whoever speaks to the service directly asks this first. */
+  /** To be asked before the service is used directly. */
   getInsiderIsInit: isReady,
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>

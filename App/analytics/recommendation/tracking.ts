@@ -4,7 +4,7 @@ import { quiet } from '../client/quietly';
 import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } from './records';
 import { type Done, getCommonMsg, PERIOD, postNexoTracking } from './trackingQueue';
 
-/** Products that flash past in a fling would make a record that nobody wants to carry. */
+/** Products that flash past in a fling would make the record too long. */
 const MOST_IMPRESSIONS = 500;
 
 const uuid2 = () => bytesToHex(randomBytes(16)).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');

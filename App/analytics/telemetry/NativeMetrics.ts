@@ -10,7 +10,7 @@ interface Options {
   setLastExitTs: (time: number) => void;
 }
 
-/** Reports that the app ended while somebody was using it: a crash, or the system gave up on it. */
+/** Reports that the app ended while it was in use: by a crash, or by the system. */
 export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
   const mark = (state: string) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));

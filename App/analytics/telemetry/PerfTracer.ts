@@ -5,7 +5,7 @@ interface Options {
   dispatch: (event: 'perf_trace', params: Params) => void;
   appEnvironment?: string;
   platformTag: string;
-  /** Older traces have been forgotten by whoever started them. */
+  /** Older traces were started and never ended. */
   maxTraceMs: number;
 }
 

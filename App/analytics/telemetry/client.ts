@@ -67,12 +67,12 @@ type Input<Builder extends (input: never) => unknown> = Parameters<Builder>[0];
 export const NO_TRACE: TraceHandle = { stop: () => undefined };
 const TOO_MANY_FOR_SENTRY: ReadonlySet<TelemetryEvent> = new Set(['api_timing', 'image_load']);
 
-/** Measuring may fail, but nobody who is being measured may notice. */
+/** Measuring may fail, but never disturbs what it measures. */
 const attempt = (work: () => unknown) => {
   try {
     work();
   } catch {
-    // There is nobody to tell.
+    // An error of the error report itself has no place to go.
   }
 };
 
@@ -112,7 +112,7 @@ export function createTelemetryClient(sampler = createSampler()) {
       gate = createRemoteConfigGate(chosen.remoteConfig);
       attempt(() => (uninstall = installer?.(chosen)));
     },
-    /** Whoever registers the sinks and collectors when the client starts, and gives back how to take them down. */
+    /** Registers the sinks and collectors when the client starts, and gives back how to take them down. */
     useStack: (install: StackInstaller) => void (installer = install),
     registerSink(sink: TelemetrySink) {
       if (sinks.some(({ name }) => name === sink.name)) return;

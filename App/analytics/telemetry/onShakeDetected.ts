@@ -1,7 +1,7 @@
 import { apiFailureCache } from '@/services/http/failures';
 import { TelemetryFacade } from './TelemetryFacade';
 
-/** Whoever shakes the phone in anger sends us the calls that have failed. */
+/** A shaken phone sends us the calls that have failed. */
 export function onShakeDetected() {
   if (!apiFailureCache.length) return;
   TelemetryFacade.reportApiFailure({

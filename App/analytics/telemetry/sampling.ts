@@ -9,7 +9,7 @@ export type Refetch = () => Promise<unknown>;
 
 const clamp = (percent: number) => Math.min(100, Math.max(0, percent));
 
-/** Lets the shop's staff thin out or switch off events without a new release. What nobody has set is on. */
+/** Lets the shop's staff thin out or switch off events without a new release. What is not set is on. */
 export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
   const known = new Map<string, string>();
   let read: ReadSetting | undefined;

@@ -1,4 +1,5 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import { details } from '@/platform/device/details';
 import { UXCam, type Occlusion } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
@@ -62,7 +63,7 @@ function allowShortBreak(allowed: boolean) {
 function tellMember() {
   UXCam.setUserIdentity(MemberUtils.getMemberId());
   UXCam.setUserProperty('Region', 'HK');
-  UXCam.setUserProperty('Language', AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh');
+  UXCam.setUserProperty('Language', inLanguage({ en: 'en', zt: 'zh' }));
   UXCam.setUserProperty('Member_Type', MemberUtils.getMemberType());
 }
 
@@ -116,7 +117,7 @@ async function followRoute(routeName: string) {
 /** Each route waits for the one before it, or two of them would start two recordings. */
 let lastRoute: Promise<unknown> = Promise.resolve();
 
-/** The one gate in front of the session recording. Nobody waits for it, and without permission every call does nothing. */
+/** The one gate in front of the session recording. Without permission every call does nothing. */
 export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),

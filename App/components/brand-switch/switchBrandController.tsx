@@ -4,7 +4,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** Whoever has ticked the box and cancelled finds it ticked the next time. */
+/** The box stays ticked when the question is cancelled. */
 let isTicked = false;
 
 function DoNotRemind() {

@@ -23,7 +23,7 @@ export type OnAddToCart = Adding & typeof dispatchers;
 
 /**
  * Lets a component put products into the cart. What it is given stays the same, so that nothing is drawn again for it.
- * Whoever places it can take its requests to the cart in another way.
+ * A parent can send its requests to the cart in another way.
  */
 export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & OnAddToCart>) {
   return function WithOnAddToCart(props: Props & AddContext & Partial<Adding>) {

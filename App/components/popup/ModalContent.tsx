@@ -1,7 +1,8 @@
 import { useId, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { shade } from '@/components/theme';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
@@ -16,7 +17,7 @@ export interface HostOptions {
   /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
   backgroundOnPress?: () => void;
   onBack?: () => void;
-  /** Off for a notice that comes by itself: it must not take the keyboard from what somebody is doing. */
+  /** Off for a notice that comes by itself: it must not take the focus from what the shopper is doing. */
   takesFocus?: boolean;
   /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
   refreshOnLayoutChange?: boolean;
@@ -69,7 +70,7 @@ export function ModalContent({
       style={[
         PopupStyles.maskStyle,
         !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
-        showMask && { backgroundColor: `rgba(0, 0, 0, ${maskOpacity})` },
+        showMask && { backgroundColor: shade(maskOpacity) },
       ]}
     >
       <Pressable
@@ -85,15 +86,9 @@ export function ModalContent({
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
-        style={[styles.fill, animation]}
+        style={[styles.body, { justifyContent: align }, animation]}
       >
-        <KeyboardAvoidingView
-          behavior="padding"
-          pointerEvents="box-none"
-          style={[styles.fill, styles.centred, { justifyContent: align }]}
-        >
-          {children}
-        </KeyboardAvoidingView>
+        {children}
       </Animated.View>
     </View>
   );
@@ -101,6 +96,5 @@ export function ModalContent({
 
 const styles = StyleSheet.create({
   beside: { position: 'absolute', inset: 0 },
-  fill: { flex: 1, alignSelf: 'stretch' },
-  centred: { alignItems: 'center' },
+  body: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
 });

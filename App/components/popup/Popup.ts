@@ -26,7 +26,7 @@ export interface PopupOptions extends HostOptions {
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
 let open: Open | undefined;
-/** Whoever draws the popups registers here, so that workers and services can open one without importing it. */
+/** The component that draws the popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
 const kind =

@@ -20,7 +20,7 @@ const recommended = (itemCode: string) =>
     AppStore.dispatch(GoodsActions.getSubstitutionProductList(itemCode, { buConfig }, resolve, reject));
   });
 
-/** Products that the shopper can have instead of one that is sold out. There are none when nobody knows any. */
+/** Products that the shopper can have instead of one that is sold out. The list can be empty. */
 export async function findSubstitutes(itemCode: string): Promise<readonly Product[]> {
   try {
     const codes = (await recommended(itemCode))?.recommends?.flatMap(({ base_product_code: code }) => code ?? []) ?? [];

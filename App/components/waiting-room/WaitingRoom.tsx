@@ -9,7 +9,7 @@ export function WaitingRoom() {
   const isVisible = useSelector(({ waitingroom }: RootState) => waitingroom.queueItWebViewConfig.isVisible === true);
   useEffect(() => {
     if (!isVisible) return undefined;
-    // The back key must not move the screens that nobody sees.
+    // The back key must not move the screens below.
     const page = addOverlay(<QueueItWebview />, { level: 'popup', covers: true, onBack: () => {} });
     return () => page.remove();
   }, [isVisible]);

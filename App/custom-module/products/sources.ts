@@ -18,7 +18,7 @@ export function remembered(link = '') {
   return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];
 }
 
-/** Gives null when the server knows of nothing. Guests have bought nothing, and nobody is asked. */
+/** Gives null when the server knows of nothing. For guests, who have bought nothing, no request is sent. */
 export async function showBoughtBefore(show: Show) {
   const { base, customModuleStore } = getState();
   if (!base.isLogin) return;

@@ -1,6 +1,6 @@
 type Fields = Readonly<Record<string, unknown>>;
 
-/** What a link opens: "PDP" for a product, and so on. Anybody may write one, so unknown kinds have to be expected. */
+/** What a link opens: "PDP" for a product, and so on. Links come from outside, so unknown kinds have to be expected. */
 export type LinkContentType = string;
 
 /** What a link of the content system, of an advertisement or of a screen leads to. */

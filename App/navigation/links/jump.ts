@@ -1,6 +1,7 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { ssoLogin } from '@/store/account/LoginUtils';
 import AccountActions from '@/store/account/slice';
@@ -36,7 +37,7 @@ const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)
 function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
   const goOn = () => void follow(url.split('?')[0]);
   AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
-  // Nobody is led on who has refused, or could not be signed in; the login has said so itself.
+  // A refused or failed login has said so itself, and the link ends here.
   ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
 }
 
@@ -61,7 +62,7 @@ function openPageInLanguage({ url, routeName, comeFrom }: Link) {
   const text = url.slice(url.indexOf('url=') + 'url='.length);
   try {
     const pages = JSON.parse(text.startsWith('{') ? text : decoded(text)) as Readonly<Record<string, string>>;
-    const page = pages[AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh_HK'];
+    const page = pages[inLanguage({ en: 'en', zt: 'zh_HK' })];
     if (routeName.includes('INAPPURL')) openPage(page, comeFrom);
     else if (page) handleFullScreenAdLink(`${EnvConfig.DEEP_LINK_SCHEME}EXURLWITHMULTILANG/${page}`);
   } catch {
@@ -75,7 +76,7 @@ const rules: readonly Rule[] = [
   [contains('URLWITHMULTILANG'), openPageInLanguage],
   // Only the kind counts: what stands behind another kind is not to be opened as a record of the shop's own.
   [({ routeName }) => /^[^/]*(ORDER_ONLINESURVEY|ORDERDTL)/.test(routeName), openOrder],
-  // Whoever sends it, only the server's answer says whether something was paid.
+  // Anyone could write this link: only the server's answer says whether something was paid.
   [contains('octopusPaySuccess'), ({ query = '' }) => void paymentReturn('Octopus', query)],
   [
     contains('paymeSuccess', 'wechatPaySuccess'),

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Pages, and documents such as the shop's terms. Any other address would let whoever wrote it act in another app. */
+/** Pages, and documents such as the shop's terms. Any other address could act in another app. */
 const MAY_OPEN = /^(https?|file):/i;
 
 /** Opens an address outside the app, if anything there can. */

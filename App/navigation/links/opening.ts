@@ -26,7 +26,7 @@ async function openingLink() {
   return url && isLink(url) ? url : undefined;
 }
 
-/** Lets the home page know that the shopper is on the way elsewhere: it then waits until somebody looks at it. */
+/** Lets the home page know that the shopper is on the way elsewhere: it then waits until it is in view. */
 export async function rememberOpening() {
   const [link, message] = await Promise.all([openingLink(), getInitialNotification()]);
   // Some messages bring their link along; it is followed once, as a link.

@@ -40,7 +40,7 @@ async function switchTo(storeNumber: string, follow: () => void) {
   }
 }
 
-/** Some categories are sold by one store alone. Whoever shops at another is asked first, and led there after that. */
+/** Some categories are sold by one store alone. With another store chosen, the shopper is asked before the change. */
 export function asksForStore({ params, ranking, title }: ModuleLinkParams, categoryCode: string) {
   if (getState().cart.skipStoreCategoriesCheck || isCategoryForSelectedStore([categoryCode])) return false;
   const follow = () => {

@@ -8,7 +8,7 @@ type Pairs = Readonly<Record<string, string | undefined>>;
 export const isAppLink = (url: string) =>
   Boolean(EnvConfig.DEEP_LINK_SCHEME) && url.startsWith(EnvConfig.DEEP_LINK_SCHEME);
 
-/** Values stay as they are written: nobody encodes them, and "+" is part of some codes. */
+/** Values stay as they are written: they are not encoded, and "+" is part of some codes. */
 const readPairs = (query?: string): Pairs =>
   query === undefined
     ? {}
@@ -54,5 +54,5 @@ export function addressInQuery(url: string) {
   return value && carriedAddress(value);
 }
 
-/** A link that signs somebody in is kept nowhere; where it leads may be. */
+/** A link that signs a member in is never kept; where it leads may be. */
 export const withoutToken = (link: string) => link.split(/[?&][^?&]*ssotoken/)[0] ?? '';

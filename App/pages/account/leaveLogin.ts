@@ -15,7 +15,7 @@ export function leaveLogin({ name = '', params, onSuccess }: RouteParams['Login'
   const wanted = screens.includes(name) || name in tabs ? { name, params } : loginSuccess2Page;
   navigationRef.dispatch(
     screens.includes(wanted.name)
-      ? // Whoever names only the screen wants it as it was left.
+      ? // Without params the screen is shown as it was left.
         StackActions.popTo(wanted.name, wanted.params, { merge: !wanted.params })
       : StackActions.popTo('Tab', { screen: wanted.name, params: wanted.params }),
   );

@@ -9,7 +9,7 @@ export const hasFreeDelivery = ({ consignmentDeliveries }: CartWsDTO) =>
     ),
   );
 
-/** Whether it comes home. Without a district nobody knows yet where to. */
+/** Whether it comes home. Without a district the place is not known yet. */
 export const comesHome = ({ deliveryMode, selectedDistrict }: CartWsDTO) =>
   deliveryMode?.code === 'HomeExpressDelivery-zuvar' ||
   (deliveryMode?.code === 'HomeDelivery-zuvar' && Boolean(selectedDistrict));

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
+import { inLanguage, LANG } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -12,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAnalyticsEvent } from './reports';
 
-/** Whoever has just logged in waits for other things first (ms). */
+/** After a login other requests go first (ms). */
 const PAUSE = 1000;
 const FIRST_OPEN = 'callGA4FirstOpen';
 
@@ -43,7 +44,7 @@ export function useHomeReports(isFocused: boolean) {
   useEffect(() => {
     if (!buConfig) return;
     reportFirstOpen().catch((error: unknown) => reportError(error, 'first open'));
-    AppStore.dispatch(BaseActions.setInsider(AppStore.getState().base.session?.lang || 'EN'));
+    AppStore.dispatch(BaseActions.setInsider(inLanguage(LANG)));
   }, [buConfig]);
 
   useEffect(() => {

@@ -2,6 +2,7 @@ import { useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
+import { special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
@@ -33,7 +34,7 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
           onPress={() => setUnfolded(!isUnfolded)}
           style={styles.arrow}
         >
-          <Arrow thin color="#2E4AA2" />
+          <Arrow thin color={special.product.unfold} />
         </Touchable>
       )}
     </>

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { palette } from '@/components/theme';
 import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
@@ -114,7 +115,7 @@ export const PageHead = memo((props: Props) => {
 });
 
 const styles = StyleSheet.create({
-  head: { backgroundColor: 'white' },
+  head: { backgroundColor: palette.card },
   beside: { flexDirection: 'row' },
   warning: { height: 56 },
   tiers: { height: 89 },

@@ -1,5 +1,6 @@
 import { memo, useCallback, useRef } from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
@@ -118,7 +119,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
   // The foot lies over the end of the page.
   content: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', paddingBottom: 70 },
   footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },

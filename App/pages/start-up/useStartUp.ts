@@ -2,12 +2,15 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Telemetry } from '@/analytics/telemetry';
 import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
+import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getMaintainPageConfig, storeMaintenance } from '@/services/base/maintenance';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppLang } from '@/services/http/language';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -20,7 +23,7 @@ export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | '
 
 const { dispatch, getState } = AppStore;
 
-/** Says whether the shop is closed for maintenance. A server that cannot say so keeps nobody out. */
+/** Says whether the shop is closed for maintenance. Without an answer the shop opens. */
 async function checkMaintenance() {
   const answer = await AppDeviceApi.getMaintenance().catch(() => undefined);
   const isMaintenance = answer?.data?.isMaintenance;
@@ -36,12 +39,19 @@ const recordInstallTime = () =>
     () => undefined,
   );
 
+/** A lost connection is better explained in English than not at all. */
+const textsOrEnglish = () => loadTexts().catch(() => undefined);
+
 async function start(show: (next: Stage) => void) {
   show('detecting');
-  if (getState().base.newCustomerFlag) {
-    // The home page reports the first opening, once there is somebody to tell.
+  const { newCustomerFlag, session } = getState().base;
+  setAppLang(inLanguage(LANG, session?.lang));
+  // The texts come while the shop is asked.
+  void textsOrEnglish();
+  if (newCustomerFlag) {
+    // The home page reports the first opening, once the services have started.
     void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
-    await loadWelcome();
+    await Promise.all([loadWelcome(), loadTexts()]);
     show('guide');
     return;
   }
@@ -49,6 +59,7 @@ async function start(show: (next: Stage) => void) {
   const { isConnected, type } = await checkInternet();
   dispatch(BaseActions.setConnection(type, isConnected));
   if (!isConnected) {
+    await textsOrEnglish();
     show('offline');
     return;
   }
@@ -56,6 +67,8 @@ async function start(show: (next: Stage) => void) {
   await restoreSession();
   void recordInstallTime();
   const isMaintenance = await checkMaintenance();
+  await loadTexts();
+  setLocalErrorMessageList();
   if (isMaintenance) show('maintenance');
 
   let succeeded = false;
@@ -107,7 +120,7 @@ export function useStartUp() {
     () =>
       onNetworkChange(({ type, isConnected }) => {
         dispatch(BaseActions.setConnection(type, isConnected));
-        if (!isConnected) setStage((now) => (now === 'detecting' ? 'offline' : now));
+        if (!isConnected) void textsOrEnglish().then(() => setStage((now) => (now === 'detecting' ? 'offline' : now)));
       }),
     [],
   );
@@ -123,7 +136,7 @@ export function useStartUp() {
 
   const onStarShopping = () => {
     dispatch(BaseActions.setNewCustomerFlag(false));
-    // How long somebody reads the guide says nothing about how fast the app starts.
+    // The time spent in the guide does not count as start-up time.
     Telemetry.startTrace(TTFD_TRACE_BASE);
     begin();
   };

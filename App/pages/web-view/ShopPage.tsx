@@ -37,7 +37,7 @@ interface Props {
   addToCart: (request: AddToCartParams) => void;
 }
 
-/** A page of the web shop, of a chat or of anybody else, with what each of them may do in the app. */
+/** A page of the web shop, of a chat or of another site, with what each of them may do in the app. */
 export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
   const navigation = useNavigation();
   const { key } = useRoute();

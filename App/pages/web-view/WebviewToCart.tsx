@@ -1,6 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { palette } from '@/components/theme';
+import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink } from '@/utils/links/address';
 import { Receipt } from './Receipt';
@@ -17,7 +19,7 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
 
 function titleOf({ title }: Params) {
   const { lang, en, zt, zh } = title ?? {};
-  return (lang === 'en' ? en : lang === 'zt' ? zt : zh) ?? '';
+  return (lang ? inLanguage({ en, zt }, lang) : zh) ?? '';
 }
 
 interface Props extends OnAddToCart {
@@ -37,7 +39,7 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   };
   return (
     <View style={styles.page}>
-      {/* What anybody else calls a document is a page like any other. */}
+      {/* Documents of other sites are shown as ordinary pages. */}
       {params.isPdf && isOwnDocument(address) ? (
         <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
       ) : (
@@ -49,4 +51,4 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
 
 export default withOnAddToCart<Pick<Props, 'webViewUrl'>>(WebviewToCart);
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

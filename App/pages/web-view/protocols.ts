@@ -1,8 +1,9 @@
+import { isEnglish, type TextKey } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { StaticContentEntry } from '@/services/home/records';
 
 interface Page {
-  title: string;
+  title: TextKey;
   /** The setting with its address, without the ending that names the language. */
   setting?: string;
   /** The group of the English setting; all Chinese ones stand in "ZODUDERI". */
@@ -40,7 +41,7 @@ export interface Sources {
 
 function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticContent }: Sources) {
   if (!setting) return staticContent.find(({ key }) => key === 'LICENCE_AND_PERMIT_URL')?.value;
-  return lang === 'EN' ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
+  return isEnglish(lang) ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
 }
 
 /** Pages draw themselves for the app when they are told to. */
@@ -49,7 +50,7 @@ const forApp = (address: string) =>
     ? `${address}&uiel=Mobile`
     : `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
 
-/** What a page is called and where it stands. A type that nobody knows has neither. */
+/** What a page is called and where it stands. An unknown type has neither. */
 export function protocolOf(type: ProtocolType, sources: Sources) {
   const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
   return { title: page?.title ?? '', address: forApp(String((page && addressOf(page, sources)) ?? '')) };

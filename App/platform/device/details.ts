@@ -2,7 +2,7 @@ import { applicationId, applicationName, getInstallReferrerAsync } from 'expo-ap
 import { manufacturer, modelName, osBuildId, osName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 
-/** What reports say of the app and the device. The name that its owner gave the device is nobody's business. */
+/** What reports say of the app and the device. The name that its owner gave the device is private. */
 export const details = { applicationId, applicationName, manufacturer, modelName, osBuildId, osName, osVersion };
 
 /** The link that led to the installation, where the shop system tells it. */

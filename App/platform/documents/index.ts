@@ -34,7 +34,7 @@ async function download(address: string, headers: Readonly<Record<string, string
   throw new Error('The document is nowhere to be found');
 }
 
-/** On iOS nobody but the shopper can put a file among others; a copy stays with the app, to be opened again. */
+/** On iOS only the shopper can put a file among others; a copy stays with the app, to be opened again. */
 const downloadsOf = ({ dirs }: FS) => (Platform.OS === 'ios' ? `${dirs.CacheDir}/downloads` : dirs.LegacyDownloadDir);
 
 async function shareCopy(path: string, name: string) {

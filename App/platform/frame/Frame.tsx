@@ -1,7 +1,7 @@
 import { WebView } from 'react-native-webview';
 import type { FrameProps } from './frameProps';
 
-/** A page of somebody else's inside one of ours. It cannot speak to the app. */
+/** A page of another site inside one of ours. It cannot speak to the app. */
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}

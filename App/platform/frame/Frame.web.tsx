@@ -2,7 +2,7 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import type { CSSProperties } from 'react';
 import type { FrameProps } from './frameProps';
 
-/** A page of somebody else's inside one of ours. It cannot speak to the app. */
+/** A page of another site inside one of ours. It cannot speak to the app. */
 export const Frame = ({ uri, title, style }: FrameProps) => (
   <iframe
     title={title}

@@ -69,7 +69,7 @@ export async function requestLocationPermission(
   return asking(requestLocation, (answer) => {
     if (!Object.values(answer).every(isGranted)) return onDenied?.();
     if (needBackground && androidRelease >= 10) {
-      // Only the settings offer "always"; whoever sent the customer there lowers the flag.
+      // Only the settings offer "always"; the caller lowers the flag after the way there.
       setRequestingPermission(true);
       openSettings().catch(() => {});
     }
@@ -101,7 +101,7 @@ export const requestAOSPermissionsNotifications = async () =>
 export const isSDK29Above = () => apiLevel >= 29;
 export { requestTrackingPermission as requestPermissionTransparency } from '../sdk/tracking';
 
-/** Unlike the question above, this one is not put to anybody. */
+/** Unlike the function above, this one never asks the shopper. */
 export function requestIDFAPermission() {
   Facebook.start();
   Facebook.setAdvertiserTracking(true);

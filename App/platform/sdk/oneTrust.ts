@@ -45,7 +45,7 @@ async function answer(status: number) {
   for (const [id, listener] of listeners) listener(id, status);
 }
 
-/** This stand-in asks one question for all SDKs. Until it is answered nobody has agreed to anything. */
+/** This stand-in asks one question for all SDKs. Until it is answered there is no consent. */
 export const OneTrust: ConsentService = {
   async startSDK(host, domainId, chosen) {
     language = chosen;

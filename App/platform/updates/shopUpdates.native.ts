@@ -2,7 +2,7 @@ import * as Updates from 'expo-updates';
 import { restartApp } from '../restart';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
-/** The server may name an update, and say that nobody is to go on without it. Both are texts. */
+/** The server may name an update, and say that it is required. Both are texts. */
 function read(manifest: Partial<Updates.Manifest>): Update {
   const { label, mandatory }: { label?: unknown; mandatory?: unknown } =
     'metadata' in manifest ? (manifest.metadata ?? {}) : {};

@@ -16,7 +16,7 @@ function isPaying() {
   return routes?.some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
 }
 
-/** Puts updates into effect where they disturb nobody. True while the app is about to start afresh: then it draws nothing. */
+/** Puts updates into effect when they don't disturb. True while the app is about to start afresh: then it draws nothing. */
 export function useUpdates() {
   const [prepareRestart, setPrepareRestart] = useState(false);
   const suspendUpdate = useRef(false);

@@ -16,7 +16,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Plays a film that nobody has asked for: by itself, without controls and at first without sound. */
+/** Plays an advertisement's film: by itself, without controls and at first without sound. */
 export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, onEnd, onError, style }: Props) {
   const player = useVideoPlayer({ uri, headers }, (created) => {
     created.loop = repeats;

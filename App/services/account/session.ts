@@ -57,7 +57,7 @@ export const refreshInvalidAuthorizationTokens = async (refreshToken = '') =>
 export async function fetchGetVeltraToken(accessToken: string) {
   const answer = await UserApi.getVeltraToken(accessToken).catch(() => undefined);
   const { tokens } = AppStore.getState().base;
-  // Whoever has logged out meanwhile is nobody there.
+  // The member has logged out meanwhile.
   const isCurrent = decryptToken(tokens?.access_token, tokens?.access_token_iv) === accessToken;
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }

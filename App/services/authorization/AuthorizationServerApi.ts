@@ -10,7 +10,7 @@ const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
 /** Speaks to the authorization server as a browser would: with its cookies, and following it to where it leads. */
 export const authorizationServer = axios.create({ timeout: 30_000, withCredentials: true });
-// The engine's own error carries the whole request, and these consist of nothing but secrets: somebody might log it.
+// The engine's own error carries the whole request, and these consist of nothing but secrets, and could be logged.
 authorizationServer.interceptors.response.use(undefined, ({ message, code, response }: AxiosError) => {
   throw { message, code, response: response && { status: response.status, data: response.data } };
 });

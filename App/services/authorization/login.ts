@@ -47,7 +47,7 @@ function readCode(finalUrl: string | undefined, state: string) {
   const error = query.get('error');
   if (error) throw Object.assign(new Error(error), { data: { error_description: error } });
   const code = query.get('code');
-  // A code for somebody else's login attempt is no code.
+  // A code for another login attempt doesn't count.
   if (!code || (query.has('state') && query.get('state') !== state))
     throw new Error('getAuthorizationToken error: invalid authorizationCode');
   return code;

@@ -332,7 +332,7 @@ export interface DeliveryPart {
   [field: string]: unknown;
 }
 
-/** A cart that somebody has shared. Both lists are shown alike. */
+/** A shared cart. Both lists are shown alike. */
 export interface SharedList {
   includeProductList?: readonly CartEntry[];
   excludeProductList?: readonly CartEntry[];

@@ -9,7 +9,7 @@ const { test, production, provisionKey, signingKey } = settings.advertisingClien
 
 /** Speaks to the platform that serves advertisements. It is no server of ours and learns nothing about the shopper from this client. */
 export const materialRequest = axios.create({ timeout: 30_000 });
-// The engine's own error carries the whole request, secrets included: somebody might log it.
+// The engine's own error carries the whole request, secrets included, and could be logged.
 materialRequest.interceptors.response.use(undefined, ({ message, code }: AxiosError) => {
   throw { message, code };
 });

@@ -26,7 +26,7 @@ export interface LinkParams {
   routeFrom?: string;
   [field: string]: unknown;
 }
-/** A link of a picture, a text or a message. Store data holds them, so whoever adds to one copies it first. */
+/** A link of a picture, a text or a message. They belong to the store: copy one before you add to it. */
 export interface ModuleLinkParams {
   params?: LinkParams;
   /** The kind of page once more; some links have it only here. */
@@ -62,7 +62,7 @@ export interface ModuleItem {
   targetConfig?: ModuleLinkParams;
   startDate?: string;
   endDate?: string;
-  /** When somebody last changed it. */
+  /** When it was last changed. */
   modifiedTime?: string | number;
 
   // Products

@@ -2,7 +2,7 @@ import type { ApiRequest, ApiResponse } from './options';
 
 /**
  * What the client tells about its calls. Analytics stands above the services, so it registers its functions here at
- * start; until then nobody listens.
+ * start; until then reports are dropped.
  */
 export interface Reports {
   breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;

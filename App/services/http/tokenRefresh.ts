@@ -27,7 +27,7 @@ function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, ow
 export async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = base();
   const owner = shopper();
-  // A guest owns nothing but the cart, and there is nobody to log out.
+  // A guest cannot be logged out.
   if (!isLogin)
     return storeTokens(
       isK7PlatformUpgradeEnabled() ? undefined : await refreshInvalidAuthorizationTokens(),
@@ -73,7 +73,7 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
  * refreshed once, and all of them are sent again in their order. `failure` is what such a call fails with otherwise.
  */
 export async function refreshAndReplay(request: ApiRequest, failure: object): Promise<unknown> {
-  // Whoever has logged in or out since is not the one who was refused.
+  // After a login or logout the refusal no longer concerns the present shopper.
   if (request._retry || request.shopper !== shopper()) throw failure;
   request._retry = true;
   const { tokens, isLogin, session } = base();

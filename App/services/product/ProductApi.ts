@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
@@ -10,7 +11,7 @@ import type { CmsPage } from './pageRecords';
 import { pathOf } from '@/services/http/paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
-import { commerceLanguage, SearchClient } from './searchClient';
+import { SearchClient } from './searchClient';
 import type { Association, Autocompletion, BrandRecord, Place, ReceiptProducts, SmartAddress } from './searchRecords';
 
 type Params = Readonly<Record<string, unknown>>;
@@ -61,13 +62,13 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
     },
   });
 
-/** Asks about an address in the language of whoever types it. */
+/** Asks about an address in the shopper's language. */
 const address = <T>(path: string, params: Params & { language: string }) =>
   ApiClient.json<T>(`${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`, {
     params: { $config: { data: params } },
   });
 
-/** Product searches, what is offered while somebody types, and recommendations. */
+/** Product searches, suggestions while typing, and recommendations. */
 export const ProductApi = {
   ...recommendations,
 

@@ -12,7 +12,7 @@ export interface PromotionData {
 /** What a list of products asks for. The first of `isFilter`, `query`, `itemFilter` and the categories that it has decides. */
 export interface ListingRequest {
   keyword?: string;
-  /** "free text:sort:facet:value:facet:value", encoded as the shop writes it or as somebody typed it. */
+  /** "free text:sort:facet:value:facet:value", encoded by the shop, or as typed. */
   query?: string;
   /** A search with ticked facets; in the store's loader `true` says that `query` is one. */
   isFilter?: string | boolean;

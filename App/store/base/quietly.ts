@@ -2,7 +2,7 @@ import type { SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 
 /**
- * A step whose failure must not stop whoever takes it: it then gives nothing. A refused or lost request has been reported
+ * A step whose failure must not stop its caller: it then gives nothing. A refused or lost request has been reported
  * by the HTTP client, which rejects with a plain record; an `Error` is a fault of our own.
  */
 export const quietly = <Args extends unknown[], Result>(step: (...args: Args) => SagaGenerator<Result>) =>

@@ -20,7 +20,7 @@ export const withQuantities = (
   addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
 
-/** Whoever wants to go on with the cart waits for every quantity that is still on its way. */
+/** True while a quantity is still on its way to the cart. */
 export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
   Object.keys(wantedQuantities).length > 0;
 

@@ -7,6 +7,7 @@ import { userId } from '../base/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import VipActions from './slice';
+import type { Workers } from '../watch';
 
 /** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
 export function* getCouponVoucherList({
@@ -23,13 +24,13 @@ export function* getCouponVoucherList({
   } finally {
     Loading.hidden();
   }
-  // Whoever has logged in or out meanwhile has other ones.
+  // After a login or logout these belong to another shopper.
   if (asker !== shopper()) return;
   yield* put(VipActions.getCouponListSuccess({ list }));
   if (list.vouchers) onSuccess?.();
 }
 
-/** Nothing is asked for a guest: whoever wants to be told logs in first. */
+/** Only for members: a guest is led to the login first. */
 export const modifyStockAlarm = quietly(function* ({
   params,
 }: Omit<ReturnType<typeof VipActions.modifyStockAlarm>, 'type'>) {
@@ -39,3 +40,5 @@ export const modifyStockAlarm = quietly(function* ({
   yield* put(VipActions.modifyStockAlarmSuccess());
   yield* put(GoodsActions.updateStockAlarmSuccess(params.itemCode || (params.code ?? ''), 1));
 });
+
+export const workers = { getCouponVoucherList, modifyStockAlarm } satisfies Workers<typeof VipActions>;

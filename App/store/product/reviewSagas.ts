@@ -5,6 +5,7 @@ import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { numbered } from '@/utils/listing/newest';
 import GoodsReviewActions from './reviewSlice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsReviewActions> = ReturnType<(typeof GoodsReviewActions)[Name]>;
 
@@ -42,7 +43,7 @@ export function* getReviewedProductRatingList({
   }
 }
 
-/** Whoever posts shows what is going on. */
+/** The caller shows the progress. */
 export function* postProductRatingList({ payload, onSuccess, onFailure }: Action<'postProductRatingList'>) {
   try {
     const answer = yield* call(GoodsApi.postProductRatingList, { ...payload, curr: 'HKD' });
@@ -54,3 +55,7 @@ export function* postProductRatingList({ payload, onSuccess, onFailure }: Action
     onFailure?.(message || getHybrisK7ErrorMessage(data?.errors, ''));
   }
 }
+
+export const workers = { getProductRatingList, getReviewedProductRatingList, postProductRatingList } satisfies Workers<
+  typeof GoodsReviewActions
+>;

@@ -42,7 +42,7 @@ export const INITIAL_STATE = {
   categoryFilterList: [] as readonly Facet[],
   /** The shop found something near what was typed. */
   isNotExactMatchResult: false,
-  /** Where the shop wants to lead whoever typed this. */
+  /** Where the shop leads this search. */
   keywordRedirectUrl: undefined as string | undefined,
   loading: false,
   /** What a search with a picture found. */
@@ -181,6 +181,8 @@ export const reducer = reducerOf(INITIAL_STATE, {
     isNotExactMatchResult,
   }),
 
+  // Past searches and viewed products belong to the device.
+  MEMBER_LEFT: (state) => ({ ...state, smartAddresses: [] }),
   SEARCH_BY_ASSOCIATION: (state, { keywords }) => ({ ...state, keywords }),
 
   SET_SEARCH_HISTORY: (state, { keyword }) => ({

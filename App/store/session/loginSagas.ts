@@ -8,6 +8,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { shopper } from '@/services/http/headers';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
@@ -18,11 +19,12 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { createCart, GUEST_CART, savedGuestCart } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
 import WishListActions from '../wishlist/slice';
-import { appLanguage, removeFromDevice } from './guestSagas';
+import { removeFromDevice } from './guestSagas';
 import { setInsiderLanguage } from './insider';
 import { quietly } from '../base/quietly';
 import { EventTrigger } from './reports';
 import BaseActions, { UserType, userId } from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 
@@ -76,7 +78,7 @@ export function* takeCartAlong() {
   }
 
   const merged = yield* merge(own.guid, guest);
-  // The guest's cart is gone now, and nobody may look for it or merge it again.
+  // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
   if (!merged) return;
@@ -85,9 +87,8 @@ export function* takeCartAlong() {
 }
 
 function* merge(toGuid: string, fromGuid: string) {
-  const lang = appLanguage() === 'EN' ? 'en_hk' : 'zh_hk';
   try {
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang }));
+    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang: commerceLanguage() }));
     if (!cart.guid) throw cart;
     return cart;
   } catch (error) {
@@ -123,14 +124,14 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 const refreshProfile = quietly(function* (request: ProfileRequest) {
   const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-  // Whoever has logged out meanwhile stays logged out.
+  // A late profile must not undo a logout.
   if (!success || (asker && asker !== shopper())) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);
 });
 
-/** The record of somebody who has yet to finish a step before they are a member. */
+/** The record of a customer who still has to finish a step of the sign-up. */
 export function* getTempCustomerProfile({
   onSuccess,
   onFailure,
@@ -154,7 +155,7 @@ export const setInsider = quietly(function* ({ lang }: { lang?: string }) {
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
 
-/** Introduces this device to the app's back end, together with whoever is logged in. */
+/** Introduces this device to the app's back end, together with the member, if there is one. */
 export const registerDevice = quietly(function* () {
   const updatedUUID = memberNumber();
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;
@@ -174,3 +175,12 @@ export const updateDeviceToken = quietly(function* () {
   const headers = { ...getSessionTokenHeader(), 'x-session-token': deviceToken };
   yield* call(() => AppDeviceApi.updateDeviceToken(body, headers));
 });
+
+export const workers = {
+  getUserAllInfo,
+  getProfile,
+  getTempCustomerProfile,
+  setInsider,
+  registerDevice,
+  updateDeviceToken,
+} satisfies Workers<typeof BaseActions>;

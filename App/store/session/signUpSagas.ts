@@ -9,6 +9,7 @@ import AppStore from '../AppStore';
 import { setInsider } from './loginSagas';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 export const SignUpStatus = {
   SIGN_UP_ING: 'signing',
@@ -45,7 +46,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
 
 const isLinked = (profile?: Profile) => Boolean(profile?.iMember) || profile?.iwaMemberPhase === 'VUZU 2.0';
 
-/** Makes a member of the loyalty programme of somebody who had an account at the shop alone. */
+/** Adds a loyalty membership to an account that had none. */
 export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: object }) {
   const name = 'zoduderiLinkUpCfCard';
   Loading.show(true, true);
@@ -86,3 +87,5 @@ export function* validateCashleafAccount({
     Loading.hidden();
   }
 }
+
+export const workers = { signUp, zoduderiLinkUpCfCard, validateCashleafAccount } satisfies Workers<typeof BaseActions>;

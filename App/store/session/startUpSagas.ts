@@ -26,6 +26,7 @@ import { registerDevice, takeCartAlong } from './loginSagas';
 import BaseActions from '../base/slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 import { getErrorMessageList } from '../base/messageSagas';
+import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 
@@ -86,7 +87,7 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   const { base } = yield* state();
   // The first screen is made of this, and it needs nothing of what follows.
   if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
-  // Advertisements wait for this, and nobody else does.
+  // Only advertisements wait for this.
   yield* fork(attempt, 'advertising token', initMaterialToken);
   const texts = yield* fork(attempt, 'translations', () => loadTranslations(base.session?.lang));
   yield* attempt('reminder', armReminder);
@@ -95,7 +96,7 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   if (wanted) yield* put(SearchActions.getTopTenKeywords(previous ?? buConfig));
   if (base.isMaintenance) return;
   yield* fork(loadHotKeywords);
-  // Whoever comes back looks for their cart first.
+  // The cart comes first: returning shoppers look for it.
   yield* all([attempt('cart', startCart), getDeliveryMode(), attempt('device', startCompanions), join(texts)]);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
@@ -189,3 +190,11 @@ export function* getCurrentActiveCampaign() {
   const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
   yield* put(BaseActions.setCurrentCampaign(campaign));
 }
+
+export const workers = {
+  getInitBuConfig,
+  initCurrentUserCart,
+  initMaterialToken,
+  getLatitudeAndLongitude,
+  getCurrentActiveCampaign,
+} satisfies Workers<typeof BaseActions>;

@@ -1,7 +1,7 @@
-import { defineActions } from '../defineActions';
+import { defineActions, unchanged } from '../defineActions';
 
 const { creators, types, reducerOf } = defineActions({
-  /** The saved state is back: whoever waits for it may go on. */
+  /** The saved state has been restored, or could not be. */
   startUp: () => ({}),
 });
 export default creators;
@@ -13,5 +13,6 @@ export const INITIAL_STATE = {
 };
 
 export const reducer = reducerOf(INITIAL_STATE, {
+  MEMBER_LEFT: unchanged,
   START_UP: (state) => ({ ...state, storeActive: true }),
 });

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
-/** What one screen tells the next and nobody else may see: the params of routes are logged, reported and kept for the way back. */
+/** Secrets that one screen hands to the next. The params of routes won't do: they are logged, reported and kept. */
 export interface HandedOver {
   username?: string;
   password?: string;
   accessToken?: string;
-  /** Of somebody whose account was looked up. */
+  /** Of the member whose account was looked up. */
   profile?: Readonly<Record<string, unknown>>;
 }
 

@@ -5,7 +5,7 @@ import { isExpressMode } from './modes';
 
 let isOpen = false;
 
-/** Says that nobody may buy so many. A burst of refusals opens one alert. */
+/** Says that so many cannot be bought. A burst of refusals opens one alert. */
 export function showTooMax(onClose?: () => void) {
   if (isOpen) return;
   isOpen = true;

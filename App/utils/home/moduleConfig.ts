@@ -58,7 +58,7 @@ export function filterExceptionData({
 }
 
 const MARGIN = 10;
-/** What nobody has filled in comes as an empty text. */
+/** Fields that the editor left out come as empty texts. */
 function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
   const size = Number.parseFloat(String(value));
   return Number.isNaN(size) ? {} : { [name]: size };

@@ -20,7 +20,7 @@ export interface ItemFilterOption {
 }
 type Options = readonly ItemFilterOption[];
 
-/** Both ends, and the chosen ones once somebody has moved the slider. */
+/** Both ends, and the chosen ones once the slider has been moved. */
 export interface PriceRange {
   min?: number;
   max?: number;

@@ -2,7 +2,7 @@ import { DeviceStore } from '@/platform/storage';
 
 const KEY = 'isFirstTimeVisitSmartScan';
 
-/** True once, the first time that somebody wants to scan: the scanner is explained then. */
+/** True only at the first scan, when the scanner is explained. */
 export async function checkIfGoTutorPage() {
   if (await DeviceStore.getItem(KEY)) return false;
   await DeviceStore.setItem(KEY, JSON.stringify(false));

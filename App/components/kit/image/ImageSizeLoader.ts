@@ -22,7 +22,7 @@ const running = new Set<string>();
 
 /**
  * Tells the size of a picture on a server, at once when it is known. Each picture is measured once while the app runs;
- * what nobody waits for any more, as after a long scroll, loses its place in the queue.
+ * what is no longer needed, as after a long scroll, loses its place in the queue.
  */
 export function ImageSizeLoader(uri: string, onSize: OnSize): () => void {
   const size = sizes.get(uri);

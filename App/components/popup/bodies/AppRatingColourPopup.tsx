@@ -23,7 +23,7 @@ const FACES = [
   Images.appRatingColour4,
   Images.appRatingColour5,
 ];
-/** Whoever gives less than this is asked what went wrong. */
+/** With fewer stars than this the shopper is asked what went wrong. */
 const GOOD = 4;
 
 /** Asks how the checkout was. */

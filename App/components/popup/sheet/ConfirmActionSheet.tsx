@@ -18,7 +18,7 @@ export const ConfirmActionSheet = ({ children, ...props }: Props) => (
     {...props}
     animationType="slide"
     align="flex-end"
-    // Whoever cannot swipe closes it by the back key.
+    // The back key closes it too.
     onBack={props.setShow ?? props.backgroundOnPress}
     content={children}
   >

@@ -5,7 +5,7 @@ import { OnScreen } from '@/components/home/OnScreen';
 /** Long enough (ms) to read a headline. */
 const PAUSE = 5000;
 
-/** Turns to the next thing after a while, as long as somebody may be looking and nobody asks for less motion. */
+/** Turns to the next thing after a while, while it is in view, unless the device asks for less motion. */
 export function useAutoplay(isOn: boolean, place: number, turn: () => void, pause = PAUSE) {
   const isInView = useContext(OnScreen);
   const wantsRest = useReducedMotion();

@@ -130,7 +130,7 @@ export function createScrollRestore(first: Page) {
       page = next;
       if (wasActive === next.active) return;
       if (!next.active) stop();
-      // A list that nobody sees cannot be scrolled.
+      // A hidden list cannot be scrolled.
       else if (!last) scrollTo?.(0);
       else if (wasScrolled()) {
         aim(last);

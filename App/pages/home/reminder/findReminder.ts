@@ -22,7 +22,7 @@ const groups: Readonly<Record<string, readonly string[] | undefined>> = {
   cf_banner: ['member'],
 };
 
-/** The promotion day, if there is one today for somebody in these customer groups. */
+/** Today's promotion day for these customer groups, if there is one. */
 export function findPromotionDayReminder(page?: CmsPage, userGroupUids: readonly string[] = []) {
   const own = userGroupUids.map((uid) => uid.toLowerCase());
   const components = (page?.contentSlots?.contentSlot ?? []).flatMap(

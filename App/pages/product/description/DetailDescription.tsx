@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
@@ -76,24 +76,23 @@ export default memo(function DetailDescription({
   );
 });
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
   section: { padding: 15 },
-  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
-  box: { marginTop: 10, backgroundColor: 'white' },
+  title: textStyles.heading,
+  box: { marginTop: 10, backgroundColor: palette.card },
   text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10 },
   rounded: { borderRadius: 10 },
-  code: { ...font('Roboto-Regular'), marginBottom: 10, fontSize: 12, lineHeight: 16, color: 'rgb(155,155,155)' },
+  code: { ...textStyles.caption, marginBottom: 10, color: palette.faded },
   block: { marginBottom: 10 },
-  label: { ...font('Roboto-Bold'), paddingVertical: 5, fontSize: 14, lineHeight: 19, color: '#1B3989' },
+  label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: special.product.factName },
   row: {
     flexDirection: 'row',
     gap: 10,
     paddingVertical: 10,
     borderTopWidth: 1,
     borderStyle: 'dashed',
-    borderColor: '#C7C7C7',
+    borderColor: special.product.dashes,
   },
-  rowLabel: { ...font('Roboto-Regular'), flex: 2, fontSize: 14, lineHeight: 20, color: INK },
+  rowLabel: { ...textStyles.body, flex: 2 },
   rowValue: { flex: 3, alignItems: 'flex-end' },
 });

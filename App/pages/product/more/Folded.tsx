@@ -1,4 +1,5 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { DescriptionHtml } from '../description/DescriptionHtml';
 import { Foldable } from '../Foldable';
@@ -30,6 +31,6 @@ export function Folded({ title, html, isOpen, onLayout }: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingHorizontal: 15, borderRadius: 10, backgroundColor: 'white' },
+  box: { paddingHorizontal: 15, borderRadius: 10, backgroundColor: palette.card },
   text: { paddingVertical: 15 },
 });

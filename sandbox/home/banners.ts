@@ -64,17 +64,21 @@ function words(banner: Banner, language: Language, width: number, height: number
     ${line(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
 }
 
-/** A photograph for a field of this size, with the words in a language or without any. */
-export function bannerPicture(banner: Banner, width: number, height: number, language?: Language) {
+/**
+ * A photograph for a field of this size, with the words in a language or with room for others. That of a set has the
+ * things alone.
+ */
+export function bannerPicture(banner: Banner, width: number, height: number, wording?: Language | 'set') {
+  const language = wording === 'set' ? undefined : wording;
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.25;
   // Words above the table need some of its height.
   const scale = isWide
     ? height / TABLE.height
     : Math.min(width / TABLE.width, height / (TABLE.height * (language ? 2.1 : 1)));
-  const x = isWide && language ? width - (TABLE.width / 2 + 10) * scale : width / 2;
-  // What no words stand on is for the things alone.
-  const spread = isWide && !language ? width / (TABLE.width * scale) : 1;
+  const isSet = isWide && wording === 'set';
+  const x = isWide && !isSet ? width - (TABLE.width / 2 + 10) * scale : width / 2;
+  const spread = isSet ? width / (TABLE.width * scale) : 1;
   const y = isWide ? height * 0.68 : Math.min(height - TABLE.height * 0.34 * scale, height * 0.74);
   return `<defs>
     <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient>

@@ -60,7 +60,7 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
   const cards = useMemo(() => [...data], [data]);
   if (cards.length === 0) return null;
   return (
-    <View style={{ marginLeft: marginHorizontal || SIDE, marginVertical }}>
+    <View style={{ marginLeft: Math.max(marginHorizontal || SIDE, (window - width - 2 * PEEK) / 2), marginVertical }}>
       <Carousel
         data={cards}
         loop={cards.length > 1}

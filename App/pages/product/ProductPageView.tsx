@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   // The foot lies over the end of the page.
   content: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', paddingBottom: 70 },
-  footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: WIDEST },
 });

@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { font, palette, special, textStyles } from '@/components/theme';
-import { usePaneWidth } from '@/components/theme/windowLayout';
+import { isDualPaneLayout, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
@@ -47,7 +47,9 @@ export default memo(function DetailDescription({
   isAdditional = false,
   onLayout,
 }: Props) {
-  const width = Math.max(0, usePaneWidth() - BESIDE);
+  const pane = usePaneWidth();
+  const hasColumns = isDualPaneLayout(pane);
+  const width = Math.max(0, pane - BESIDE) / (hasColumns ? 2 : 1);
   const sisterChain = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.halvardStoreCode);
   const blocks = useMemo(
     () => describeProduct(data, activeFlashSale, sisterChain),
@@ -66,9 +68,13 @@ export default memo(function DetailDescription({
                 {I18n.t('goodsDetail.productCode')} {data.itemCode}
               </Text>
             )}
-            {blocks.map((block) => (
-              <Attribute key={block.key} block={block} width={width} />
-            ))}
+            <View style={hasColumns && styles.columns}>
+              {blocks.map((block) => (
+                <View key={block.key} style={hasColumns && styles.column}>
+                  <Attribute block={block} width={width} />
+                </View>
+              ))}
+            </View>
           </View>
         </Foldable>
       </View>
@@ -83,6 +89,8 @@ const styles = StyleSheet.create({
   text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10 },
   rounded: { borderRadius: 10 },
   code: { ...textStyles.caption, marginBottom: 10, color: palette.faded },
+  columns: { flexDirection: 'row', flexWrap: 'wrap' },
+  column: { width: '50%', paddingRight: 15 },
   block: { marginBottom: 10 },
   label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: special.product.factName },
   row: {

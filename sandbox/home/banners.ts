@@ -29,25 +29,25 @@ const SPOTS: [x: number, y: number, size: number, turn: number][] = [
 ];
 const TABLE = { width: 450, height: 400 };
 
-function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number]) {
+function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number], spread: number) {
   const product = findProduct(name);
   const drawn = product
     ? `<g transform="translate(-200 -366)">${productFigure(product)}</g>`
     : `<ellipse cy="-12" rx="150" ry="22" opacity=".2"/>
        <image x="-180" y="-350" width="360" height="360" transform="rotate(${turn} 0 -170)" href="${artData(fileOf(name))}"/>`;
-  return `<g transform="translate(${x} ${y}) scale(${size})">${drawn}</g>`;
+  return `<g transform="translate(${x * spread} ${y}) scale(${size})">${drawn}</g>`;
 }
 
 const steam = [-46, 0, 44]
   .map((x, index) => `<path d="M${x - 12} ${-176 - index * 8}q-20 -28 0 -56t0 -56" stroke-width="${11 - index * 2}"/>`)
   .join('');
 
-/** Things on a table, the near ones in front of the far ones. */
-const table = ({ scene, hot }: Banner) =>
+/** Things on a table, the near ones in front of the far ones. A longer table has them further apart. */
+const table = ({ scene, hot }: Banner, spread: number) =>
   scene
     .flatMap((name, index) => (SPOTS[index] ? [{ name, spot: SPOTS[index] }] : []))
     .toSorted((a, b) => a.spot[1] - b.spot[1])
-    .map(({ name, spot }) => thing(name, spot))
+    .map(({ name, spot }) => thing(name, spot, spread))
     .join('') + (hot ? `<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : '');
 
 /** Beside the table, or above it where the field is high. */
@@ -64,15 +64,21 @@ function words(banner: Banner, language: Language, width: number, height: number
     ${line(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
 }
 
-/** A photograph for a field of this size, with the words in a language or without any. */
-export function bannerPicture(banner: Banner, width: number, height: number, language?: Language) {
+/**
+ * A photograph for a field of this size, with the words in a language or with room for others. That of a set has the
+ * things alone.
+ */
+export function bannerPicture(banner: Banner, width: number, height: number, wording?: Language | 'set') {
+  const language = wording === 'set' ? undefined : wording;
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.25;
   // Words above the table need some of its height.
   const scale = isWide
     ? height / TABLE.height
     : Math.min(width / TABLE.width, height / (TABLE.height * (language ? 2.1 : 1)));
-  const x = isWide ? width - (TABLE.width / 2 + 10) * scale : width / 2;
+  const isSet = isWide && wording === 'set';
+  const x = isWide && !isSet ? width - (TABLE.width / 2 + 10) * scale : width / 2;
+  const spread = isSet ? width / (TABLE.width * scale) : 1;
   const y = isWide ? height * 0.68 : Math.min(height - TABLE.height * 0.34 * scale, height * 0.74);
   return `<defs>
     <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient>
@@ -80,7 +86,7 @@ export function bannerPicture(banner: Banner, width: number, height: number, lan
     <linearGradient id="board" y2="1" x2="0"><stop stop-color="${mix(light, 0.6)}"/><stop offset="1" stop-color="${mix(deep, 0.12)}"/></linearGradient></defs>
     <path fill="url(#wall)" d="M0 0H${width}V${height}H0Z"/>
     <g transform="translate(${x} ${y}) scale(${scale})">
-      <ellipse cy="-150" rx="330" ry="270" fill="url(#lamp)"/><ellipse cy="196" rx="360" ry="262" fill="url(#board)"/>
-      ${table(banner)}</g>
+      <ellipse cy="-150" rx="330" ry="270" fill="url(#lamp)"/><ellipse cy="196" rx="${360 * spread}" ry="262" fill="url(#board)"/>
+      ${table(banner, spread)}</g>
     ${language ? words(banner, language, width, height) : ''}`;
 }

@@ -12,9 +12,9 @@ const isText = (value: unknown): value is Text => isRecord(value) && 'EN' in val
 
 const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
 
-/** A banner's picture, with its words when a language is given. */
-export const bannerPath = (name: string, language?: Language) =>
-  `/medias/home/${name}${language ? `-${language}` : ''}.svg`;
+/** A banner's picture: with its words when a language is given, or for a set of products. */
+export const bannerPath = (name: string, wording?: Language | 'set') =>
+  `/medias/home/${name}${wording ? `-${wording}` : ''}.svg`;
 export const headline = (name: string, language: Language) =>
   findBanner(name)?.[language].replace('|', language === 'EN' ? ' ' : '') ?? '';
 

@@ -28,7 +28,7 @@ function bundleRecord(code: string, language: Language) {
   return {
     uid: code,
     bundleCode: code,
-    media: { url: bannerPath(code) },
+    media: { url: bannerPath(code, 'set') },
     description: headline(code, language),
     originalPrice: money(price).formattedValue,
     discountPrice: money(price * 0.88).formattedValue,

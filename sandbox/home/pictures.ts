@@ -8,11 +8,11 @@ const USUAL = [720, 396];
 /** Banners are drawn for whatever shape is asked for. */
 export function pictures(host: Hono) {
   host.get('/medias/home/film.mp4', serveStatic({ path: 'sandbox/home/film.mp4' }));
-  host.get('/medias/home/:name{[a-z]+(-(EN|ZT))?\\.svg}', (c) => {
+  host.get('/medias/home/:name{[a-z]+(-(EN|ZT|set))?\\.svg}', (c) => {
     const [name = '', language] = c.req.param('name').replace('.svg', '').split('-');
     const banner = findBanner(name);
     const [width = 0, height = 0] = sizeAsked(c, USUAL);
-    const wording = language === 'EN' || language === 'ZT' ? language : undefined;
+    const wording = language === 'EN' || language === 'ZT' || language === 'set' ? language : undefined;
     return answer(c, banner && bannerPicture(banner, width, height, wording), [width, height]);
   });
 }

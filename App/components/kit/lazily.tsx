@@ -1,4 +1,12 @@
-import { Component, useEffect, useState, type ComponentType, type PropsWithChildren, type ReactNode } from 'react';
+import {
+  Component,
+  startTransition,
+  useEffect,
+  useState,
+  type ComponentType,
+  type PropsWithChildren,
+  type ReactNode,
+} from 'react';
 import { reportError } from '@/platform/errors';
 
 interface Failing {
@@ -8,6 +16,8 @@ interface Failing {
 }
 interface Looks extends Failing {
   Waiting: ComponentType;
+  /** It is drawn piece by piece between the frames, since the shopper is doing something else. */
+  isPatient?: boolean;
 }
 
 class Boundary extends Component<PropsWithChildren<{ name: string; failed: ReactNode }>, { hasFailed: boolean }> {
@@ -39,7 +49,7 @@ export function Guard({ name, Failed, children }: PropsWithChildren<Failing>) {
  */
 export function lazily<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  { Waiting, ...failing }: Looks,
+  { Waiting, isPatient = false, ...failing }: Looks,
 ): ComponentType<Props> {
   let Part: ComponentType<Props> | undefined;
 
@@ -48,7 +58,11 @@ export function lazily<Props extends object>(
     useEffect(() => {
       if (Part) return undefined;
       let wanted = true;
-      const settle = (next: typeof outcome) => wanted && setOutcome(next);
+      const settle = (next: typeof outcome) => {
+        if (!wanted) return;
+        if (isPatient) startTransition(() => setOutcome(next));
+        else setOutcome(next);
+      };
       load().then(
         (module) => {
           Part = module.default;

@@ -1,5 +1,6 @@
 import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Profiler, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -39,7 +40,9 @@ function Opened() {
 }
 
 function open(card: Partial<GoodsCardProps> = {}) {
-  const Listing = () => <GoodsCard data={tea} itemIndex={3} {...card} />;
+  return openListing(() => <GoodsCard data={tea} itemIndex={3} {...card} />);
+}
+function openListing(Listing: () => ReactNode) {
   return render(
     <Provider store={store}>
       <NavigationContainer ref={NavigationService.navigationRef}>
@@ -89,6 +92,26 @@ it('puts the product into the cart, and knows at once how many are wanted', asyn
   fireEvent.click(screen.getByTestId(TestIds.btnPlus));
   expect(quantityOf(store.getState(), '101')).toBe(2);
   expect(opened).not.toHaveBeenCalled();
+});
+
+it('draws no other card anew, also at the first tap of a run', async () => {
+  store.dispatch(BaseActions.setShowModal(true));
+  const drawn = new Set<string>();
+  openListing(() =>
+    ['101', '102'].map((code) => (
+      <Profiler key={code} id={code} onRender={(id) => void drawn.add(id)}>
+        <GoodsCard data={{ ...tea, code }} stepperID={code} />
+      </Profiler>
+    )),
+  );
+  drawn.clear();
+  fireEvent.click(screen.getAllByTestId(TestIds.btnPdpAddToCart)[0]!);
+  await act(() => vi.advanceTimersByTimeAsync(300));
+  expect([quantityOf(store.getState(), '101'), store.getState().base.showModal, [...drawn]]).toEqual([
+    1,
+    false,
+    ['101'],
+  ]);
 });
 
 it('asks first where the goods are to go, and shows what the cart holds when the shopper turns back', async () => {

@@ -1,6 +1,5 @@
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import { CheckBox } from '@/components/kit/CheckBox';
@@ -13,7 +12,6 @@ import { Heart, StockAlarm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import type { RootState } from '@/store/reducers';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getFullProductName, getPDPProductName } from '@/utils/product/names';
 import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stock';
@@ -25,13 +23,14 @@ import type { GoodsCardProps } from './cardProps';
 
 type Props = GoodsCardProps & OnAddToCart;
 
+/** Asked at the tap: the first add of a run changes it, and would else draw every card anew. */
+const needConfirm = () => AppStore.getState().base.showModal === true;
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
 
 function Quantity({ itemCode, ...card }: Props & { itemCode: string }) {
   const { data, isMainScreen, isExpressDelivery, hideNumberStepAdd } = card;
   // The cart hears of each tap at once, so that the product's page and the cart page know of it whenever they open.
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
-  const needConfirm = useSelector(({ base }: RootState) => base.showModal === true);
   const [resetTime, setResetTime] = useState(0);
   if (hideNumberStepAdd && value === 0) return null;
   return (

@@ -76,7 +76,8 @@ export function PageSwiper({
   onIndexChanged,
   ref,
 }: Props) {
-  const pages = Children.toArray(children);
+  // The same elements at each turn, so that only what is around them is drawn anew.
+  const pages = useMemo(() => Children.toArray(children), [children]);
   // A new list of data would stop a page that is on its way.
   const places = useMemo(() => Array.from({ length: pages.length }, (_, page) => page), [pages.length]);
   const [front, setFront] = useState(index);

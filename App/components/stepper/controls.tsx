@@ -64,6 +64,8 @@ export function Quantity({ stepper, state, size, theme, usage, disabled }: Contr
       <Pressable accessible={false} tabIndex={-1} onPress={() => field.current?.focus()} style={box}>
         <TextInput
           ref={field}
+          autoFocus
+          selectTextOnFocus
           {...testID(TestIds.inputQty)}
           accessibilityLabel={I18n.t('numberStep.quantity')}
           allowFontScaling={false}

@@ -24,8 +24,8 @@ export interface QuantityProps {
   isLoading?: boolean | null;
   /** Off, a tap on the closed stepper changes nothing and reports -999. */
   validAction?: boolean;
-  /** The caller asks before it adds, so nothing flies to the cart yet. */
-  needConfirm?: boolean;
+  /** The caller asks before it adds, so nothing flies to the cart yet. A function is asked at the tap. */
+  needConfirm?: boolean | (() => boolean);
   /** Steps fly nothing to the cart; typed numbers still do. */
   noAnimate?: boolean;
   /** A line of the cart: a quantity above `max` steps down to it. */
@@ -86,6 +86,8 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
   let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
   const limit = () => props.max ?? NO_LIMIT;
+  const isToBeConfirmed = () =>
+    typeof props.needConfirm === 'function' ? props.needConfirm() : props.needConfirm === true;
 
   function set(change: Partial<StepperState>) {
     state = { ...state, ...change };
@@ -127,7 +129,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
 
   function add(touch: Touch) {
     if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(1));
-    const flies = !props.needConfirm && !props.noAnimate;
+    const flies = !isToBeConfirmed() && !props.noAnimate;
     if (!state.expand) {
       // The cart refuses what cannot be had, and says why.
       set({ expand: true });
@@ -194,7 +196,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     }
     set({ showInput: false, slide: STILL });
     editQuantity(quantity, Date.now());
-    if (!props.needConfirm) props.fly?.({}, 'input', quantity);
+    if (!isToBeConfirmed()) props.fly?.({}, 'input', quantity);
     return quantity;
   }
 

@@ -3,16 +3,14 @@ import { Image } from '@/components/kit/image';
 import { palette, special } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import AddingAnimateView from './AddingAnimateView';
-import type { Direction, Touch } from './createStepper';
+import type { Direction, QuantityProps, Touch } from './createStepper';
 import { cartTab, type Target } from './flightPath';
 
-export interface FlightProps extends Target {
+export interface FlightProps extends Target, Pick<QuantityProps, 'garbage' | 'needConfirm'> {
   /** The product's picture flies instead of the quantity. */
   imgSource?: Parameters<typeof Image>[0]['source'] | string;
   usage?: string;
   comeFrom?: string;
-  garbage?: boolean;
-  needConfirm?: boolean;
   /** Hears how long a flight takes, in ms, so that the cart can answer when the token arrives. */
   onChangeAnimTime?: (time: number) => void;
 }
@@ -56,6 +54,6 @@ export function startFlight(
     });
   };
   // A page that asks first keeps its stepper at the bottom; the token starts higher, where it can be seen.
-  if (needConfirm) from(325, 250);
+  if (needConfirm === true) from(325, 250);
   else row.measureInWindow(from);
 }

@@ -79,12 +79,15 @@ export function ClassifyModule({ config, lang }: CustomModuleProps) {
       windowSize={16}
       showsHorizontalScrollIndicator={false}
       style={[style, styles.row]}
+      contentContainerStyle={styles.content}
     />
   );
 }
 
 const styles = StyleSheet.create({
   row: { marginHorizontal: 0, borderRadius: 0 },
+  // On a wide window a few tiles are spread over the row.
+  content: { flexGrow: 1, justifyContent: 'space-evenly' },
   tile: { width: 104 },
   front: { zIndex: 1, alignSelf: 'center' },
   picture: { width: 54, height: 54 },

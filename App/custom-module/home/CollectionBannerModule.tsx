@@ -53,6 +53,7 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
       {...testID(TestIds.viewCollectionBanner)}
       {...accessibleSettings(getLocalized(item.altText, lang))}
       onPress={open}
+      style={styles.button}
     >
       <ImageBackground source={{ uri: getLocalized(item.uri, lang) }} style={styles.tile} imageStyle={styles.picture}>
         <Text style={styles.title}>{getLocalized(item.title, lang)}</Text>
@@ -90,8 +91,10 @@ export const CollectionBannerModule = memo(
 
 const styles = StyleSheet.create({
   row: { marginBottom: 16 },
-  place: { flexDirection: 'row' },
-  tile: { width: 138, height: 130, padding: 8, overflow: 'hidden', borderRadius: 12 },
+  // On a wide window a few tiles fill the row.
+  place: { flexGrow: 1, flexDirection: 'row' },
+  button: { flexGrow: 1 },
+  tile: { minWidth: 138, height: 130, padding: 8, overflow: 'hidden', borderRadius: 12 },
   picture: { borderRadius: 12 },
   title: {
     ...textStyles.label,

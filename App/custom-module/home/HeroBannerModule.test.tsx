@@ -10,6 +10,12 @@ import type { CustomModuleProps } from '../props';
 import { HeroBannerModule } from './HeroBannerModule';
 import { isCurrent, mergeBanners } from './heroBanners';
 
+const drawn = new Set<unknown>();
+vi.mock('@/components/kit/image', async (original) => ({
+  ...(await original<object>()),
+  Image: ({ source }: { source: { uri: string } }) => void drawn.add(source.uri),
+}));
+
 const banner = (name: string): ModuleItem => ({
   uri: { en: `/${name}.jpg` },
   altText: { en: name },
@@ -86,6 +92,14 @@ it('turns by itself while it is looked at, from the last banner on to the first'
     order.push(front());
   }
   expect(order).toEqual([['a'], ['b'], ['a']]);
+});
+
+it('draws none of the banners anew that stay where they are', async () => {
+  open(['a', 'b', 'c', 'd', 'e', 'f']);
+  drawn.clear();
+  await pass(5000);
+  // The one that goes, the one that comes, and the picture of the next.
+  expect([...drawn]).toEqual(['a', 'b', 'c'].map((name) => expect.stringContaining(`/${name}.jpg`)));
 });
 
 it('rests on a page that is not in front', async () => {

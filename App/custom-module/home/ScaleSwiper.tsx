@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useContext, useMemo, useState } from 'react';
+import { memo, useContext, useMemo, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { Carousel, type CarouselPanGesture } from 'react-native-reanimated-carousel';
@@ -29,6 +29,26 @@ const onlySideways = (gesture: CarouselPanGesture) => {
   gesture.activeOffsetX([-10, 10]);
 };
 
+interface CardProps extends Pick<Props, 'lang' | 'handle'> {
+  item: ModuleItem;
+  width: number;
+  height: number;
+  borderRadius?: number;
+}
+
+const Card = memo(({ item, lang, handle, ...size }: CardProps) => {
+  const picture = pictureIn(lang, item.uri);
+  return (
+    <Touchable
+      {...accessibleSettings(item.altText?.[lang])}
+      pressedOpacity={1}
+      onPress={() => handle(item.targetConfig)}
+    >
+      <Image source={picture ? { uri: picture } : undefined} style={size} />
+    </Touchable>
+  );
+});
+
 /** Banners like a pile of cards, with a count of them. */
 export default function ScaleSwiper({ data, lang, style, handle }: Props) {
   const { width: window } = useWindowDimensions();
@@ -40,7 +60,7 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
   const cards = useMemo(() => [...data], [data]);
   if (cards.length === 0) return null;
   return (
-    <View style={{ marginLeft: marginHorizontal || SIDE, marginVertical }}>
+    <View style={{ marginLeft: Math.max(marginHorizontal || SIDE, (window - width - 2 * PEEK) / 2), marginVertical }}>
       <Carousel
         data={cards}
         loop={cards.length > 1}
@@ -51,18 +71,9 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
         onConfigurePanGesture={onlySideways}
         onSnapToItem={setFront}
         style={{ width: window, height }}
-        renderItem={({ item }) => {
-          const picture = pictureIn(lang, item.uri);
-          return (
-            <Touchable
-              {...accessibleSettings(item.altText?.[lang])}
-              pressedOpacity={1}
-              onPress={() => handle(item.targetConfig)}
-            >
-              <Image source={picture ? { uri: picture } : undefined} style={{ width, height, borderRadius }} />
-            </Touchable>
-          );
-        }}
+        renderItem={({ item }) => (
+          <Card item={item} lang={lang} handle={handle} width={width} height={height} borderRadius={borderRadius} />
+        )}
       />
       <Text style={[styles.count, { left: width - COUNT - 6 }]}>{`${front + 1}/${cards.length}`}</Text>
     </View>

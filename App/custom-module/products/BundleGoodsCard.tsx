@@ -8,9 +8,12 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { BundleComponent } from '@/services/home/records';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
 
+/** The least that it needs. */
+export const BUNDLE_WIDTH = 348;
+
 /** Several products for one price. */
-export const BundleGoodsCard = ({ data }: { data: BundleComponent }) => (
-  <View style={styles.card}>
+export const BundleGoodsCard = ({ data, width }: { data: BundleComponent; width: number }) => (
+  <View style={[styles.card, { width }]}>
     {data.media && <Image source={{ uri: parseUrl(data.media.url) }} style={styles.picture} />}
     <Text numberOfLines={1} style={styles.name}>
       {data.description}
@@ -34,8 +37,8 @@ export const BundleGoodsCard = ({ data }: { data: BundleComponent }) => (
 );
 
 const styles = StyleSheet.create({
-  card: { width: 348, height: 193, padding: 16, borderRadius: 12, backgroundColor: palette.card },
-  picture: { width: 316, height: 114, borderRadius: 8 },
+  card: { height: 193, padding: 16, borderRadius: 12, backgroundColor: palette.card },
+  picture: { width: '100%', height: 114, borderRadius: 8 },
   name: { ...textStyles.subheading, marginTop: 4, lineHeight: 20 },
   line: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   prices: { flexDirection: 'row', alignItems: 'baseline' },

@@ -1,11 +1,14 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { BundleComponent } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import type { CustomModuleProps } from '../props';
-import { BundleGoodsCard } from './BundleGoodsCard';
+import { BUNDLE_WIDTH, BundleGoodsCard } from './BundleGoodsCard';
 import { HorizontalGoodsList } from './HorizontalGoodsList';
+
+const INSET = 10;
+const GAP = 8;
 
 /** Sets of products for one price, in one row. */
 export function BundleModule({ config: { queryString: ids }, lang }: CustomModuleProps) {
@@ -22,16 +25,19 @@ export function BundleModule({ config: { queryString: ids }, lang }: CustomModul
     return () => void (isNewest = false);
   }, [ids, lang]);
 
+  const { width } = useWindowDimensions();
   if (bundles.length === 0) return null;
+  // On a wide window a few cards fill the row.
+  const share = (width - 2 * INSET) / bundles.length - GAP;
   return (
     <HorizontalGoodsList
       data={bundles}
       keyExtractor={({ bundleCode }, index) => bundleCode ?? String(index)}
-      renderItem={({ item }) => <BundleGoodsCard data={item} />}
+      renderItem={({ item }) => <BundleGoodsCard data={item} width={Math.max(BUNDLE_WIDTH, share)} />}
       style={styles.list}
       contentContainerStyle={styles.content}
     />
   );
 }
 
-const styles = StyleSheet.create({ list: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
+const styles = StyleSheet.create({ list: { marginBottom: 16 }, content: { paddingHorizontal: INSET } });

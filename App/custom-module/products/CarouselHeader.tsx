@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   arrow: { width: 14, height: 14 },
   disc: { width: 30, height: 30 },
   banner: { width: '100%', aspectRatio: 5.546875, alignItems: 'flex-end', justifyContent: 'center' },
-  category: { width: '100%', aspectRatio: 829 / 182, minHeight: 88 },
+  category: { width: '100%', aspectRatio: 829 / 182, minHeight: 88, maxHeight: 182 },
   tags: { width: '100%', minHeight: 96 },
   over: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
   overTitle: {

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import type { Product } from '@/services/product/records';
 import { sortProductsForOutOfStock } from '@/utils/product/stock';
 import { HorizontalGoodsList } from './HorizontalGoodsList';
@@ -40,24 +41,37 @@ interface CardRowProps {
   inset?: number;
 }
 
+const GAP = 8;
+const WIDEST = 210;
+const LARGEST = 150;
+
+/** On a wide window a few cards share the row, as far as that suits a card. */
+function sharing({ width, picture, minHeight }: CardSize, row: number, count: number): CardSize {
+  const wider = Math.max(width, Math.min(WIDEST, Math.floor(row / count) - GAP));
+  return { width: wider, picture: Math.max(picture, Math.min(LARGEST, picture + wider - width)), minHeight };
+}
+
 /** Cards of one size side by side. */
-export const CardRow = ({ products, card, hasRanks, inset = 4, ...place }: CardRowProps) => (
-  <HorizontalGoodsList
-    data={products}
-    contentContainerStyle={{ paddingHorizontal: inset }}
-    renderItem={({ item, index }) => (
-      <PromotionGoodsCard
-        data={item}
-        index={index}
-        rank={hasRanks}
-        {...place}
-        stretchHeight
-        imageStyle={{ width: card.picture, height: card.picture }}
-        containerStyle={{ width: card.width, minHeight: card.minHeight }}
-      />
-    )}
-  />
-);
+export function CardRow({ products, card, hasRanks, inset = 4, ...place }: CardRowProps) {
+  const { width, picture, minHeight } = sharing(card, usePaneWidth() - 4 * inset, products.length);
+  return (
+    <HorizontalGoodsList
+      data={products}
+      contentContainerStyle={{ paddingHorizontal: inset }}
+      renderItem={({ item, index }) => (
+        <PromotionGoodsCard
+          data={item}
+          index={index}
+          rank={hasRanks}
+          {...place}
+          stretchHeight
+          imageStyle={{ width: picture, height: picture }}
+          containerStyle={{ width, minHeight }}
+        />
+      )}
+    />
+  );
+}
 
 /** Products in one row, which scrolls sideways. */
 export function ProductRow({ card, ...props }: ProductsProps & { card: CardSize }) {

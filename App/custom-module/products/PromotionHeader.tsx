@@ -24,9 +24,9 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
         onPress={() => choose(index)}
         // Two Chinese characters are too narrow for a finger.
         hitSlop={6}
-        style={styles.tab}
+        style={[styles.tab, items.length > 1 && (index === active ? styles.chosen : styles.other)]}
       >
-        <Text style={styles.title}>{textIn(title, lang)}</Text>
+        <Text style={[styles.title, index !== active && styles.otherTitle]}>{textIn(title, lang)}</Text>
       </Touchable>
     ))}
   </ScrollView>
@@ -46,8 +46,11 @@ export function ExclusiveTitle() {
 
 const styles = StyleSheet.create({
   titles: { alignItems: 'center', gap: 20 },
-  tab: { height: 44, justifyContent: 'center' },
+  tab: { minHeight: 44, justifyContent: 'center' },
+  chosen: { borderBottomWidth: 3, borderBottomColor: palette.brand },
+  other: { borderBottomWidth: 3, borderBottomColor: 'transparent' },
   title: { ...textStyles.subheading, color: palette.brand },
+  otherTitle: { color: palette.quietText },
   exclusive: { flex: 1, paddingVertical: 8 },
   subtitle: textStyles.caption,
 });

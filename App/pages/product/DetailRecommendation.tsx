@@ -1,3 +1,4 @@
+import { startTransition, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import { LineTitleLine } from '@/components/kit/Lines';
@@ -16,14 +17,21 @@ interface Props {
 }
 
 /** Other products that may please, as cards like those of a listing. */
-export default function DetailRecommendation({ data: { products = [] } = {}, itemListData, style }: Props) {
+export default function DetailRecommendation({ data, itemListData, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
-  if (!products.length) return <View />;
+  const place = useMemo(() => ({ itemListData }), [itemListData]);
+  const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
+  // The rows join one by one, since they come under a finger that scrolls.
+  const [count, setCount] = useState(1);
+  useEffect(() => {
+    if (count < rows.length) startTransition(() => setCount(count + 1));
+  }, [count, rows.length]);
+  if (!rows.length) return <View />;
   return (
     <View onLayout={onLayout} style={[styles.section, style]}>
       <LineTitleLine title={I18n.t('goodsDetail.recommendationSectionTitle')} />
-      {productRows(products, columns).map((row) => (
-        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={{ itemListData }} />
+      {rows.slice(0, count).map((row) => (
+        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={place} />
       ))}
     </View>
   );

@@ -1,35 +1,44 @@
-import { useRef } from 'react';
+import { memo, useCallback, useRef } from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { palette } from '@/components/theme';
-import NewBuyMoreOffer from './offers/NewBuyMoreOffer';
-import { TapSectionHeader } from './TapSectionHeader';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
-import { FeatureFlags } from '@/config/FeatureFlags';
+import { PaneWidth, usePane } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { betweenBars } from '@/platform/focus';
-import type { RootState } from '@/store/reducers';
 import { isRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
 import DetailHeader from './header/DetailHeader';
-import DetailSwiper from './pictures/DetailSwiper';
+import { PageHead } from './PageHead';
 import { Safely, sections, type SectionName } from './sections';
-import { ProductDetailContentSkeleton, ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
-import { AgeWarning } from './summary/AgeWarning';
-import BuyMoreOffer from './summary/BuyMoreOffer';
-import { CollectionTag } from './summary/CollectionTag';
-import { DetailArriveDate } from './summary/DetailArriveDate';
-import DetailSummary from './summary/DetailSummary';
-import { OfferTag } from './summary/OfferTag';
-import { ShowAvailableStore } from './summary/ShowAvailableStore';
+import { ProductDetailContentSkeleton } from './skeletons';
+import { TapSectionHeader } from './TapSectionHeader';
 import { UnknownProduct } from './UnknownProduct';
-import { useArrival } from './useArrival';
 import { useAvailability } from './useAvailability';
-import { useProductPage } from './useProductPage';
+import { useProductPage, type ProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
 
 const names = Object.keys(sections) as SectionName[];
+/** A page that is wider than this is no easier to take in. */
+const WIDEST = 1080;
+
+interface PlacedProps {
+  name: SectionName;
+  page: ProductPage;
+  isNear: boolean;
+  measure: ReturnType<typeof useSectionScroll>['measure'];
+}
+
+const PlacedSection = memo(({ name, page, isNear, measure }: PlacedProps) => {
+  const { Part } = sections[name];
+  return (
+    <View onLayout={measure(name)}>
+      <Safely>
+        <Part page={page} isNear={isNear} />
+      </Safely>
+    </View>
+  );
+});
 
 interface Props {
   visit: ProductDetailParams;
@@ -41,21 +50,16 @@ interface Props {
 
 export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const page = useProductPage(visit, leave);
-  const { product, isPending, isExpress, flashSale, multiBuy } = page;
+  const { product, isPending, isExpress, flashSale } = page;
   const available = useAvailability(page);
-  const arrival = useArrival(page, available);
-  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const duoLandscape = useDuoLandscape();
+  const { width: pane, isPane } = usePane();
+  const width = Math.min(pane, WIDEST);
   const footer = useRef<FooterHandle>(null);
+  const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
   if (page.isUnknown) return <UnknownProduct leave={leave} />;
 
-  const isKnown = Boolean(product.code);
-  const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
-  const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
-  const ccsTagView = FeatureFlags.enableCCSLayout() && <CollectionTag data={product} />;
-  const openOffers = () => scroll.openSection('offers');
-  const add = (quantity: number) => footer.current?.add(quantity);
   return (
     <View style={styles.page}>
       <DetailHeader
@@ -66,84 +70,33 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
         onEmbedClose={onEmbedClose}
       />
       <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
-        <ScrollView
-          {...scroll.props}
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.content}
-          style={betweenBars}
-        >
-          <View onLayout={scroll.measure('pictures')}>
-            {isKnown ? (
-              <Safely>
-                <DetailSwiper
-                  dataList={product.images}
-                  data={product}
-                  itemCode={visit.itemCode}
-                  isPending={isPending}
-                  activeFlashSale={isRunning(flashSale)}
-                  flashSaleDetail={flashSale}
-                />
-              </Safely>
+        <PaneWidth value={isPane || width < pane ? width : undefined}>
+          <ScrollView
+            {...scroll.props}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.content}
+            style={betweenBars}
+          >
+            <View onLayout={scroll.measure('head')}>
+              <PageHead page={page} openSection={scroll.openSection} add={add} />
+            </View>
+            <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
+            {isPending ? (
+              <ProductDetailContentSkeleton />
             ) : (
-              <ProductDetailImagesSkeleton />
-            )}
-          </View>
-          <View onLayout={scroll.measure('summary')} style={styles.summary}>
-            {ccsTagView}
-            {isKnown ? (
-              <DetailSummary
-                data={product}
-                isPending={isPending}
-                isExpressDelivery={isExpress}
-                flashSaleDetail={flashSale}
-                cameFrom="ProductDetailPage"
-                onPressRating={() => scroll.openSection('reviews')}
-              />
-            ) : (
-              <ProductDetailSummarySkeleton />
-            )}
-            {!isPending && (
-              <>
-                <OfferTag
-                  zuduPromotions={page.promotions?.zuduPromotions ?? product.zuduPromotions}
-                  onTagPress={openOffers}
-                  onViewMorePress={openOffers}
+              names.map((name) => (
+                <PlacedSection
+                  key={name}
+                  name={name}
+                  page={page}
+                  isNear={scroll.drawn.has(name)}
+                  measure={scroll.measure}
                 />
-                {/* What is known to come has its room, so that nothing moves when it does. */}
-                {!page.ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
-                <Safely>
-                  <AgeWarning slots={page.ageWarnings} />
-                </Safely>
-                {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
-                <Safely>
-                  {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
-                    <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
-                  ) : (
-                    <BuyMoreOffer dataList={tiers} add={add} />
-                  )}
-                </Safely>
-                <ShowAvailableStore {...available} />
-                <DetailArriveDate {...arrival} />
-              </>
+              ))
             )}
-          </View>
-          <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
-          {isPending ? (
-            <ProductDetailContentSkeleton />
-          ) : (
-            names.map((name) => {
-              const { Part } = sections[name];
-              return (
-                <View key={name} onLayout={scroll.measure(name)}>
-                  <Safely>
-                    <Part page={page} isNear={scroll.isNear(name)} />
-                  </Safely>
-                </View>
-              );
-            })
-          )}
-        </ScrollView>
+          </ScrollView>
+        </PaneWidth>
         {!isPending && (
           <View style={styles.footer}>
             <ShowFooterCart
@@ -168,9 +121,6 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   // The foot lies over the end of the page.
-  content: { paddingBottom: 70 },
-  summary: { backgroundColor: palette.card },
-  warning: { height: 56 },
-  tiers: { height: 89 },
-  footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+  content: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', paddingBottom: 70 },
+  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: WIDEST },
 });

@@ -1,4 +1,4 @@
-import { memo, useState, type ComponentType, type PropsWithChildren } from 'react';
+import { memo, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Guard, lazily } from '@/components/kit/lazily';
@@ -33,6 +33,8 @@ interface PartProps {
 interface Section {
   /** The key of its name in the row of tabs. */
   title?: TextKey;
+  /** It is drawn only when the shopper comes near. */
+  waits: boolean;
   Part: ComponentType<PartProps>;
 }
 
@@ -52,15 +54,15 @@ function section<Props extends object>(
   { title, room = 0 }: Options = {},
 ): Section {
   const Waiting = () => <View style={{ height: room }} />;
-  const Lazy = memo(lazily(load, { ...failing, Waiting })) as ComponentType<Props>;
+  const Lazy = memo(lazily(load, { ...failing, Waiting, isPatient: true })) as ComponentType<Props>;
+  const waits = room > 0;
   return {
     title,
+    waits,
     Part: function Part({ page, isNear }) {
-      const [isReached, setReached] = useState(!room);
       const props = read(page);
       if (!props) return null;
-      if (isNear && !isReached) setReached(true);
-      return isReached ? <Lazy {...props} /> : <Waiting />;
+      return isNear || !waits ? <Lazy {...props} /> : <Waiting />;
     },
   };
 }

@@ -6,7 +6,7 @@ import type { ProductPage } from './useProductPage';
 
 /** Whether and how the product gets to where the cart goes. */
 export function useAvailability({ product, stock = product.stock, isExpress, isHD, isCC }: ProductPage) {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const pickupStore = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore);
   const comesBy = (home: boolean, store: boolean) => checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
   const isVP = product.zuduIsVirtualProduct === true;
   const codeLowerCase = stock?.stockLevelStatus?.toLowerCase();
@@ -22,7 +22,7 @@ export function useAvailability({ product, stock = product.stock, isExpress, isH
     stockLevelQuantity: stock?.stockLevel,
     codeLowerCase,
     outOfStock: codeLowerCase === 'outofstock',
-    storePickUpInfo: isCC ? cart.pickupStore : undefined,
+    storePickUpInfo: isCC ? pickupStore : undefined,
   };
 }
 export type Availability = ReturnType<typeof useAvailability>;

@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { startTransition, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
@@ -33,7 +33,12 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<Facts>({});
   const [{ look, end, reloadReviews }] = useState(() =>
-    createVisit(visit, { isInFront, leave, draw: (change) => setFacts((old) => ({ ...old, ...change })) }),
+    createVisit(visit, {
+      isInFront,
+      leave,
+      // Twenty answers come while the shopper may be scrolling already.
+      draw: (change) => startTransition(() => setFacts((old) => ({ ...old, ...change }))),
+    }),
   );
 
   const record = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(itemCode)]);
@@ -54,16 +59,22 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
     () => ({ route: { params: { itemCode } }, goodsDetail: product, isLogin, onReviewSubmitted: reloadReviews }),
     [itemCode, product, isLogin, reloadReviews],
   );
-  return {
-    ...facts,
-    visit,
-    product,
-    isPending: !record,
-    isExpress: visit.isExpressDelivery || isExpressCart,
-    isHD: isDelivered,
-    isCC: isCollected,
-    lang,
-    host,
-    reloadReviews,
-  };
+  const isPending = !record;
+  const isExpress = visit.isExpressDelivery || isExpressCart;
+  // Whoever draws the page anew does not draw its parts anew.
+  return useMemo(
+    () => ({
+      ...facts,
+      visit,
+      product,
+      isPending,
+      isExpress,
+      isHD: isDelivered,
+      isCC: isCollected,
+      lang,
+      host,
+      reloadReviews,
+    }),
+    [facts, visit, product, isPending, isExpress, isDelivered, isCollected, lang, host, reloadReviews],
+  );
 }

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   useWindowDimensions,
   type LayoutChangeEvent,
@@ -9,14 +9,15 @@ import {
 import { useSharedValue } from 'react-native-reanimated';
 import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from './TapSectionHeader';
 import { I18n } from '@/i18n';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HeaderTab } from './header/DetailHeader';
 import { sections, type SectionName } from './sections';
 import { usePdpSplitScrollRestore } from './usePdpSplitScrollRestore';
 
-type Place = 'pictures' | 'summary' | 'tabs' | SectionName;
+type Place = 'head' | 'tabs' | SectionName;
 const names = Object.keys(sections) as SectionName[];
 /** All that stands in the page, from top to bottom. */
-const places: readonly Place[] = ['pictures', 'summary', 'tabs', ...names];
+const places: readonly Place[] = ['head', 'tabs', ...names];
 type Starts = { readonly [Each in Place]?: number };
 
 /**
@@ -61,6 +62,33 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
     return [{ section, name: I18n.t(title), top, index: section === 'forYou' ? top + TOGETHER_OFFSET : top }];
   });
 
+/**
+ * The sections that are drawn, beside those that are there from the start. Each joins in its turn, between frames and
+ * when nothing else is going on, so that none has to be drawn under a finger that scrolls.
+ */
+function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
+  const [drawn, setDrawn] = useState<ReadonlySet<SectionName>>(new Set());
+  const draw = useCallback(
+    (mayDraw: (start: number) => boolean) =>
+      startTransition(() =>
+        setDrawn((old) => {
+          const next = names.find(
+            (name) => sections[name].waits && !old.has(name) && mayDraw(starts[name] ?? Infinity),
+          );
+          return next ? new Set([...old, next]) : old;
+        }),
+      ),
+    [starts],
+  );
+  const look = useCallback(() => draw(isNear), [draw, isNear]);
+  // One section leads to the next.
+  useEffect(() => {
+    look();
+    return runWhenIdle(() => draw(Number.isFinite));
+  }, [look, draw, drawn]);
+  return { drawn, look };
+}
+
 /** Scrolls the page to its sections, and knows which of them is in view. */
 export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ScrollView>(null);
@@ -72,34 +100,51 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const { startsAt, rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
   const { height } = useWindowDimensions();
   /** How far down the shopper has been. */
-  const [reach, setReach] = useState(startsAt);
+  const reach = useRef(startsAt);
+  // Until the page is scrolled, what it opens with comes first; then there is always a screen ahead.
+  const isNear = useCallback(
+    (start: number) => start < (reach.current ? reach.current + 2 * height : height),
+    [height],
+  );
+  const { drawn, look } = useNearSections(starts, isNear);
   const anim = useSharedValue(0);
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
   const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
   const onTabPress = useCallback((_: number, offset: number) => scrollTo(offset), [scrollTo]);
-  const openSection = (name: SectionName) => {
-    const tab = tabIndex.find(({ section }) => section === name);
-    if (tab) scrollTo(tab.top);
-  };
+  const tops = useRef(tabIndex);
+  useEffect(() => void (tops.current = tabIndex), [tabIndex]);
+  const openSection = useCallback(
+    (name: SectionName) => {
+      const tab = tops.current.find(({ section }) => section === name);
+      if (tab) scrollTo(tab.top);
+    },
+    [scrollTo],
+  );
+  const scrollToTab = useCallback(
+    (tab: HeaderTab) => (tab === 'Promotion' ? openSection('offers') : scrollTo(0)),
+    [openSection, scrollTo],
+  );
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
+    const view = nativeEvent.layoutMeasurement.height;
     // A page that is covered by another one has no height, and stands at its top for the browser.
-    if (!nativeEvent.layoutMeasurement.height) return;
+    if (!view) return;
     rememberScroll(y);
-    setReach((old) => (!old || y > old + height / 2 ? y : old));
-    // The header's tabs give way to those of the page, once these have reached the top.
-    anim.set(Math.max(0, Math.min(y, (starts.tabs ?? y) - y)));
+    if (y > reach.current) {
+      reach.current = y;
+      look();
+    }
+    // The header's tabs stand in for those of the page until these come into view.
+    anim.set(Math.max(0, Math.min(y, (starts.tabs ?? 0) - y - view)));
     top.current = y;
     setInView(sectionAt(starts, y));
   };
 
-  // Until the page is scrolled, what it opens with comes first; then there is always a screen ahead.
-  const isNear = (name: SectionName) => (starts[name] ?? Infinity) < (reach ? reach + 2 * height : height);
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
   return {
     measure,
-    isNear,
+    drawn,
     openSection,
     props: {
       ref: scroller,
@@ -108,12 +153,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
       scrollEventThrottle: 16,
       stickyHeaderIndices: [places.indexOf('tabs')],
     },
-    header: {
-      anim,
-      active,
-      hasPromotion: starts.offers !== undefined,
-      scrollTo: (tab: HeaderTab) => (tab === 'Promotion' ? openSection('offers') : scrollTo(0)),
-    },
+    header: { anim, active, hasPromotion: starts.offers !== undefined, scrollTo: scrollToTab },
     tabs: {
       tabIndex,
       activeIndex: Math.max(

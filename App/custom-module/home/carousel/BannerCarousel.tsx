@@ -1,4 +1,5 @@
 import {
+  useCallback,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -52,7 +53,7 @@ function modulo(value: number, length: number) {
 /** Banners that follow each other in a ring, by finger, by arrow key, and after a while by themselves. */
 export default function BannerCarousel(props: Props) {
   const { carouselData, labels, lang, isFocused = true, trailingBanner, ref } = props;
-  const { itemOnPressFunc, setActiveIndexFunc, trailingBannerOnPressFunc, setIsAllDealCompositeActiveFunc } = props;
+  const { setActiveIndexFunc, setIsAllDealCompositeActiveFunc } = props;
   const layout = useHeroBannerLayout();
   const { viewportWidth, cardHeight } = layout;
   const count = carouselData.length;
@@ -128,6 +129,14 @@ export default function BannerCarousel(props: Props) {
   // The pictures beside the one in front are there before it turns.
   const [wanted] = useState(() => new Set<number>());
   if (front) for (const step of [-1, 0, 1]) wanted.add(modulo(front.index + step, count));
+  // The banners ask who is to hear of a tap only then, so that a turn draws none of them anew but the two that it concerns.
+  const latest = useRef(props);
+  useLayoutEffect(() => void (latest.current = props));
+  const open = useCallback((index?: number) => {
+    const { itemOnPressFunc, trailingBannerOnPressFunc } = latest.current;
+    if (index === undefined) trailingBannerOnPressFunc?.();
+    else itemOnPressFunc(index);
+  }, []);
   const roundsOf = (place: (typeof cards)[number]) => (canTurn ? roundsInView(place, length, viewportWidth) : [0]);
   const altText = trailingBanner?.altText;
 
@@ -149,7 +158,8 @@ export default function BannerCarousel(props: Props) {
                 width={place.width}
                 height={cardHeight}
                 isFront={round === 0 && index === front?.index}
-                onPress={() => itemOnPressFunc(index)}
+                index={index}
+                open={open}
               />
             )),
           )}
@@ -163,7 +173,7 @@ export default function BannerCarousel(props: Props) {
                 width={trailing.width}
                 height={cardHeight}
                 isFront={round === 0 && front?.isComposite === true}
-                onPress={() => trailingBannerOnPressFunc?.()}
+                open={open}
               />
             ))}
         </Animated.View>

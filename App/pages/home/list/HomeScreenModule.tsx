@@ -54,6 +54,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const cmsResponse = useSelector(
     ({ search }: RootState) => search.cmsResponseByPage[cacheKey]?.data ?? search.cmsResponse,
   );
+  const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;
   const modules = useMemo(() => data.filter(({ id }) => hasRenderer(id)), [data]);
@@ -141,7 +142,8 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
               <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index) }} />
             ),
           )}
-          <View style={{ height: top + 250 }} />
+          {/* The bar with the app's tabs lies over the end of the page. */}
+          <View style={{ height: tabBarHeight + 16 }} />
         </ScrollView>
       </View>
     </View>

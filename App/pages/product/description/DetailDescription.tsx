@@ -1,14 +1,13 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ArrowDown, ArrowUp } from '@/components/icons';
-import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, special, textStyles } from '@/components/theme';
-import { usePaneWidth } from '@/components/theme/windowLayout';
+import { isDualPaneLayout, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { TestIds, testID } from '@/utils/testIds';
+import { Foldable } from '../Foldable';
 import { describeProduct, type Block } from './blocks';
 import { DescriptionHtml } from './DescriptionHtml';
 
@@ -48,60 +47,60 @@ export default memo(function DetailDescription({
   isAdditional = false,
   onLayout,
 }: Props) {
-  const width = Math.max(0, usePaneWidth() - BESIDE);
+  const pane = usePaneWidth();
+  const hasColumns = isDualPaneLayout(pane);
+  const width = Math.max(0, pane - BESIDE) / (hasColumns ? 2 : 1);
   const sisterChain = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.halvardStoreCode);
   const blocks = useMemo(
     () => describeProduct(data, activeFlashSale, sisterChain),
     [data, activeFlashSale, sisterChain],
   );
-  const [openedFor, setOpenedFor] = useState<string>();
-  const isOpen = activeFlashSale || (openedFor !== undefined && openedFor === data.code);
-  const Arrow = isOpen ? ArrowUp : ArrowDown;
   return (
     <View {...testID(TestIds.viewProductDes)} onLayout={onLayout} style={styles.section}>
       <Text role="heading" style={styles.title}>
         {I18n.t('goodsDetail.description')}
       </Text>
-      <View style={styles.box}>
-        <View style={[styles.text, !isAdditional && styles.rounded, !isOpen && styles.closed]}>
-          {!!data.itemCode && (
-            <Text style={styles.code}>
-              {I18n.t('goodsDetail.productCode')} {data.itemCode}
-            </Text>
-          )}
-          {blocks.map((block) => (
-            <Attribute key={block.key} block={block} width={width} />
-          ))}
-        </View>
-        {!activeFlashSale && (
-          <Touchable
-            {...testID(TestIds.btnDesExpand)}
-            {...accessibleSettings(I18n.t('accessibility_expand_button'))}
-            aria-expanded={isOpen}
-            onPress={() => setOpenedFor(isOpen ? undefined : data.code)}
-            style={styles.arrow}
-          >
-            <Arrow thin color={special.product.unfold} />
-          </Touchable>
-        )}
+      <View style={[styles.box, !isAdditional && styles.rounded]}>
+        <Foldable key={data.code} preview={320} isOpen={activeFlashSale} id={TestIds.btnDesExpand}>
+          <View style={styles.text}>
+            {!!data.itemCode && (
+              <Text style={styles.code}>
+                {I18n.t('goodsDetail.productCode')} {data.itemCode}
+              </Text>
+            )}
+            <View style={hasColumns && styles.columns}>
+              {blocks.map((block) => (
+                <View key={block.key} style={hasColumns && styles.column}>
+                  <Attribute block={block} width={width} />
+                </View>
+              ))}
+            </View>
+          </View>
+        </Foldable>
       </View>
     </View>
   );
 });
 
-const DASHES = { borderTopWidth: 1, borderStyle: 'dashed', borderColor: special.product.dashes } as const;
 const styles = StyleSheet.create({
   section: { padding: 15 },
   title: textStyles.heading,
-  box: { marginTop: 10, borderRadius: 10, backgroundColor: palette.card },
-  text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10, overflow: 'hidden' },
+  box: { marginTop: 10, backgroundColor: palette.card },
+  text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10 },
   rounded: { borderRadius: 10 },
-  closed: { maxHeight: 320 },
   code: { ...textStyles.caption, marginBottom: 10, color: palette.faded },
+  columns: { flexDirection: 'row', flexWrap: 'wrap' },
+  column: { width: '50%', paddingRight: 15 },
   block: { marginBottom: 10 },
   label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: special.product.factName },
-  row: { ...DASHES, flexDirection: 'row', gap: 10, paddingVertical: 10 },
+  row: {
+    flexDirection: 'row',
+    gap: 10,
+    paddingVertical: 10,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: special.product.dashes,
+  },
   rowLabel: { ...textStyles.body, flex: 2 },
   rowValue: { flex: 3, alignItems: 'flex-end' },
-  arrow: { ...DASHES, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

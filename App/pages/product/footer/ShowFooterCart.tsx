@@ -1,4 +1,4 @@
-import type { ComponentType, Ref } from 'react';
+import { memo, type ComponentType, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -31,7 +31,7 @@ interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
 }
 
 /** The foot of a product's page: the way into the cart, or why there is none. */
-export function ShowFooterCart({ ref, codeLowerCase = '', ...props }: Props) {
+export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props) => {
   const navigation = useAppNavigation();
   const { data, isExpressDelivery = false, outOfStock, storePickUpInfo } = props;
   const choice = chooseFooter({ ...props, isExpressDelivery });
@@ -64,7 +64,7 @@ export function ShowFooterCart({ ref, codeLowerCase = '', ...props }: Props) {
   }
   const Notice = notices[choice.kind];
   return <Notice data={data} />;
-}
+});
 
 const styles = StyleSheet.create({
   stores: { height: 50 },

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { StatusBar, StyleSheet, Text, View } from 'react-native';
 import Animated, { css, interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -100,7 +100,7 @@ export const ShareCartBtn = ({ productData, lang, fromPdp, flushRight }: ShareCa
 );
 
 /** The bar on top of a product's page. */
-export default function DetailHeader({ productData, fromPdp, duoLandscape, onEmbedClose, ...sections }: Props) {
+export default memo(function DetailHeader({ productData, fromPdp, duoLandscape, onEmbedClose, ...sections }: Props) {
   const { goBack } = useNavigation();
   const insets = useSafeAreaInsets();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
@@ -131,7 +131,7 @@ export default function DetailHeader({ productData, fromPdp, duoLandscape, onEmb
       </View>
     </View>
   );
-}
+});
 
 const LEAST_WIDTH = 280 / 3;
 const HEIGHT = 44;

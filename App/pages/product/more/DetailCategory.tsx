@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { startTransition, useEffect, useMemo, useState } from 'react';
 import CategoryHeader from './CategoryHeader';
 import { I18n } from '@/i18n';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -19,7 +19,9 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
   useEffect(() => {
     let isWanted = true;
     GoodsApi.getGoodsBySameCategory({ categoryCode, pageNo: 1, pageSize: 10 }).then(
-      ({ success, data }) => isWanted && success && Array.isArray(data) && setItems(data),
+      ({ success, data }) => {
+        if (isWanted && success && Array.isArray(data)) startTransition(() => setItems(data));
+      },
       // The way to the shelf is there without them.
       () => undefined,
     );

@@ -1,13 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { ArrowDown, ArrowUp } from '@/components/icons';
-import { Touchable } from '@/components/kit/Touchable';
-import { palette, special } from '@/components/theme';
-import { DescriptionHtml } from '../description/DescriptionHtml';
-import { Section } from '../Section';
+import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { I18n } from '@/i18n';
-import { accessibleSettings } from '@/utils/testIds';
+import { DescriptionHtml } from '../description/DescriptionHtml';
+import { Foldable } from '../Foldable';
+import { Section } from '../Section';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   title: string;
@@ -17,33 +13,18 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 }
 
 const BESIDE = 60;
-const PREVIEW = 100;
 
 /** A text in the shop's own words. A long one opens at a tap. */
-export function Folded({ title, html, isOpen = false, onLayout }: Props) {
+export function Folded({ title, html, isOpen, onLayout }: Props) {
   const width = usePaneWidth();
-  const [height, setHeight] = useState(0);
-  const [isUnfolded, setUnfolded] = useState(false);
-  const isWhole = isOpen || isUnfolded;
-  const Arrow = isWhole ? ArrowUp : ArrowDown;
   return (
     <Section title={title} onLayout={onLayout}>
       <View style={styles.box}>
-        <View style={[styles.text, !isWhole && styles.folded]}>
-          <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+        <Foldable preview={130} isOpen={isOpen}>
+          <View style={styles.text}>
             <DescriptionHtml value={html} width={Math.max(0, width - BESIDE)} />
           </View>
-        </View>
-        {!isOpen && height > PREVIEW && (
-          <Touchable
-            {...accessibleSettings(I18n.t('accessibility_expand_button'))}
-            aria-expanded={isWhole}
-            onPress={() => setUnfolded(!isUnfolded)}
-            style={styles.arrow}
-          >
-            <Arrow thin color={special.product.unfold} />
-          </Touchable>
-        )}
+        </Foldable>
       </View>
     </Section>
   );
@@ -51,7 +32,5 @@ export function Folded({ title, html, isOpen = false, onLayout }: Props) {
 
 const styles = StyleSheet.create({
   box: { paddingHorizontal: 15, borderRadius: 10, backgroundColor: palette.card },
-  text: { marginVertical: 15, overflow: 'hidden' },
-  folded: { maxHeight: PREVIEW },
-  arrow: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  text: { paddingVertical: 15 },
 });

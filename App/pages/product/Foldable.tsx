@@ -1,0 +1,47 @@
+import { useState, type PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ArrowDown, ArrowUp } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { special } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { accessibleSettings, testID } from '@/utils/testIds';
+
+interface Props {
+  /** How much of it shows at first. */
+  preview: number;
+  /** All of it is shown, whatever its length. */
+  isOpen?: boolean;
+  /** Identifies the button for tests. */
+  id?: string;
+}
+
+/** The beginning of a text. Where there is more, a tap shows it. */
+export function Foldable({ preview, isOpen = false, id, children }: PropsWithChildren<Props>) {
+  const [height, setHeight] = useState(0);
+  const [isUnfolded, setUnfolded] = useState(false);
+  const isWhole = isOpen || isUnfolded;
+  const Arrow = isWhole ? ArrowUp : ArrowDown;
+  return (
+    <>
+      <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
+        <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>{children}</View>
+      </View>
+      {!isOpen && height > preview && (
+        <Touchable
+          {...testID(id)}
+          {...accessibleSettings(I18n.t('accessibility_expand_button'))}
+          aria-expanded={isWhole}
+          onPress={() => setUnfolded(!isUnfolded)}
+          style={styles.arrow}
+        >
+          <Arrow thin color={special.product.unfold} />
+        </Touchable>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { overflow: 'hidden' },
+  arrow: { height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,122 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { palette } from '@/components/theme';
+import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { RootState } from '@/store/reducers';
+import { isRunning } from './flashSale';
+import NewBuyMoreOffer from './offers/NewBuyMoreOffer';
+import DetailSwiper from './pictures/DetailSwiper';
+import { getDetailSwiperImageSize } from './pictures/slides';
+import { Safely, type SectionName } from './sections';
+import { ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
+import { AgeWarning } from './summary/AgeWarning';
+import BuyMoreOffer from './summary/BuyMoreOffer';
+import { CollectionTag } from './summary/CollectionTag';
+import { DetailArriveDate } from './summary/DetailArriveDate';
+import DetailSummary from './summary/DetailSummary';
+import { OfferTag } from './summary/OfferTag';
+import { ShowAvailableStore } from './summary/ShowAvailableStore';
+import { useArrival } from './useArrival';
+import { useAvailability } from './useAvailability';
+import type { ProductPage } from './useProductPage';
+
+interface Props {
+  page: ProductPage;
+  openSection: (name: SectionName) => void;
+  /** Adds so many pieces of the product. */
+  add: (quantity: number) => void;
+}
+
+function Pictures({ page: { product, visit, isPending, flashSale } }: Pick<Props, 'page'>) {
+  if (!product.code) return <ProductDetailImagesSkeleton />;
+  return (
+    <Safely>
+      <DetailSwiper
+        dataList={product.images}
+        data={product}
+        itemCode={visit.itemCode}
+        isPending={isPending}
+        activeFlashSale={isRunning(flashSale)}
+        flashSaleDetail={flashSale}
+      />
+    </Safely>
+  );
+}
+
+function Summary({ page, openSection, add }: Props) {
+  const { product, isPending, isExpress, flashSale, multiBuy, promotions = product, ageWarnings } = page;
+  const available = useAvailability(page);
+  const arrival = useArrival(page, available);
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
+  const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
+  const openOffers = () => openSection('offers');
+  return (
+    <>
+      {FeatureFlags.enableCCSLayout() && <CollectionTag data={product} />}
+      {product.code ? (
+        <DetailSummary
+          data={product}
+          isPending={isPending}
+          isExpressDelivery={isExpress}
+          flashSaleDetail={flashSale}
+          cameFrom="ProductDetailPage"
+          onPressRating={() => openSection('reviews')}
+        />
+      ) : (
+        <ProductDetailSummarySkeleton />
+      )}
+      {!isPending && (
+        <>
+          <OfferTag zuduPromotions={promotions.zuduPromotions} onTagPress={openOffers} onViewMorePress={openOffers} />
+          {/* What is known to come has its room, so that nothing moves when it does. */}
+          {!ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
+          <Safely>
+            <AgeWarning slots={ageWarnings} />
+          </Safely>
+          {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
+          <Safely>
+            {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
+              <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
+            ) : (
+              <BuyMoreOffer dataList={tiers} add={add} />
+            )}
+          </Safely>
+          <ShowAvailableStore {...available} />
+          <DetailArriveDate {...arrival} />
+        </>
+      )}
+    </>
+  );
+}
+
+/** What the product is and what it costs: beside its pictures where there is room, else below them. */
+export const PageHead = memo((props: Props) => {
+  const width = usePaneWidth();
+  const isBeside = isDualPaneLayout(width);
+  const pictures = isBeside ? getDetailSwiperImageSize(width / 2).width : width;
+  const summary = isBeside ? width - pictures : width;
+  return (
+    <View style={[styles.head, isBeside && styles.beside]}>
+      <View style={{ width: pictures }}>
+        <PaneWidth value={pictures}>
+          <Pictures {...props} />
+        </PaneWidth>
+      </View>
+      <View style={{ width: summary }}>
+        <PaneWidth value={summary}>
+          <Summary {...props} />
+        </PaneWidth>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: { backgroundColor: palette.card },
+  beside: { flexDirection: 'row' },
+  warning: { height: 56 },
+  tiers: { height: 89 },
+});

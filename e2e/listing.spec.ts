@@ -138,3 +138,28 @@ for (const text of ['100%', 'A+ Foods', '../', '牛奶', '?#&'])
     await expect(page.getByText(/Nothing here at the moment|\d+ found/)).toBeVisible();
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
+
+test('a quantity is typed on a card, which keeps its price in sight', async ({ page }) => {
+  await page.goto('/products/03010000');
+  const price = page.getByTestId('viewMemberPrice');
+  const card = page.locator(':has(> [role=link])').filter({ has: price }).first();
+  await card.getByTestId('btnPdpAddToCart').click();
+  const minus = card.getByTestId('btnMinus');
+  await expect(minus).toBeVisible();
+  const [tag, button] = [(await card.getByTestId('viewMemberPrice').boundingBox())!, (await minus.boundingBox())!];
+  expect(tag.y + tag.height).toBeLessThanOrEqual(button.y);
+
+  const quantity = card.getByTestId('btnAddToCartWithValue');
+  const field = card.getByTestId('inputQty');
+  await quantity.press('Enter');
+  await expect(field).toBeFocused();
+  await page.keyboard.type('12');
+  await page.keyboard.press('Enter');
+  await expect(quantity).toHaveText('12');
+  await expect(card.getByTestId('btnPlus')).toBeFocused();
+  await quantity.click();
+  await expect(field).toBeFocused();
+  await page.keyboard.type('3');
+  await page.mouse.click(5, 400);
+  await expect(quantity).toHaveText('3');
+});

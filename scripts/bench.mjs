@@ -8,6 +8,7 @@ const { require: load } = await import('tsx/cjs/api');
 const { findBrowser, needBrowser } = await import('./browser.mjs');
 const { fling } = await import('./bench/listing.mjs');
 const { home } = await import('./bench/home.mjs');
+const { product } = await import('./bench/product.mjs');
 const { start } = await import('./bench/start.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 needBrowser();
@@ -17,6 +18,7 @@ const measures = [
   [start, 7],
   [fling, 3],
   [home, 3],
+  [product, 5],
 ];
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 

@@ -16,13 +16,13 @@ import { testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 
 /** One star says as much as five, and leaves room for how well the product sells. */
-function Rating({ data, hideSoldLabel, isHomepagePLP }: GoodsCardProps) {
+function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProps & { isCovered: boolean }) {
   const rating = Number(data.reviewAvgRating ?? data.averageRating) || 0;
   const reviews = data.productNumberOfReview ?? data.numberOfReviews ?? 0;
   const label = useSoldLabel(data.sellQuantity ?? data.zuduBestSellerQty ?? 0);
   const sold = hideSoldLabel ? '' : label;
   return (
-    <View style={isHomepagePLP ? styles.ratingLines : styles.rating}>
+    <View style={[isHomepagePLP ? styles.ratingLines : styles.rating, isCovered && styles.covered]}>
       {rating > 0 && (
         <View style={styles.stars}>
           <Image source={Images.starV3} style={styles.star} />
@@ -47,7 +47,7 @@ function useCollection({ data, hideCcsDeliveryMethodTags }: GoodsCardProps) {
   return checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod) ? I18n.t('goodsCard.inStores') : '';
 }
 
-export function CardDetails(props: GoodsCardProps) {
+export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean }) {
   const { data, isFlashSale, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
   const { zuduPrice, price, zuduMarkDownPrice, zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
@@ -57,6 +57,9 @@ export function CardDetails(props: GoodsCardProps) {
   const { comparedPrice } = props;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
   const brand = getProductBrandName(data);
+  // Beside the open stepper there is no room for a member's price, nor for any on a small card.
+  const isRaised =
+    props.isStepperOpen === true && !props.horizontal && (isHomepagePLP === true || Boolean(zuduMarkDownMemPrice));
   return (
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
       {!hideInfo && (
@@ -77,10 +80,10 @@ export function CardDetails(props: GoodsCardProps) {
               </Text>
             )}
           </View>
-          {!hideRatingSalesPerPeriod && <Rating {...props} />}
+          {!hideRatingSalesPerPeriod && <Rating {...props} isCovered={isRaised} />}
         </View>
       )}
-      <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight]}>
+      <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight, isRaised && styles.raised]}>
         <MoneyPrice
           flashSalePrice={isInSale ? flashSalePrice?.flashSalePriceData : undefined}
           flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
@@ -121,6 +124,8 @@ const styles = StyleSheet.create({
   stars: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   star: { width: 12, height: 12 },
   price: { minHeight: 40, alignItems: 'flex-start', justifyContent: 'center', marginTop: 4 },
+  raised: { bottom: 40 },
+  covered: { opacity: 0 },
   tight: { minHeight: 0, marginTop: 0 },
   large: { fontSize: textStyles.price.fontSize, lineHeight: textStyles.price.lineHeight },
 });

@@ -27,7 +27,12 @@ type Props = GoodsCardProps & OnAddToCart;
 const needConfirm = () => AppStore.getState().base.showModal === true;
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
 
-function Quantity({ itemCode, ...card }: Props & { itemCode: string }) {
+interface QuantityProps {
+  itemCode: string;
+  onExpand: (isExpanded: boolean) => void;
+}
+
+function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
   const { data, isMainScreen, isExpressDelivery, hideNumberStepAdd } = card;
   // The cart hears of each tap at once, so that the product's page and the cart page know of it whenever they open.
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
@@ -50,6 +55,7 @@ function Quantity({ itemCode, ...card }: Props & { itemCode: string }) {
       isExpress={isExpressDelivery}
       needConfirm={needConfirm}
       onChangeAnimTime={changeAnimTime}
+      onExpand={onExpand}
       onChange={(quantity) => changeQuantity(card, quantity, card.onAddToCart, () => setResetTime(Date.now()))}
       style={[styles.stepper, card.numberStepStyle]}
     />
@@ -91,6 +97,7 @@ function Card(props: Props) {
   const isOut = checkIsOutOfStock(data);
   const navigation = useAppNavigation();
   const isEmbedded = useIsEmbeddedPdp();
+  const [isStepperOpen, setStepperOpen] = useState(false);
 
   const toPDP = () => {
     if (!navigation.isFocused()) return;
@@ -109,9 +116,9 @@ function Card(props: Props) {
       {/* A tap on the texts is one on the card, whose name says what they say. */}
       <View aria-hidden style={[styles.face, horizontal && styles.row, props.contentStyle]}>
         <CardPicture {...props} />
-        <CardDetails {...props} />
+        <CardDetails {...props} isStepperOpen={isStepperOpen} />
       </View>
-      {!hideNumberStep && !isOut && <Quantity {...props} itemCode={itemCode} />}
+      {!hideNumberStep && !isOut && <Quantity {...props} itemCode={itemCode} onExpand={setStepperOpen} />}
       {!props.hideNotifyMe && isOut && (
         <StockAlarm
           itemCode={itemCode}

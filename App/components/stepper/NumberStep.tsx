@@ -31,6 +31,8 @@ export interface NumberStepProps extends QuantityProps, FlightProps {
   /** The row's inset on the left. */
   buttonStyle?: number;
   style?: StyleProp<ViewStyle>;
+  /** Hears whether plus and minus are shown, so that its surroundings can make room. */
+  onExpand?: (isExpanded: boolean) => void;
   testID?: string;
   ref?: Ref<NumberStepHandle>;
 
@@ -72,6 +74,7 @@ function ProductStep(props: NumberStepProps) {
     disableWidthAnimation,
     comeFrom,
     buttonStyle = 0,
+    onExpand,
     ref,
   } = props;
   const row = useRef<View>(null);
@@ -86,6 +89,7 @@ function ProductStep(props: NumberStepProps) {
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 
   const { expand, value } = state;
+  useEffect(() => onExpand?.(expand), [onExpand, expand]);
   const isDonation = usage === 'donation';
   const collapsedWidth = sizes[size].btnSize + borderW + (isDonation ? 15 : 0);
   const openWidth = expand ? NUMBER_STEP_EXPANDED_WIDTH : collapsedWidth;

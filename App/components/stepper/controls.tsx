@@ -74,6 +74,7 @@ export function Quantity({ stepper, state, size, theme, usage, disabled }: Contr
           maxLength={3}
           value={String(inputValue)}
           onChangeText={stepper.type}
+          onSubmitEditing={stepper.leaveField}
           onBlur={stepper.onInput}
           style={[styles.field, themes[theme], { height, fontSize: lookOf(usage).inputSize }]}
         />

@@ -37,7 +37,7 @@ export interface QuantityProps {
 }
 interface Rules extends QuantityProps {
   fly?: (touch: Touch, direction: Direction, quantity: number) => void;
-  /** Minus or more is about to go. */
+  /** Minus or the field is about to go, or both. */
   beforeLess?: () => void;
 }
 
@@ -225,6 +225,8 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     onInput,
     follow,
     openField: () => set({ showInput: true }),
+    /** The keyboard goes on to what remains; what was typed counts once it has left the field. */
+    leaveField: () => props.beforeLess?.(),
     /** The last taps are still reported once their time has come. */
     leave: () => clearTimeout(addTimer),
   };

@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
 import { I18n, inLanguage, LANG } from '@/i18n';
@@ -32,10 +33,27 @@ export default function ProdctCompareList() {
     void showTutorialOnce(() => isOpen);
     return () => void (isOpen = false);
   }, []);
+  const offset = useSharedValue(0);
+  const follow = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.x));
+  // The other columns pass below the names.
+  const pinned = useAnimatedStyle(
+    () => ({
+      transform: [{ translateX: offset.value }],
+      backgroundColor: offset.value > 0 ? palette.card : 'transparent',
+    }),
+    [offset],
+  );
   return (
     <View style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('pdp.ComparePageTitle')} />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+      <Animated.ScrollView
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={follow}
+        contentContainerStyle={styles.wide}
+      >
         <ScrollView
           bounces={false}
           showsVerticalScrollIndicator={false}
@@ -47,12 +65,13 @@ export default function ProdctCompareList() {
               <ProductCompareCard
                 product={product}
                 isCurrent={at === 0}
+                pinned={pinned}
                 currentProductReviewData={at === 0 ? params.currentProductReviewData : undefined}
               />
             </View>
           ))}
         </ScrollView>
-      </ScrollView>
+      </Animated.ScrollView>
     </View>
   );
 }

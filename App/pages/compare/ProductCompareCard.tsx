@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -15,11 +16,14 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { CompareStepper } from './CompareStepper';
 
+type Style = ComponentProps<typeof Animated.View>['style'];
 interface Props {
   product: Product;
   /** The product from whose page the shopper comes. */
   isCurrent?: boolean;
   currentProductReviewData?: readonly unknown[];
+  /** Keeps the names in view while the table is scrolled sideways. */
+  pinned?: Style;
 }
 
 const plain = (price = '') => price.replace('HK', '');
@@ -67,17 +71,20 @@ const renderProductReview = ({ averageRating }: Product, reviews: number) => (
   </View>
 );
 
-const Head = ({ text, style }: { text: TextKey; style: object }) => (
-  <Text role="columnheader" style={[styles.head, style]}>
-    {I18n.t(text)}
-  </Text>
+const Head = ({ text, style }: { text: TextKey; style: Style }) => (
+  <Animated.View style={[style, styles.head]}>
+    <Text role="columnheader" style={styles.headText}>
+      {I18n.t(text)}
+    </Text>
+  </Animated.View>
 );
 
-const Frame = ({ isCurrent, children }: { isCurrent: boolean; children: ReactNode }) =>
+type FrameProps = Pick<Props, 'pinned'> & { isCurrent: boolean; children: ReactNode };
+const Frame = ({ isCurrent, pinned, children }: FrameProps) =>
   isCurrent ? (
     <ShadowCard elevation={8} cornerRadius={0} style={styles.current}>
       <View style={styles.heads}>
-        <Head text="pdp.ComparePageItems" style={styles.item} />
+        <Head text="pdp.ComparePageItems" style={[styles.item, pinned]} />
         <Head text="pdp.ComparePagePrice" style={styles.price} />
         <Head text="pdp.ComparePageReview" style={styles.review} />
       </View>
@@ -88,7 +95,7 @@ const Frame = ({ isCurrent, children }: { isCurrent: boolean; children: ReactNod
   );
 
 /** One product of the comparison. A tap opens it. */
-export function ProductCompareCard({ product, isCurrent = false, currentProductReviewData = [] }: Props) {
+export function ProductCompareCard({ product, isCurrent = false, currentProductReviewData = [], pinned }: Props) {
   const navigation = useAppNavigation();
   const itemCode = withoutPrefix(product.code ?? '');
   const uri = goodCardSize(product.images?.[0]?.url);
@@ -97,7 +104,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
   const onCardPress = () => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product });
   const id = `btnProductdetailProductcomparecardTouchableOpacity${isCurrent ? 1 : 2}` as const;
   return (
-    <Frame isCurrent={isCurrent}>
+    <Frame isCurrent={isCurrent} pinned={pinned}>
       <View style={styles.row}>
         <Pressable
           {...testID(TestIds[id])}
@@ -106,7 +113,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
           onPress={onCardPress}
           style={({ pressed }) => [styles.link, pressed && styles.pressed]}
         />
-        <View style={[styles.cell, styles.item]}>
+        <Animated.View style={[styles.cell, styles.item, pinned]}>
           <View aria-hidden style={styles.face}>
             <View>
               <Image
@@ -127,7 +134,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
             </View>
           </View>
           {renderAddToCartBtn(product)}
-        </View>
+        </Animated.View>
         {renderProductPrice(product)}
         {renderProductReview(product, reviews)}
       </View>
@@ -138,13 +145,15 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
 const styles = StyleSheet.create({
   current: { borderWidth: 2, borderColor: palette.brand },
   other: { backgroundColor: palette.card },
-  heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line, backgroundColor: palette.brandTint },
-  head: { ...textStyles.label, paddingVertical: 8, textAlign: 'center' },
+  heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line },
+  head: { paddingVertical: 8, backgroundColor: palette.brandTint },
+  headText: { ...textStyles.label, textAlign: 'center' },
   row: { flexDirection: 'row', minHeight: 132 },
   link: { position: 'absolute', inset: 0, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
   cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
-  item: { flexGrow: 1, width: 270 },
+  // Narrow enough for another column beside it on the narrowest phones.
+  item: { zIndex: 1, flexGrow: 1, width: 228 },
   price: { width: 110, alignItems: 'center', borderLeftWidth: 1, borderColor: palette.line },
   review: { width: 130, alignItems: 'center', gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },

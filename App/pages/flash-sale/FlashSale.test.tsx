@@ -94,6 +94,13 @@ it.each([
   expect(opened).toHaveBeenCalledWith('Delivery', { comeFrom: 'FlashSale' });
 });
 
+it('has no clock while nobody knows how long it still runs', async () => {
+  vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [] });
+  open();
+  expect(await screen.findByTestId('viewImgBackground')).toBeVisible();
+  expect(screen.queryByRole('timer')).toBeNull();
+});
+
 it('ends in the moment in which its clock does', async () => {
   const sale = { startDate: at(-1), endDate: new Date(Date.now() + 900).toISOString() };
   vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });

@@ -65,7 +65,12 @@ function Sale({ retry }: { retry: () => void }) {
 
   function FlashSaleComponent() {
     const banner = mainBanner && (
-      <FlashSaleMainBanner key="FlashSaleMainBannerSlot" contentSlot={mainBanner} activeFlashSale={activeFlashSale} />
+      <FlashSaleMainBanner
+        key="FlashSaleMainBannerSlot"
+        contentSlot={mainBanner}
+        activeFlashSale={activeFlashSale}
+        isKnown={Boolean(sale.endDate)}
+      />
     );
     if (isOver || !isOn || isCC) return [banner, <FlashSaleEndPanel key="FlashSaleEndSlot" isCC={isCC} />];
     return [

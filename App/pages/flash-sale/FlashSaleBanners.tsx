@@ -10,15 +10,25 @@ interface Props {
   activeFlashSale: boolean;
 }
 
+/** The most of the window's height that a banner takes: the products are to be in sight as well. */
+const SHARE = 0.4;
+
+function useBannerSize(ratio: number) {
+  const window = useWindowDimensions();
+  const width = Math.min(window.width, SHARE * window.height * ratio);
+  return { alignSelf: 'center', width, height: width / ratio } as const;
+}
+
+interface MainProps extends Props {
+  /** The sale's own times have come. Without them nobody knows whether it runs. */
+  isKnown: boolean;
+}
+
 /** Opens the page. Its clock runs to the end of what the banner announces. */
-export function FlashSaleMainBanner({ contentSlot: { mediaForMobile, endDate }, activeFlashSale }: Props) {
-  const { width } = useWindowDimensions();
+export function FlashSaleMainBanner({ contentSlot: { mediaForMobile, endDate }, activeFlashSale, isKnown }: MainProps) {
   return (
-    <ImageBackground
-      source={{ uri: hybrisSwiperModuleSize(mediaForMobile?.url) }}
-      style={{ width, height: (width * 207) / 375 }}
-    >
-      {!!endDate && (
+    <ImageBackground source={{ uri: hybrisSwiperModuleSize(mediaForMobile?.url) }} style={useBannerSize(375 / 207)}>
+      {isKnown && !!endDate && (
         <View style={styles.corner}>
           <FlashSaleCountDown viewType={CountdownViewType.Corner} endDate={endDate} activeFlashSale={activeFlashSale} />
         </View>
@@ -34,14 +44,13 @@ interface ContentProps extends Props {
 
 /** A banner that shrinks to a bar with the sale's clock while the shopper is further down. */
 export function FlashSaleContentBanner({ contentSlot, activeFlashSale, scrolling = false, endDate }: ContentProps) {
-  const { width } = useWindowDimensions();
   const url = scrolling ? MessageCatalog.getMessage('FLASH_SALE_CONTENT_BANNER') : contentSlot.media?.url;
   return (
     <ImageBackground
       source={{ uri: hybrisSwiperModuleSize(url) }}
-      style={{ width, height: width * (scrolling ? 200 / 1500 : 360 / 1440) }}
+      style={useBannerSize(scrolling ? 1500 / 200 : 1440 / 360)}
     >
-      {scrolling && (
+      {scrolling && !!endDate && (
         <View style={styles.corner}>
           <FlashSaleCountDown viewType={CountdownViewType.Plain} endDate={endDate} activeFlashSale={activeFlashSale} />
         </View>

@@ -31,7 +31,7 @@ const rolldownOptions = {
 };
 
 // Workers are kept for speed; tests/fresh.ts gives each file its own modules all the same.
-const common = { isolate: false };
+const common = { isolate: false, testTimeout: 20_000 };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.

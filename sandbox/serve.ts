@@ -2,6 +2,7 @@ import { createServer, type Server } from 'node:http';
 import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono, type Context } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { createSandbox } from './app';
 
@@ -32,22 +33,25 @@ const cached = (path: string, c: Context) =>
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce } = createSandbox();
   const site = new Hono();
+  site.use(compress());
   // A login of the commerce platform ends with a redirect to the first page, and a browser asks that page for leave.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
   // The app's own files stand in front, where requested failures don't reach them.
-  if (web) site.use(serveStatic({ root: web, onFound: cached }));
+  if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
   site.route('/', app);
   // Every other address that asks for a page is a screen of the app.
   if (web)
     site.get('*', (c, next) =>
       c.req.header('Accept')?.includes('text/html')
-        ? serveStatic({ root: web, path: 'index.html', onFound: cached })(c, next)
+        ? serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next)
         : next(),
     );
 
+  const platform = new Hono().use(compress()).route('/', commerce);
+
   for (;;) {
     const first = createServer(getRequestListener(site.fetch));
-    const second = createServer(getRequestListener(commerce.fetch));
+    const second = createServer(getRequestListener(platform.fetch));
     const taken = await listen(first, port, hostname);
     try {
       await listen(second, commercePort ?? taken + 1, hostname);

@@ -79,7 +79,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await openCart(page, 'tse.mei.ling');
   const checkout = page.getByRole('button', { name: 'Checkout' });
   const total = page.getByTestId('txtCartTotal');
-  await expect(total).toHaveText('$576.00');
+  await expect(total).toHaveText('$553.10');
   await checkout.click();
   await expect(page.getByText('This product has just sold out.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();

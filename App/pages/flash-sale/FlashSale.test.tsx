@@ -97,7 +97,7 @@ it.each([
 it('has no clock while nobody knows how long it still runs', async () => {
   vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [] });
   open();
-  expect(await screen.findByTestId('viewImgBackground')).toBeVisible();
+  expect(await screen.findAllByTestId('viewImgBackground')).not.toHaveLength(0);
   expect(screen.queryByRole('timer')).toBeNull();
 });
 

@@ -121,3 +121,28 @@ test('a guest who logs in from a product is back at it', async ({ page }) => {
   await expect(heading(page)).toContainText('Strawberries');
   await expect(page).toHaveURL(/\/product\/102300$/);
 });
+
+test('a low window shows name and price at once, and one row of tabs at a time', async ({ page }) => {
+  await page.setViewportSize({ width: 717, height: 512 });
+  await page.goto('/product/102001');
+  await expect(heading(page)).toBeInViewport({ ratio: 1 });
+  await expect(price(page)).toBeInViewport({ ratio: 1 });
+
+  await page.setViewportSize({ width: 390, height: 600 });
+  const rows = () =>
+    page.getByRole('tablist').evaluateAll(
+      (all) =>
+        all.filter((row) => {
+          const { top, bottom } = row.getBoundingClientRect();
+          return row.checkVisibility({ opacityProperty: true }) && bottom > 0 && top < window.innerHeight;
+        }).length,
+    );
+  await page.mouse.move(200, 300);
+  const seen = new Set<number>();
+  for (let step = 0; step < 8; step++) {
+    await page.mouse.wheel(0, 120);
+    await page.waitForTimeout(150);
+    seen.add(await rows());
+  }
+  expect([...seen]).toEqual([1]);
+});

@@ -3,17 +3,16 @@ import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'rea
 import { Image } from '@/components/kit/image';
 import type { Packaged } from '@/components/kit/image/Picture';
 import { textStyles } from '@/components/theme';
+import { LOW_WINDOW } from '@/components/theme/windowLayout';
 
 /** The window that the pictures are drawn for. */
 const DRAWN_FOR = { width: 375, height: 700 };
-/** A window as low as this is a phone on its side. */
-const LOW = 480;
 
 /** How large things may be, and whether the window is so low that words stand beside their picture. */
 export function useStage() {
   const { width, height } = useWindowDimensions();
-  const isLow = height < LOW && width > height;
-  const room = isLow ? height / LOW : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
+  const isLow = height < LOW_WINDOW && width > height;
+  const room = isLow ? height / LOW_WINDOW : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
   return { isLow, scale: Math.max(0.6, Math.min(room, 1.4)) };
 }
 

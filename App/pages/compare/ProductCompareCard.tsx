@@ -54,7 +54,7 @@ function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDown
   const flashSale = flashSalePrice?.flashSalePriceData;
   const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
   return (
-    <View style={[styles.cell, styles.price]}>
+    <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
         {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
         <Text style={styles.amount}>{plain((now ?? zuduPrice)?.formattedValue)}</Text>
@@ -65,15 +65,15 @@ function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDown
 }
 
 const renderProductReview = ({ averageRating }: Product, reviews: number) => (
-  <View style={[styles.cell, styles.review]}>
+  <View style={[styles.cell, styles.centred, styles.review]}>
     <Rating rating={averageRating} size={15} starImage={Images.orangeStar} grayStarImage={Images.recommendGrayStar} />
     <Text style={styles.small}>{I18n.t('pdp.ComparePageNumberOfReview').replace('{R1}', String(reviews))}</Text>
   </View>
 );
 
 const Head = ({ text, style }: { text: TextKey; style: Style }) => (
-  <Animated.View style={[style, styles.head]}>
-    <Text role="columnheader" style={styles.headText}>
+  <Animated.View style={style}>
+    <Text role="columnheader" style={styles.head}>
       {I18n.t(text)}
     </Text>
   </Animated.View>
@@ -146,16 +146,16 @@ const styles = StyleSheet.create({
   current: { borderWidth: 2, borderColor: palette.brand },
   other: { backgroundColor: palette.card },
   heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line },
-  head: { paddingVertical: 8, backgroundColor: palette.brandTint },
-  headText: { ...textStyles.label, textAlign: 'center' },
+  head: { ...textStyles.label, paddingVertical: 8, textAlign: 'center', backgroundColor: palette.brandTint },
   row: { flexDirection: 'row', minHeight: 132 },
   link: { position: 'absolute', inset: 0, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
   cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
+  centred: { alignItems: 'center' },
   // Narrow enough for another column beside it on the narrowest phones.
   item: { zIndex: 1, flexGrow: 1, width: 228 },
-  price: { width: 110, alignItems: 'center', borderLeftWidth: 1, borderColor: palette.line },
-  review: { width: 130, alignItems: 'center', gap: 6, borderLeftWidth: 1, borderColor: palette.line },
+  price: { width: 110, borderLeftWidth: 1, borderColor: palette.line },
+  review: { width: 130, gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
   picture: { width: 72, height: 72 },
   veil: { position: 'absolute', inset: 0, backgroundColor: veil(0.4) },

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
+import { LOW_WINDOW } from '@/components/theme/windowLayout';
 import type { Hide, TutorialOptions } from '../Popup';
 import { FakeBottomBar } from './FakeBottomBar';
 import { TutorialLayer } from './TutorialLayer';
@@ -13,13 +14,11 @@ export interface AppTutorialOptions extends TutorialOptions {
 
 const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 
-/** A phone on its side has no room below the pictures. */
-const LOW = 480;
-
 /** Shows a newcomer around the app, a page at each tap. */
 export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
   const [at, setAt] = useState(0);
-  const isLow = useWindowDimensions().height < LOW;
+  // A low window has no room below the pictures.
+  const isLow = useWindowDimensions().height < LOW_WINDOW;
   const step = steps[at] ?? 'step4';
   const goOn = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
   return (

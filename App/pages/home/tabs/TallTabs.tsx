@@ -54,6 +54,9 @@ const PULSE = 600;
 /** The tabs with their pictures. */
 export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
   const { list, isPulsing } = useHint(hasHint);
+  // Large letters make a tab wider.
+  const [places, setPlaces] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
+  const { x, width } = places[routes[currentIndex]?.key ?? ''] ?? { x: GAP + currentIndex * WIDTH, width: WIDTH };
   const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;
   return (
     <ScrollView
@@ -65,7 +68,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
       style={styles.bar}
       contentContainerStyle={styles.content}
     >
-      <Animated.View style={[moving.panel, { transform: [{ translateX: currentIndex * WIDTH }] }]}>
+      <Animated.View style={[moving.panel, { width, transform: [{ translateX: x }] }]}>
         <Image source={Images.tab_bar_with_img_left} style={[styles.corner, styles.left]} />
         <Image source={Images.tab_bar_with_img_right} style={[styles.corner, styles.right]} />
       </Animated.View>
@@ -78,6 +81,9 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
             role={route.isQuickLink ? 'link' : 'tab'}
             aria-selected={route.isQuickLink ? undefined : isSelected}
             onPress={() => itemOnPress(route, index)}
+            onLayout={({ nativeEvent: { layout } }) =>
+              layout.width && setPlaces((old) => ({ ...old, [route.key]: layout }))
+            }
             style={styles.item}
           >
             <View style={styles.disc}>
@@ -105,7 +111,7 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', bottom: 0, width: CORNER, height: CORNER },
   left: { left: -CORNER },
   right: { right: -CORNER },
-  item: { width: WIDTH, height: 96, alignItems: 'center', paddingTop: 8 },
+  item: { minWidth: WIDTH, maxWidth: 2 * WIDTH, height: 96, paddingHorizontal: 2, alignItems: 'center', paddingTop: 8 },
   disc: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden', backgroundColor: palette.card },
   picture: { width: 42, height: 42 },
   pulsing: { transform: [{ scale: 1.3 }] },
@@ -139,19 +145,19 @@ const moving = css.create({
   panel: {
     position: 'absolute',
     bottom: 0,
-    left: GAP,
-    width: WIDTH,
+    left: 0,
     height: 96,
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
     backgroundColor: palette.page,
-    transitionProperty: 'transform',
+    transitionProperty: ['transform', 'width'],
     transitionDuration: 200,
   },
   dot: {
     position: 'absolute',
     top: 8,
-    right: 13,
+    left: '50%',
+    marginLeft: 11,
     width: 10,
     height: 10,
     borderWidth: 1.5,

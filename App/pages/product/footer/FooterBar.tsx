@@ -55,7 +55,7 @@ export function FooterPanel({ text, icon, color, backgroundColor, onPress, isPre
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', height: 50 },
+  bar: { flexDirection: 'row', minHeight: 50 },
   brand: {
     flex: 1,
     alignItems: 'center',

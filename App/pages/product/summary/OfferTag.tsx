@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexShrink: 1, gap: 4 },
   tag: {
     flexShrink: 1,
-    height: 22,
+    minHeight: 22,
     justifyContent: 'center',
     paddingHorizontal: 9,
     borderRadius: 11,

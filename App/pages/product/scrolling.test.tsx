@@ -1,0 +1,41 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import type { GoodsDetail } from '@/services/product/records';
+import GoodsActions from '@/store/product/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import ProductDetailScreen from './ProductDetail';
+
+const drawn = vi.fn();
+vi.mock('./summary/DetailSummary', () => ({ default: () => void drawn() }));
+vi.mock('./description/DetailDescription', () => ({ default: () => 'About this product' }));
+
+const promotion = { code: '1', description: 'Two for one' };
+const lemons: GoodsDetail = { code: 'BP_1', itemCode: 'BP_1', name: 'Lemons', zuduPromotions: [promotion] };
+
+it('draws only what has changed while the page is scrolled', async () => {
+  store.dispatch(GoodsActions.getGoodsDetailSuccess(lemons));
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductDetail" component={ProductDetailScreen} initialParams={{ itemCode: '1' }} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  const about = await screen.findByText('About this product');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const chosen = () => screen.getAllByRole('tab', { selected: true, hidden: true }).map((tab) => tab.textContent);
+  const before = chosen();
+  drawn.mockClear();
+  let page: HTMLElement | null = about;
+  while (page && getComputedStyle(page).overflowY !== 'auto') page = page.parentElement;
+  for (const scrollTop of [400, 800, 1200, 1600]) {
+    await act(async () => void fireEvent.scroll(page!, { target: { scrollTop } }));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  }
+  expect(chosen()).not.toEqual(before);
+  expect(drawn).not.toHaveBeenCalled();
+});

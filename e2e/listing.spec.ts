@@ -19,7 +19,8 @@ test('the way back from a product leads to the same place', async ({ page }) => 
   }
   const before = await place(page);
   expect(before).toBeGreaterThan(1500);
-  await page.mouse.click(100, 600);
+  // A picture of the second row in sight.
+  await page.mouse.click(100, 690);
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL(FRUIT);

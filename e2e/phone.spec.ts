@@ -32,7 +32,7 @@ const steps: readonly Step[] = [
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Opening soon', '即將推出'] },
-  { open: 'BAG', shows: '$176.20' },
+  { open: 'BAG', shows: ['Checkout', '結帳'] },
 ];
 
 for (const [os, language] of [

@@ -1,7 +1,7 @@
 import { useId, type ReactNode } from 'react';
 import { Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
@@ -37,8 +37,8 @@ const animate = (move: Move, isOpen: boolean) =>
     animationFillMode: 'both',
   }) as const;
 const ANIMATIONS = {
-  fade: { in: animate('fade', true), out: animate('fade', false) },
-  slide: { in: animate('slide', true), out: animate('slide', false) },
+  fade: createMotions({ in: animate('fade', true), out: animate('fade', false) }),
+  slide: createMotions({ in: animate('slide', true), out: animate('slide', false) }),
 };
 
 interface Props extends HostOptions {
@@ -81,7 +81,7 @@ export function ModalContent({
           Keyboard.dismiss();
         }}
       />
-      <Animated.View
+      <MovingView
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
@@ -94,7 +94,7 @@ export function ModalContent({
         >
           {children}
         </KeyboardAvoidingView>
-      </Animated.View>
+      </MovingView>
     </View>
   );
 }

@@ -1,12 +1,26 @@
 const { version } = require('./package.json');
 const english = require('./native/texts/en.json');
-const { environment, updateUrl, updateCertificate } = require('./settings.json');
+const { environment, hosts, updateUrl, updateCertificate } = require('./settings.json');
 
 const BLUE = '#3f5ab5';
 const ID = 'hk.larchmart.app';
 
 /** Test builds answer to other links than the shop's released app, so that both can be installed. */
 const schemes = { PROD: 'lmt', PREPROD: 'lmtpre' };
+
+/** Addresses of the web shop open the app; the shop's server vouches for it (README, "On a phone"). */
+function shopLinks() {
+  const { webShop } = hosts[environment] ?? {};
+  if (!webShop?.startsWith('https://')) return {};
+  const { host } = new URL(webShop);
+  return {
+    associatedDomains: [`applinks:${host}`],
+    intentFilters: [
+      { action: 'VIEW', category: ['BROWSABLE', 'DEFAULT'], data: [{ scheme: 'https', host }], autoVerify: true },
+    ],
+  };
+}
+const { associatedDomains, intentFilters } = shopLinks();
 
 const face = (family, file, weight) => ({
   fontFamily: family,
@@ -53,12 +67,15 @@ module.exports = {
   ios: {
     bundleIdentifier: ID,
     supportsTablet: true,
+    associatedDomains,
     infoPlist: { ...english.ios, CFBundleAllowMixedLocalizations: true },
   },
   android: {
     package: ID,
     adaptiveIcon: { foregroundImage: './native/icon-foreground.png', backgroundColor: BLUE },
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    intentFilters,
+    // Packages ask for these; the app changes the brightness of its own window only.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_SETTINGS'],
     permissions: [
       'ACCESS_COARSE_LOCATION',
       'ACCESS_FINE_LOCATION',
@@ -73,6 +90,8 @@ module.exports = {
   web: { output: 'single', bundler: 'metro', favicon: './native/favicon.png' },
   plugins: [
     './native/withRootComponent',
+    // The sandbox has no certificate; the real shop has, and is never spoken to without.
+    ...(environment === 'SANDBOX' ? ['./native/withClearText'] : []),
     ['expo-splash-screen', { image: './native/icon-foreground.png', imageWidth: 200, backgroundColor: BLUE }],
     [
       'expo-font',

@@ -16,6 +16,7 @@ const notBundled = [
   // Phones alone have these.
   'react-native-pdf',
   'react-native-blob-util',
+  'react-native-maps',
   'expo-tracking-transparency',
 ];
 const bundled = Object.keys(project.dependencies).filter(
@@ -52,7 +53,7 @@ export default defineConfig({
         test: {
           ...common,
           name: 'logic',
-          include: ['{App,sandbox,scripts}/**/*.test.ts'],
+          include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
           setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
         },

@@ -7,10 +7,8 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
-import { I18n } from '@/i18n';
 import { loadFonts } from '@/platform/fonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
-import { setPageLanguage } from '@/platform/language';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { dragWithMouse } from '@/platform/mouse';
@@ -39,11 +37,8 @@ if (getEnv() === Env.SANDBOX)
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => App);
-// Android wakes the closed app for messages that the app has to show itself.
+// For a native part that wakes the closed app. Plain messages need no waking: the push package shows them by itself.
 if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
 // The native projects start the root component by its name; a browser has to be told.
-if (Platform.OS === 'web') {
-  setPageLanguage(I18n.locale);
-  AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });
-}
+if (Platform.OS === 'web') AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });

@@ -1,3 +1,5 @@
+/// <reference types="expo/types/metro-require" />
+
 declare module '*.svg' {
   const source: number;
   export default source;

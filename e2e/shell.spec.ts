@@ -101,6 +101,19 @@ test('a new language reaches every screen and the next start, and leaves the sho
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+test('a language whose texts do not arrive leaves the old one, and says so', async ({ page }) => {
+  const change = () => page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.route(/chinese/, (route) => route.abort());
+  await change();
+  await expect(page.getByText('The language could not be changed.')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.unroute(/chinese/);
+  await change();
+  await expect(page.getByRole('tab', { name: '主頁' })).toBeVisible();
+});
+
 test('a shop that closes says so, and opens again where the shopper was', async ({ page }) => {
   const closed = page.getByRole('heading', { name: "We'll be right back" });
   await page.goto('/');

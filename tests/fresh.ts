@@ -1,3 +1,4 @@
 import { vi } from 'vitest';
 
 vi.resetModules();
+await import('./texts');

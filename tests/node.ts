@@ -1,10 +1,8 @@
 import { vi } from 'vitest';
 
 // Outside a browser there is no store to keep anything in, so each test file has one in memory.
-vi.mock('@/platform/storage', () => {
-  const memory = () => new Map<string, string | number>();
-  const device = memory();
-  const fast: Record<string, ReturnType<typeof memory>> = {};
+vi.mock('@/platform/storage', async () => {
+  const { device, fast } = await import('./memory');
   return {
     DeviceStore: {
       getItem: async (key: string) => device.get(key) ?? null,
@@ -12,7 +10,7 @@ vi.mock('@/platform/storage', () => {
       removeItem: async (key: string) => void device.delete(key),
     },
     openFastStore: (id = '') => {
-      const store = (fast[id] ??= memory());
+      const store = (fast[id] ??= new Map());
       return {
         getString: (key: string) => store.get(key),
         getNumber: (key: string) => store.get(key),

@@ -4,7 +4,7 @@ import { setLoadingView } from '@/components/loading/Loading';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { setAppStore } from '@/store/AppStore';
-import * as workers from '@/store/session/sagas';
+import { modes, workers } from '@/store/session/sagas';
 import BaseActions from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
@@ -25,7 +25,7 @@ export function startSession(shop: ReturnType<typeof openSandbox>) {
     return next(action);
   };
   function* root() {
-    yield all(watch(BaseActions, workers, workers.modes));
+    yield all(watch(workers, modes));
   }
   const { store, runner } = createAppStore(reducers, root, [remember]);
   setAppStore(store);

@@ -1,9 +1,9 @@
-import { act, render, screen } from '@testing-library/react';
+import { cleanup, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { CustomModuleConfig } from '@/services/home/records';
-import BaseActions from '@/store/base/slice';
+import { setAppLang } from '@/services/http/language';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
@@ -17,7 +17,6 @@ const last = () => drawn.at(-1);
 
 beforeEach(() => {
   ({ store } = createAppStore(reducers, function* () {}, []));
-  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
   drawn.length = 0;
   CustomModuleRegistry.SwiperModule = (props) => {
     drawn.push(props);
@@ -56,7 +55,10 @@ it('draws a module with its settings, in the shopper’s language', () => {
     handle: handleModuleLink,
     style: { borderRadius: 8 },
   });
-  act(() => void store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' })));
+  setAppLang('ZT');
+  onTestFinished(() => setAppLang('EN'));
+  cleanup();
+  render(page([swiper]));
   expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('chinese,both');
 });
 

@@ -1,9 +1,8 @@
 import { Component, useMemo, type PropsWithChildren } from 'react';
 import { View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { inLanguage } from '@/i18n';
 import { reportError } from '@/platform/errors';
-import type { CustomModuleConfig, ModuleLanguage } from '@/services/home/records';
-import type { RootState } from '@/store/reducers';
+import type { CustomModuleConfig } from '@/services/home/records';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
@@ -39,12 +38,11 @@ export const hasRenderer = (id: string) => {
   return key !== undefined && CustomModuleRegistry[key] !== undefined;
 };
 const testIds: Readonly<Record<string, string | undefined>> = TestIds;
-const languageOf = ({ base }: RootState): ModuleLanguage => (base.session?.lang === 'ZT' ? 'zt' : 'en');
 
 type Props = Watched & Partial<Omit<CustomModuleProps, 'config'>>;
 
 function Renderer({ item: { id, config }, ...props }: Props) {
-  const lang = useSelector(languageOf);
+  const lang = inLanguage({ en: 'en', zt: 'zt' });
   // Renderers compare their props, so an unchanged configuration stays the same record.
   const shaped = useMemo(
     () => ({

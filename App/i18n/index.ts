@@ -1,90 +1,54 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
-import accountEn from './account/en.json';
-import accountZh from './account/zh.json';
-import cartEn from './cart/en.json';
-import cartZh from './cart/zh.json';
-import categoryEn from './category/en.json';
-import categoryZh from './category/zh.json';
-import deliveryEn from './delivery/en.json';
-import deliveryZh from './delivery/zh.json';
-import filtersEn from './filters/en.json';
-import filtersZh from './filters/zh.json';
-import guideEn from './guide/en.json';
-import guideZh from './guide/zh.json';
-import homeEn from './home/en.json';
-import homeZh from './home/zh.json';
-import kitEn from './kit/en.json';
-import kitZh from './kit/zh.json';
-import listingEn from './listing/en.json';
-import listingZh from './listing/zh.json';
-import newsEn from './news/en.json';
-import newsZh from './news/zh.json';
-import ordersEn from './orders/en.json';
-import ordersZh from './orders/zh.json';
-import paymentEn from './payment/en.json';
-import paymentZh from './payment/zh.json';
-import productEn from './product/en.json';
-import productZh from './product/zh.json';
-import searchEn from './search/en.json';
-import searchZh from './search/zh.json';
-import shellEn from './shell/en.json';
-import shellZh from './shell/zh.json';
-import waitingRoomEn from './waiting-room/en.json';
-import waitingRoomZh from './waiting-room/zh.json';
-import webViewEn from './web-view/en.json';
-import webViewZh from './web-view/zh.json';
-import wishlistEn from './wishlist/en.json';
-import wishlistZh from './wishlist/zh.json';
+import account from './account/en.json';
+import cart from './cart/en.json';
+import category from './category/en.json';
+import delivery from './delivery/en.json';
+import filters from './filters/en.json';
+import guide from './guide/en.json';
+import home from './home/en.json';
+import kit from './kit/en.json';
+import listing from './listing/en.json';
+import news from './news/en.json';
+import orders from './orders/en.json';
+import payment from './payment/en.json';
+import product from './product/en.json';
+import search from './search/en.json';
+import shell from './shell/en.json';
+import waitingRoom from './waiting-room/en.json';
+import webView from './web-view/en.json';
+import wishlist from './wishlist/en.json';
 
 /** The session's language codes. */
 export const LANG = { default: 'EN', en: 'EN', zt: 'ZT' } as const;
 export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 
+/** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
-  ...accountEn,
-  ...cartEn,
-  ...categoryEn,
-  ...deliveryEn,
-  ...filtersEn,
-  ...guideEn,
-  ...homeEn,
-  ...kitEn,
-  ...listingEn,
-  ...newsEn,
-  ...ordersEn,
-  ...paymentEn,
-  ...productEn,
-  ...searchEn,
-  ...shellEn,
-  ...waitingRoomEn,
-  ...webViewEn,
-  ...wishlistEn,
+  ...account,
+  ...cart,
+  ...category,
+  ...delivery,
+  ...filters,
+  ...guide,
+  ...home,
+  ...kit,
+  ...listing,
+  ...news,
+  ...orders,
+  ...payment,
+  ...product,
+  ...search,
+  ...shell,
+  ...waitingRoom,
+  ...webView,
+  ...wishlist,
 };
-const chinese: Record<keyof typeof english, string> = {
-  ...accountZh,
-  ...cartZh,
-  ...categoryZh,
-  ...deliveryZh,
-  ...filtersZh,
-  ...guideZh,
-  ...homeZh,
-  ...kitZh,
-  ...listingZh,
-  ...newsZh,
-  ...ordersZh,
-  ...paymentZh,
-  ...productZh,
-  ...searchZh,
-  ...shellZh,
-  ...waitingRoomZh,
-  ...webViewZh,
-  ...wishlistZh,
-};
+export type TextKey = keyof typeof english;
+export type Texts = Readonly<Record<TextKey, string>>;
 
-type Texts = Readonly<Record<string, string | undefined>>;
 type Options = Readonly<Record<string, string | number>>;
-const translations: Record<string, Texts> = { 'en-US': english, 'zh-CN': chinese, 'zh-HK': chinese };
+const translations: Record<string, Readonly<Record<string, string>> | undefined> = { 'en-US': english };
 
 /** The server may replace any text; of its placeholders only the first %{n} and, after it, the first %{m} are filled. */
 function serverText(key: string, { n, m }: Options) {
@@ -103,6 +67,9 @@ const builtIn = (key: string, options: Options) =>
     (placeholder, name: string) => String(options[name] ?? placeholder),
   );
 
+const textOf = (key: unknown, options: Options = {}) =>
+  typeof key === 'string' ? (serverText(key, options) ?? builtIn(key, options)) : '';
+
 export const I18n = {
   translations,
   defaultLocale: I18N_LANG.en as string,
@@ -110,7 +77,28 @@ export const I18n = {
   currentLocale: () => I18n.locale,
   /** "en" or "zh" */
   currentLanguage: () => I18n.locale.slice(0, 2),
-  /** The text of a key in the app's language, with each %{name} filled from the options; a key without a text is its own text. */
-  t: (key: unknown, options: Options = {}): string =>
-    typeof key === 'string' ? (serverText(key, options) ?? builtIn(key, options)) : '',
+  /** The text of a key in the app's language, with each %{name} filled from the options. */
+  t: textOf as (key: TextKey, options?: Options) => string,
+  /** The same for a key that a server sends or that is put together only now. Without a text, it is its own text. */
+  textOf,
 };
+
+/** Whether a language code of any kind, or without one the app's own language, is English. */
+export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.locale);
+
+/** What belongs to a language, or to the app's own. */
+export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
+  isEnglish(lang) ? en : zt;
+
+/** A file that has not come after so long (ms) counts as lost. */
+const PATIENCE = 30_000;
+const late = () =>
+  new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));
+
+/** Brings a language's texts, without which it is not to be shown. A browser fetches the Chinese ones when they are needed. */
+export async function loadTexts(lang?: string | null) {
+  if (isEnglish(lang) || translations[I18N_LANG.zt]) return;
+  const { default: chinese } = await Promise.race([import('./chinese'), late()]);
+  translations['zh-CN'] = chinese;
+  translations['zh-HK'] = chinese;
+}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import { useAppStateListener } from '@/utils/resume/appState';
@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
     zIndex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
   logo: { width: 200, height: 200 },
 });

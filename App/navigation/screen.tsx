@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { lazily } from '@/components/kit/lazily';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 const looks = {
   name: 'screen',
-  Waiting: () => <ActivityIndicator color={Colors.ceruleanBlue} style={styles.centre} />,
+  Waiting: () => <ActivityIndicator color={palette.brand} style={styles.centre} />,
   Failed: ({ retry }: { retry: () => void }) => (
     <View role="alert" style={styles.centre}>
       <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
@@ -22,14 +22,14 @@ export const screen = <Props extends object>(load: () => Promise<{ default: Comp
   lazily(load, looks);
 
 const styles = StyleSheet.create({
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
-  text: { ...font('Roboto-Regular'), fontSize: 15, textAlign: 'center', color: Colors.lridium },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },
+  text: { ...textStyles.body, textAlign: 'center' },
   button: {
     marginTop: 16,
     paddingVertical: 12,
     paddingHorizontal: 28,
     borderRadius: 24,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
-  buttonText: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  buttonText: textStyles.button,
 });

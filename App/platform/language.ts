@@ -4,4 +4,4 @@ import { getLocales } from 'expo-localization';
 export const deviceLanguage = () => getLocales()[0]?.languageTag ?? 'en';
 
 /** Only a browser has a page to be read aloud. */
-export const setPageLanguage: (locale: string) => void = () => undefined;
+export const setPageLanguage: (language: string) => void = () => undefined;

@@ -13,6 +13,7 @@ it('derives the same action type in the types as while running', () => {
     SET_CMS_NOTIFICATION_ENABLE: 'SET_CMS_NOTIFICATION_ENABLE',
     GET_K7_TITLE: 'GET_K7_TITLE',
     RESET_PATCH_TO_CCE: 'RESET_PATCH_TO_CCE',
+    MEMBER_LEFT: 'MEMBER_LEFT',
   } satisfies typeof types;
   expect(types).toEqual(expected);
   expect(upperSnake('getCmsResponseSuccess')).toBe('GET_CMS_RESPONSE_SUCCESS');

@@ -28,6 +28,18 @@ type Handlers<T extends ActionTable, S> = {
   [K in keyof T as UpperSnake<K & string>]?: (state: S, action: ActionOf<T, K>) => S;
 };
 
+interface SliceReducer<S, Unanswered> {
+  (state: S | undefined, action: { type: string }): S;
+  /** For the compiler alone: names the creators that this reducer leaves to workers. */
+  unanswered?: Unanswered;
+}
+
+/** What every slice can be told. */
+const common = {
+  /** A member has logged out, or their account is gone. A slice then starts afresh, unless it says what it keeps. */
+  memberLeft: () => ({ time: Date.now() }),
+};
+
 const merge = <S>(state: S, { type, ...fields }: { type: string }): S => ({ ...state, ...fields });
 
 /** The handlers of creators whose values simply go into the fields of the same names. */
@@ -36,23 +48,35 @@ export const storing = <T extends ActionTable>(table: T) =>
     [K in keyof T as UpperSnake<K & string>]: typeof merge;
   };
 
+/** Answers `memberLeft` where some fields outlive the member. */
+export const keeping =
+  <S extends object>(initial: S, ...kept: readonly (keyof S)[]) =>
+  (state: S): S => ({ ...initial, ...Object.fromEntries(kept.map((field) => [field, state[field]])) });
+
+/** Answers an action that only tells of something, and one that leaves this slice as it is. */
+export const unchanged = <S>(state: S) => state;
+
 /**
  * Turns one table into all that a slice needs: its creators, its action types (global texts without the slice's name,
  * so that two slices can answer one action) and its reducer, which takes a handler a type and gives back a new state.
  */
-export function defineActions<T extends ActionTable>(table: T) {
+export function defineActions<Own extends ActionTable>(own: Own) {
+  type T = Own & typeof common;
+  const table: ActionTable = { ...common, ...own };
   const names = Object.keys(table);
   const creators = Object.fromEntries(
     names.map((name) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type: upperSnake(name) })]),
   ) as unknown as Creators<T>;
   const types = Object.fromEntries(names.map((name) => [upperSnake(name), upperSnake(name)])) as Types<T>;
 
-  const reducerOf =
-    <S>(initial: S, handlers: Handlers<T, NoInfer<S>>) =>
-    (state: S | undefined, action: { type: string }): S => {
-      const handler = (handlers as Record<string, ((state: S, action: object) => S) | undefined>)[action.type];
-      return handler ? handler(state ?? initial, action) : (state ?? initial);
-    };
+  const reducerOf = <S, Answered extends keyof Handlers<T, S>>(
+    initial: S,
+    handlers: Pick<Handlers<T, NoInfer<S>>, Answered>,
+  ): SliceReducer<S, { [K in keyof Own]: UpperSnake<K & string> extends Answered ? never : K }[keyof Own]> => {
+    type Handler = (state: S, action: object) => S;
+    const all = { MEMBER_LEFT: () => initial, ...handlers } as Record<string, Handler | undefined>;
+    return (state = initial, action) => all[action.type]?.(state, action) ?? state;
+  };
 
   return { creators, types, reducerOf };
 }

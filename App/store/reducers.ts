@@ -27,7 +27,7 @@ import { reducer as wishList } from './wishlist/slice';
 /** Holds the place of a slice whose feature is not built yet. */
 const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 
-export const reducers = combineReducers({
+const slices = {
   base,
   promotion,
   goods,
@@ -64,6 +64,11 @@ export const reducers = combineReducers({
   [reviewApiSlice.reducerPath]: reviewApiSlice.reducer,
   [productApiSlice.reducerPath]: productApiSlice.reducer,
   [cartApiSlice.reducerPath]: cartApiSlice.reducer,
-});
+};
+export const reducers = combineReducers(slices);
 
 export type RootState = ReturnType<typeof reducers>;
+
+type UnansweredBy<Reducer> = Reducer extends { unanswered?: infer Name } ? Extract<Name, string> : never;
+/** The creators whose actions change nothing in the store, and so are for workers. */
+export type ForWorkers = UnansweredBy<(typeof slices)[keyof typeof slices]>;

@@ -1,67 +1,63 @@
 import { all } from 'redux-saga/effects';
-import * as AccountSagas from './account/sagas';
-import AccountActions from './account/slice';
-import * as BaseSagas from './session/sagas';
-import BaseActions from './base/slice';
-import * as CartSagas from './cart/sagas';
-import CartActions from './cart/slice';
-import * as CategorySagas from './category/sagas';
-import CategoryActions from './category/slice';
-import * as ItemFilterSagas from './filters/sagas';
-import ItemFilterActions from './filters/slice';
-import * as VipSagas from './coupons/sagas';
-import VipActions from './coupons/slice';
-import * as DestinationSagas from './delivery/destinations';
-import * as StoreSagas from './delivery/sagas';
-import * as TimeslotSagas from './delivery/timeslots';
-import StoreActions from './delivery/storeSlice';
-import * as CustomModuleSagas from './home/sagas';
-import CustomModuleActions from './home/slice';
-import * as NewsSagas from './news/sagas';
-import NewsActions from './news/slice';
-import * as CodeSagas from './offers/codes';
-import * as RedemptionSagas from './offers/redemption';
-import * as AdditionalOrderSagas from './orders/additionalOrder';
-import * as OrderSagas from './orders/sagas';
-import OrderActions from './orders/slice';
-import * as PaymentSagas from './payment/paymentMode';
-import * as GoodsReviewSagas from './product/reviewSagas';
+import { workers as account } from './account/sagas';
+import { workers as bankOffers } from './bank-offers/sagas';
+import { workers as cart } from './cart/sagas';
+import { workers as category } from './category/sagas';
+import { workers as coupons } from './coupons/sagas';
+import { workers as destinations } from './delivery/destinations';
+import { workers as stores } from './delivery/sagas';
+import { workers as timeslots } from './delivery/timeslots';
+import { workers as filters } from './filters/sagas';
+import { workers as home } from './home/sagas';
+import { workers as news } from './news/sagas';
+import { workers as codes } from './offers/codes';
+import { workers as redemption } from './offers/redemption';
+import { workers as additionalOrder } from './orders/additionalOrder';
+import { workers as orders } from './orders/sagas';
+import { workers as payment } from './payment/paymentMode';
+import { workers as paymentReturn } from './payment/paymentReturn';
 import GoodsReviewActions from './product/reviewSlice';
-import * as GoodsSagas from './product/sagas';
-import GoodsActions from './product/slice';
-import * as PromotionSagas from './promotions/sagas';
-import PromotionActions from './promotions/slice';
-import * as SearchSagas from './search/sagas';
-import SearchActions from './search/slice';
-import * as WishListSagas from './wishlist/sagas';
-import WishListActions from './wishlist/slice';
-import { watch } from './watch';
+import { workers as product } from './product/sagas';
+import { workers as promotions } from './promotions/sagas';
+import { workers as caches } from './queryCaches';
+import { workers as search } from './search/sagas';
+import { modes, workers as session } from './session/sagas';
+import { watchUnbuilt } from './unbuilt';
+import { watch, watchLater } from './watch';
+import { workers as wishlist } from './wishlist/sagas';
+
+/** The workers of each feature, wherever its code is. */
+const watched = [
+  watch(session, modes),
+  watch(account),
+  watch(additionalOrder),
+  watch(bankOffers),
+  watch(caches),
+  watch(cart),
+  watch(category),
+  watch(codes),
+  watch(coupons),
+  watch(destinations),
+  watch(filters),
+  watch(home),
+  watch(news),
+  watch(orders),
+  watch(payment),
+  watch(paymentReturn),
+  watch(product),
+  watch(promotions),
+  watch(redemption),
+  watch(search),
+  watch(stores),
+  watch(timeslots),
+  watch(wishlist),
+  watchLater(GoodsReviewActions, () => import('./product/reviewSagas')),
+] as const;
+
+type NamesIn<Table> = Table extends unknown ? keyof Table : never;
+export type Built = NamesIn<(typeof watched)[number]>;
 
 /** Starts the watchers of all features. */
 export function* rootWorker() {
-  yield all([
-    ...watch(BaseActions, BaseSagas, BaseSagas.modes),
-    ...watch(AccountActions, AccountSagas),
-    ...watch(CartActions, {
-      ...CartSagas,
-      ...DestinationSagas,
-      ...TimeslotSagas,
-      ...CodeSagas,
-      ...RedemptionSagas,
-      ...PaymentSagas,
-      ...AdditionalOrderSagas,
-    }),
-    ...watch(CategoryActions, CategorySagas),
-    ...watch(CustomModuleActions, CustomModuleSagas),
-    ...watch(GoodsActions, GoodsSagas),
-    ...watch(GoodsReviewActions, GoodsReviewSagas),
-    ...watch(ItemFilterActions, ItemFilterSagas),
-    ...watch(NewsActions, NewsSagas),
-    ...watch(OrderActions, OrderSagas),
-    ...watch(PromotionActions, PromotionSagas),
-    ...watch(SearchActions, SearchSagas),
-    ...watch(StoreActions, StoreSagas),
-    ...watch(VipActions, VipSagas),
-    ...watch(WishListActions, WishListSagas),
-  ]);
+  yield all([watchUnbuilt, ...watched.map((watchers) => all(watchers))]);
 }

@@ -1,32 +1,68 @@
+import type { Action } from '@reduxjs/toolkit';
 import { runSaga, stdChannel } from 'redux-saga';
 import { all } from 'redux-saga/effects';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { defineActions } from './defineActions';
-import { watch } from './watch';
+import { watch, watchLater, type Workers } from './watch';
 
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
 afterEach(() => void vi.restoreAllMocks());
 
-it('keeps listening after a worker has failed, and starts nothing for helpers', () => {
-  vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  const { creators } = defineActions({ load: (id: number) => ({ id }), other: () => ({}) });
-  const done: unknown[] = [];
-  const workers = {
-    *load({ id }: { id: number }) {
-      if (id === 1) throw new Error('broken');
-      done.push(id);
-      yield;
-    },
-    *other() {
-      done.push('other');
-      yield;
-    },
-    helper: () => done.push('helper'),
-  };
+const { creators } = defineActions({
+  load: (id: number, onFailure?: () => void) => ({ id, onFailure }),
+  other: () => ({}),
+});
+const done: unknown[] = [];
+beforeEach(() => void (done.length = 0));
+const workers = {
+  *load({ id }) {
+    if (id === 1) throw new Error('broken');
+    done.push(id);
+    yield;
+  },
+  memberLeft: () => void done.push('left'),
+} satisfies Workers<typeof creators>;
+
+function run(watchers: Record<string, unknown>) {
   const channel = stdChannel();
   runSaga({ channel }, function* () {
-    yield all(watch(creators, workers, { other: 'latest' }));
+    yield all(watchers);
   });
-  for (const action of [creators.load(1), creators.load(2), creators.other(), { type: 'HELPER' }]) channel.put(action);
-  expect(done).toEqual([2, 'other']);
+  return (...actions: Action[]) => actions.forEach((action) => channel.put(action));
+}
+
+it('keeps listening after a worker has failed', () => {
+  run(watch(workers))(creators.load(1), creators.load(2), creators.other());
+  expect(done).toEqual([2]);
   expect(console.error).toHaveBeenCalledOnce();
+});
+
+it('does not compile with a worker that no creator starts, or that expects something else', () => {
+  // @ts-expect-error
+  expect({ laod: () => {} } satisfies Workers<typeof creators>).toBeDefined();
+  // @ts-expect-error
+  expect({ load: ({ id }: { id: string }) => done.push(id) } satisfies Workers<typeof creators>).toBeDefined();
+});
+
+it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {
+  let arrive = () => {};
+  const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));
+  const load = vi.fn(() => code);
+  const put = run(watchLater(creators, load));
+  put(creators.memberLeft());
+  expect(load).not.toHaveBeenCalled();
+  put(creators.load(2), creators.load(3));
+  arrive();
+  await vi.waitFor(() => expect(done).toEqual([2, 3]));
+});
+
+it('lets a request fail whose worker cannot be loaded, and tries again with the next', async () => {
+  const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
+  const put = run(watchLater(creators, load));
+  const onFailure = vi.fn();
+  put(creators.load(2, onFailure));
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());
+  put(creators.load(3, onFailure));
+  await vi.waitFor(() => expect(done).toEqual([3]));
+  expect(onFailure).toHaveBeenCalledOnce();
 });

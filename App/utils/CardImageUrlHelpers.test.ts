@@ -34,7 +34,7 @@ it('opens pages of the web shop in the app’s language', () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ESTORE: { ESTORE_URL_DOMAIN: 'https://shop.example/' } }));
   expect([open('/p', 'zt'), open('/p', 'ZT'), open('p', 'zt'), open('https://x/p'), open()]).toEqual([
     'https://shop.example/zh-hk/p',
-    'https://shop.example/en/p',
+    'https://shop.example/zh-hk/p',
     'https://shop.example//p',
     'https://x/p',
     '',

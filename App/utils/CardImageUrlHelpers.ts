@@ -1,4 +1,5 @@
 import { EnvConfig, getEnv } from '@/config/EnvConfig';
+import { inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
 
@@ -29,7 +30,7 @@ const shopDomain = () =>
 /** A page of the web shop; a path from its root gets the language in front. */
 export function webviewUrlHasDomainV2(path: Path, lang?: string, domain = shopDomain()) {
   if (!path?.startsWith('/')) return webviewUrlHasDomain(path, domain);
-  return `${domain.replace(/\/$/, '')}/${lang === 'zt' ? 'zh-hk' : 'en'}${path}`;
+  return `${domain.replace(/\/$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}${path}`;
 }
 
 /** The released media host keeps each picture in several sizes, named "name_80x80.jpg". */

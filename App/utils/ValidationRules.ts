@@ -1,4 +1,4 @@
-const message = 'input.invaildPhone';
+const message = 'input.invaildPhone' as const;
 
 /** What people may type. */
 export const ValidationRules = {

@@ -49,6 +49,14 @@ function users(commerce: Hosts['commerce'], members: Members) {
     }),
   );
   platform.get(
+    '/users/current/addresses',
+    only((c, { addresses }) => c.json({ addresses: inLanguage(addresses, languageOf(c)) })),
+  );
+  platform.get(
+    '/users/current/customergroups',
+    only((c, { profile: { userGroups } }) => c.json({ userGroups })),
+  );
+  platform.get(
     '/users/current/memberPointBalance',
     only((c, { points = 0 }) =>
       c.json({

@@ -3,9 +3,15 @@ import type { Hosts } from '../app';
 import { stores } from '../cart/data.json';
 import { refuse } from '../cart/lines';
 import { inLanguage, languageOf } from '../language';
+import options from './options.json';
 
-/** The stores where orders can be picked up. */
+/** The places that orders go to, and the stores where they can be picked up. */
 export function delivery({ commerce }: Hosts) {
+  commerce.get(`${K7_SCHEMA}/fieldOption/:field`, (c) => {
+    const offered = Object.entries(options).find(([field]) => field === c.req.param('field'))?.[1] ?? [];
+    return c.json({ fieldOptions: inLanguage(offered, languageOf(c)) });
+  });
+
   const shop = commerce.basePath(`${K7_SCHEMA}/stores`);
   shop.get('/fenStores', (c) =>
     c.json({

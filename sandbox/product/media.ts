@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
 import { bareCode, brands, findProduct, products, type Brand } from './catalogue';
+import { forIPhones } from './forIPhones';
 import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
@@ -18,11 +19,13 @@ export const sizeAsked = (c: Context, usual: number[]) =>
 export function answer(c: Context, content: string | undefined, field = [400, 400]) {
   if (!content) return c.notFound();
   const [width, height] = sizeAsked(c, field);
-  return c.body(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`,
-    200,
-    { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=3600' },
-  );
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`;
+  // Browsers name the formats that they like, and Android names none.
+  const isIPhone = c.req.header('Accept')?.startsWith('image/*');
+  return c.body(isIPhone ? forIPhones(svg) : svg, 200, {
+    'Content-Type': 'image/svg+xml',
+    'Cache-Control': 'public, max-age=3600',
+  });
 }
 
 export function media(commerce: Hono) {

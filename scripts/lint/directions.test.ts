@@ -3,7 +3,7 @@ import { resolve } from 'node:path';
 import { expect, it } from 'vitest';
 
 /** The small house in breach/ breaks each rule once, through the import alias as well as by relative paths. */
-it('finds every planted breach of the import directions', () => {
+it('finds every planted breach', () => {
   const root = resolve(import.meta.dirname, '../..');
   const lint = () =>
     execFileSync(
@@ -28,6 +28,7 @@ it('finds every planted breach of the import directions', () => {
   const { diagnostics } = JSON.parse(output) as { diagnostics: { filename: string; code: string }[] };
   expect(diagnostics.map(({ filename, code }) => `${filename} ${code}`).toSorted()).toEqual([
     'App/pages/one/One.ts house(directions)',
+    ...Array<string>(5).fill('App/pages/two/look.tsx looks(named)'),
     'App/store/one/first.ts import(no-cycle)',
     'App/store/two/second.ts import(no-cycle)',
     'App/utils/device.ts house(directions)',

@@ -1,3 +1,4 @@
+import { inLanguage } from '@/i18n';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import type { Profile } from '@/services/account/records';
@@ -18,7 +19,7 @@ export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
   starter ??= {
-    character: isLogin && session && session.lang !== 'EN' ? 'zh-hk' : 'EN',
+    character: isLogin && session ? inLanguage({ en: 'EN', zt: 'zh-hk' }, session.lang) : 'EN',
     ...(isLogin ? { uid, customer_id: cardNumberOf(profileInfo), emailmd5 } : NOBODY),
   };
 }
@@ -56,8 +57,6 @@ export async function tellUserProperties() {
   }
 }
 
-const CHARACTERS = { EN: 'en', ZT: 'zh-hk' };
-
 /** The same facts in the words of the click stream, always those of this moment. */
 export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
@@ -70,6 +69,6 @@ export function clickStreamUser() {
     customer_id: cardNumberOf(profileInfo),
     customer_member_type,
     gaLoginStatus,
-    character: lang && CHARACTERS[lang],
+    character: lang && inLanguage({ en: 'en', zt: 'zh-hk' }, lang),
   };
 }

@@ -1,5 +1,6 @@
 import settings from '../../../settings.json';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import { OneTrust, type ConsentLanguage } from '@/platform/sdk/oneTrust';
 import AppStore from '@/store/AppStore';
 import OneTrustActions from '@/store/one-trust/slice';
@@ -31,10 +32,7 @@ let startedLanguage: ConsentLanguage | undefined;
 let starting: { language: ConsentLanguage; result: Promise<Consented> } | undefined;
 let isListening = false;
 
-function currentLanguage(): ConsentLanguage {
-  const language = AppStore.getState().base.session?.lang?.toUpperCase() ?? '';
-  return /^Z[HT]/.test(language) ? OneTrustLanguageCode.zt : OneTrustLanguageCode.en;
-}
+const currentLanguage = () => inLanguage(OneTrustLanguageCode);
 
 async function waitForOneTrustConfigLoaded() {
   const deadline = Date.now() + LONGEST_WAIT;

@@ -1,3 +1,4 @@
+import { inLanguage } from '@/i18n';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
@@ -53,7 +54,7 @@ function describe({ isLogin, session, profileInfo }: SavedUser) {
   const { email } = profile ?? {};
   const memberType = checkIsVipAccount(profile) ? 'vip cashleaf' : 'cashleaf';
   return {
-    character: isLogin && session && session.lang !== 'EN' ? 'zh-hk' : 'en',
+    character: isLogin && session ? inLanguage({ en: 'en', zt: 'zh-hk' }, session.lang) : 'en',
     gaLoginStatus: statusOf(isLogin),
     customer_id: profile?.loyaltyInformation?.cardNumber || null,
     customer_member_type: profile ? memberType : GUEST.customer_member_type,

@@ -51,7 +51,7 @@ it('starts once, names the screens, and stops where nothing may be recorded', as
     'start [object Object]',
     'setUserIdentity ',
     'setUserProperty Region HK',
-    'setUserProperty Language zh',
+    'setUserProperty Language en',
     'setUserProperty Member_Type guest',
     'screen HOME',
     'screen SEARCH',

@@ -1,4 +1,5 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import { details } from '@/platform/device/details';
 import { UXCam, type Occlusion } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
@@ -62,7 +63,7 @@ function allowShortBreak(allowed: boolean) {
 function tellMember() {
   UXCam.setUserIdentity(MemberUtils.getMemberId());
   UXCam.setUserProperty('Region', 'HK');
-  UXCam.setUserProperty('Language', AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh');
+  UXCam.setUserProperty('Language', inLanguage({ en: 'en', zt: 'zh' }));
   UXCam.setUserProperty('Member_Type', MemberUtils.getMemberType());
 }
 

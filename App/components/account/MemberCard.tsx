@@ -7,7 +7,7 @@ import { IconSet } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useStage } from '@/components/scene/Scene';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -20,8 +20,8 @@ import { QrCode } from './QrCode';
 import { useFullBrightness } from './useFullBrightness';
 
 const LOOKS = {
-  basic: { header: 'primary', card: Images.cashleafCardLayout, frame: '#2349AE', text: '#2349AE' },
-  vip: { header: 'vip', card: Images.cashleafVIPCardLayout, frame: '#A38741', text: '#6E4322' },
+  basic: { header: 'primary', card: Images.cashleafCardLayout, ...special.memberCard.basic },
+  vip: { header: 'vip', card: Images.cashleafVIPCardLayout, ...special.memberCard.vip },
 } as const;
 
 /** What a member shows at the till. It asks no server, so it also works while none can be reached. */
@@ -84,20 +84,20 @@ const HEADER = 100;
 const COPY = 28;
 const PADDING = 20;
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: palette.card },
   header: { height: '100%' },
   content: { alignItems: 'center', gap: 16, padding: PADDING },
   beside: { flexGrow: 1, flexDirection: 'row', justifyContent: 'center', gap: 64 },
   card: { width: 101, height: 66 },
-  frame: { padding: 4, borderWidth: 2, borderRadius: 16, backgroundColor: Colors.white },
+  frame: { padding: 4, borderWidth: 2, borderRadius: 16, backgroundColor: palette.card },
   facts: { alignItems: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  number: { ...font('Roboto-Medium'), fontSize: 16 },
+  number: textStyles.subheading,
   copy: { height: COPY, justifyContent: 'center', paddingHorizontal: 14, borderRadius: COPY / 2 },
-  copyText: { ...font('Roboto-Medium'), fontSize: 13, color: Colors.white },
-  points: { ...font('Roboto-Bold'), marginTop: 16, fontSize: 28 },
-  worth: { ...font('Roboto-Medium'), marginTop: 4, fontSize: 16 },
-  date: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 12, color: Colors.brownishGrey },
+  copyText: { ...textStyles.tab, color: palette.onDark },
+  points: { ...textStyles.figure, marginTop: 16 },
+  worth: { ...textStyles.subheading, marginTop: 4 },
+  date: { ...textStyles.caption, marginTop: 4 },
   close: {
     width: 48,
     height: 48,

@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -121,7 +121,7 @@ function Ring({ config, chosen, choose }: Props) {
           onPress={BrandSwitchVisibility.hide}
           style={[styles.close, close]}
         >
-          <Image source={Images.closeIcon} color="#fff" style={styles.closeIcon} />
+          <Image source={Images.closeIcon} color={palette.onDark} style={styles.closeIcon} />
         </Touchable>
         <Text style={[styles.name, { top: close.top + 1.2 * close.width }]}>{selectNode?.key}</Text>
         {nodes.map((node, index) => (
@@ -152,28 +152,27 @@ export function BrandRing() {
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', inset: 0, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.32)' },
-  disc: { position: 'absolute', backgroundColor: '#3B5BD2' },
+  layer: { position: 'absolute', inset: 0, overflow: 'hidden', backgroundColor: veil(0.32) },
+  disc: { position: 'absolute', backgroundColor: special.brandRing.disc },
   area: { position: 'absolute', left: 0, right: 0, height: 219 },
   close: {
     position: 'absolute',
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 19,
-    backgroundColor: '#3654CE',
+    backgroundColor: special.brandRing.close,
   },
   closeIcon: { width: 13, height: 13 },
   name: {
+    ...textStyles.button,
     ...font('Roboto-Bold'),
     position: 'absolute',
     width: '100%',
     height: 24,
-    fontSize: 16,
     textAlign: 'center',
-    color: 'white',
   },
   bubble: { position: 'absolute' },
   fill: { width: '100%', height: '100%' },
-  halo: { position: 'absolute', inset: '-10%', borderRadius: 999, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  halo: { position: 'absolute', inset: '-10%', borderRadius: 999, backgroundColor: veil(0.3) },
   wideHalo: { inset: '-15%' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useCartBadge } from '@/components/stepper/cartBadge';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
@@ -41,18 +41,17 @@ const styles = StyleSheet.create({
     height: SIDE,
     alignItems: 'center',
     borderRadius: SIDE / 2,
-    backgroundColor: '#e0243a',
+    backgroundColor: palette.alert,
   },
   wide: { right: -8, width: 24 },
   wider: { right: -20, width: 36 },
   // The number may be wider than a narrow bubble, and is never broken.
   text: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     width: 36,
-    fontSize: 12,
     lineHeight: SIDE,
     textAlign: 'center',
-    color: Colors.white,
+    color: palette.onDark,
   },
 });
 

@@ -4,7 +4,7 @@ import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity'
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useCartBadge } from '@/components/stepper';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -32,7 +32,7 @@ export function CartBtn({ theme = 'dark', style }: Props) {
       style={style}
     >
       <Animated.View key={count} style={count !== undefined && shaking.cart}>
-        <Image source={Images.cartEmpty} color={theme === 'dark' ? '#fff' : '#3E3E3E'} style={styles.icon} />
+        <Image source={Images.cartEmpty} color={theme === 'dark' ? palette.onDark : palette.text} style={styles.icon} />
         {count !== undefined && (
           <View style={styles.badge}>
             <Text style={styles.count}>{count}</Text>
@@ -53,9 +53,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 4,
     borderRadius: 24,
-    backgroundColor: '#FFC400',
+    backgroundColor: palette.accent,
   },
-  count: { ...font('Roboto-Medium'), fontSize: 11, lineHeight: 17, color: '#3E3E3E' },
+  count: { ...textStyles.badge, ...font('Roboto-Medium') },
 });
 
 const turned = (degrees: number) => ({ transform: [{ rotate: `${degrees}deg` }] });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -32,21 +32,18 @@ export const EmptyList = ({ disableBtn, shopNow }: Props) => (
 const styles = StyleSheet.create({
   notice: { alignItems: 'center', paddingTop: 64, paddingBottom: 32, paddingHorizontal: 32 },
   picture: { width: 151, height: 94, marginBottom: 24 },
-  title: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 28, color: Colors.ceruleanBlue },
+  title: { ...textStyles.title, color: palette.brand },
   text: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     marginTop: 8,
-    fontSize: 15,
-    lineHeight: 21,
     textAlign: 'center',
-    color: '#3E3E3E',
   },
   button: {
     marginTop: 24,
     paddingVertical: 12,
     paddingHorizontal: 28,
     borderRadius: 24,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
+  label: textStyles.button,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
@@ -25,6 +25,6 @@ export const GroupHeaderCheckbox = ({ group: { name, supplierRemark, isFA }, sty
 const styles = StyleSheet.create({
   group: { marginBottom: 10 },
   logo: { width: 40, height: 40 },
-  supplier: { ...font('Roboto-Medium'), fontSize: 15, lineHeight: 22, color: '#3E3E3E' },
-  remark: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 17, color: '#737373' },
+  supplier: textStyles.subheading,
+  remark: textStyles.caption,
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { mediaUrl } from '@/utils/cart/products';
 import type { CartEntry } from '@/services/cart/records';
@@ -63,25 +63,22 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
   },
   picture: { width: 72, height: 72, borderRadius: 8 },
   gone: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     position: 'absolute',
     right: 0,
     bottom: 0,
     left: 0,
-    fontSize: 11,
-    lineHeight: 18,
     textAlign: 'center',
-    color: '#3E3E3E',
-    backgroundColor: '#E6E7E8',
+    backgroundColor: palette.line,
   },
   product: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
-  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  name: textStyles.body,
+  small: textStyles.caption,
   aside: { alignItems: 'flex-end', gap: 8 },
-  price: { ...font('Roboto-Medium'), fontSize: 16, color: '#FD2500' },
+  price: { ...textStyles.subheading, color: palette.price },
 });

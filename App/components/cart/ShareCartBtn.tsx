@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
 import { ShareHelpers } from '@/components/share/ShareHelpers';
+import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -41,7 +42,7 @@ export default function ShareCartBtn({ fromPdp }: { fromPdp?: boolean }) {
       drawn={24}
       onPress={() => shareCart(fromPdp)}
     >
-      <IconSet.IShare type="max" color="white" />
+      <IconSet.IShare type="max" color={palette.onDark} />
     </Touchable>
   );
 }

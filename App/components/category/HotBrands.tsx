@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import type { HotBrand } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
@@ -94,9 +94,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderRadius: 8,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   logo: { width: 76, maxWidth: '90%', height: 48 },
 });

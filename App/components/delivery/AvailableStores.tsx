@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { deliveryPlace } from '@/components/header/DeliveryButton';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -16,7 +16,10 @@ export interface AvailableStoresProps {
   isAvailable: boolean;
 }
 
-const colours: Readonly<Record<string, string | undefined>> = { lowstock: '#FF7A00', outofstock: '#737373' };
+const colours: Readonly<Record<string, string | undefined>> = {
+  lowstock: special.urgent,
+  outofstock: palette.quietText,
+};
 
 /** Whether a product can be had where the cart goes. */
 export default function AvailableStores({
@@ -36,16 +39,14 @@ export default function AvailableStores({
       </Text>
       <Text
         {...testID(TestIds.textPdpStockLevelStatus)}
-        style={[styles.status, { color: isAvailable ? (colours[status] ?? BLUE) : '#737373' }]}
+        style={[styles.status, { color: isAvailable ? (colours[status] ?? palette.brand) : palette.quietText }]}
       >
-        {I18n.t(isAvailable ? `goodsDetail.${status}` : 'delivery.notAvailbleItem')}
+        {isAvailable ? I18n.textOf(`goodsDetail.${status}`) : I18n.t('delivery.notAvailbleItem')}
       </Text>
     </View>
   );
 }
 
-const BLUE = '#3F5AB5';
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
   band: {
     flexDirection: 'row',
@@ -54,8 +55,8 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     paddingHorizontal: 15,
-    backgroundColor: '#EEF5FD',
+    backgroundColor: palette.brandTint,
   },
-  place: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 14, lineHeight: 20, color: INK },
-  status: { ...font('Roboto-Bold'), flexShrink: 0, fontSize: 14, lineHeight: 20, textAlign: 'right' },
+  place: { ...textStyles.body, flexShrink: 1 },
+  status: { ...textStyles.label, ...font('Roboto-Bold'), flexShrink: 0, textAlign: 'right' },
 });

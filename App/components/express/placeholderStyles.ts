@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
+import { palette } from '@/components/theme';
 
 const bar = { borderRadius: 8 };
 /** The cards, and the tags above them, in the place of an express list that is still on its way. */
 export const placeholderStyles = StyleSheet.create({
-  card: { width: 170, height: 240, padding: 12, borderRadius: 12, backgroundColor: '#fff' },
+  card: { width: 170, height: 240, padding: 12, borderRadius: 12, backgroundColor: palette.card },
   image: { ...bar, width: 150, height: 120 },
   title: { ...bar, width: 150, height: 30 },
   price: { ...bar, width: 120, height: 20, marginTop: 'auto' },

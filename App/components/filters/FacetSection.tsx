@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 interface Value {
@@ -52,10 +52,10 @@ export function FacetSection({ name, values, onTick }: Props) {
 }
 
 const styles = StyleSheet.create({
-  section: { paddingTop: 14, borderTopWidth: 1, borderTopColor: '#F1F1F1' },
-  name: { ...font('Roboto-Medium'), paddingBottom: 6, fontSize: 16, color: '#3E3E3E' },
+  section: { paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.line },
+  name: { ...textStyles.subheading, paddingBottom: 6 },
   value: { minHeight: 40, marginBottom: 0 },
-  label: { fontSize: 14, lineHeight: 18 },
+  label: textStyles.body,
   more: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40 },
-  moreText: { ...font('Roboto-Medium'), fontSize: 14, color: '#3F5AB5' },
+  moreText: textStyles.link,
 });

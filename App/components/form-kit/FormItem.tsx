@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Bound, FieldOption, Form } from './FormKit';
 
@@ -79,7 +79,7 @@ function Field({
         {...props}
         aria-label={label}
         value={text}
-        placeholderTextColor={Colors.grey}
+        placeholderTextColor={palette.quietText}
         onChangeText={change}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
@@ -87,7 +87,7 @@ function Field({
       />
       {!!text && (
         <Touchable accessibilityLabel={I18n.t('clear')} drawn={18} onPress={() => change('')}>
-          <IconSet.IClose type="min" color={lightClearIcon ? Colors.grey : Colors.lridium} />
+          <IconSet.IClose type="min" color={lightClearIcon ? palette.quietText : palette.text} />
         </Touchable>
       )}
     </View>
@@ -95,16 +95,14 @@ function Field({
 }
 
 const styles = StyleSheet.create({
-  label: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.lightBlue },
-  error: { color: '#F85A5A' },
-  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '#E6E7E8' },
-  focused: { borderColor: Colors.lightBlue },
+  label: { ...textStyles.caption, color: palette.active },
+  error: { color: special.forms.error },
+  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: palette.line },
+  focused: { borderColor: palette.active },
   input: {
-    ...font('Roboto-Regular'),
+    ...textStyles.input,
     flex: 1,
     height: 44,
-    fontSize: 16,
-    color: Colors.lridium,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

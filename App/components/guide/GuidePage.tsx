@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { SceneText } from '@/components/scene/Scene';
-import { Colors, font } from '@/components/theme';
+import { font, palette } from '@/components/theme';
 
 /** A page that has room to scroll where the window is small or the letters are large. */
 export const GuidePage = ({ children }: { children: ReactNode }) => (
@@ -12,7 +12,7 @@ export const GuidePage = ({ children }: { children: ReactNode }) => (
 );
 
 export const GuideTitle = ({ children }: { children: string }) => (
-  <SceneText size={26} role="heading" style={styles.title}>
+  <SceneText look="title" role="heading" style={styles.title}>
     {children}
   </SceneText>
 );
@@ -26,7 +26,7 @@ export const GuideLine = ({
 }) => (
   <View style={styles.line}>
     {icon}
-    <SceneText size={17} style={styles.text}>
+    <SceneText look="bodyLarge" style={styles.text}>
       {children}
     </SceneText>
   </View>
@@ -34,7 +34,7 @@ export const GuideLine = ({
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12, paddingHorizontal: 28 },
-  title: { ...font('Roboto-Medium'), textAlign: 'center', color: Colors.white },
+  title: { ...font('Roboto-Medium'), textAlign: 'center', color: palette.onDark },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  text: { ...font('Roboto-Regular'), flexShrink: 1, color: Colors.white },
+  text: { flexShrink: 1, color: palette.onDark },
 });

@@ -33,6 +33,7 @@ afterEach(() => void ask.mockClear());
 it('speaks the chosen language at once, and opens the shop before it asks about outside services', async () => {
   open();
   fireEvent.click(screen.getByText('中文'));
+  await screen.findByRole('button', { name: '下一步' });
   for (let page = 1; page < 5; page += 1) press('下一步');
   press('開始購物');
   press('開始購物');

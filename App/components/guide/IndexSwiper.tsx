@@ -7,9 +7,11 @@ import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { IconSet } from '@/components/icons';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { ImageBackground } from '@/components/kit/image';
+import { Loading } from '@/components/loading/Loading';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
-import { Colors, font } from '@/components/theme';
-import { I18n, LANG } from '@/i18n';
+import { textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n, inLanguage, LANG, loadTexts } from '@/i18n';
 import { Images } from '@/images';
 import { onBackKey } from '@/platform/backKey';
 import { DeviceStore } from '@/platform/storage';
@@ -18,7 +20,7 @@ import { askForNotifications } from './askForNotifications';
 import { LanguageGuidePage, type GuideLanguage } from './LanguageGuidePage';
 import { DeliveryOptionsGuidePage, DeliveryServiceGuidePage, LocationGuidePage, NotificationGuidePage } from './pages';
 
-const getOneTrustLanguageCode = () => OneTrustLanguageCode[I18n.currentLanguage() === 'en' ? 'en' : 'zt'];
+const getOneTrustLanguageCode = () => inLanguage(OneTrustLanguageCode);
 
 interface Props {
   onStarShopping: () => void;
@@ -36,13 +38,21 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
   const isFinished = useRef(false);
   const { top, bottom } = useSafeAreaInsets();
 
-  const changeLanguage = (code: GuideLanguage) => {
-    setAppLang(code === 'en' ? LANG.en : LANG.zt);
-    setLanguage(code);
-  };
+  async function changeLanguage(code: GuideLanguage) {
+    Loading.showWater();
+    try {
+      await loadTexts(code);
+      setAppLang(inLanguage(LANG, code));
+      setLanguage(code);
+    } catch {
+      Toast.show(I18n.t('languageFailed'));
+    } finally {
+      Loading.hidden();
+    }
+  }
 
   const pages = [
-    ...(init ? [<LanguageGuidePage key="language" changeLanguage={changeLanguage} />] : []),
+    ...(init ? [<LanguageGuidePage key="language" changeLanguage={(code) => void changeLanguage(code)} />] : []),
     <DeliveryServiceGuidePage key="service" />,
     <DeliveryOptionsGuidePage key="options" />,
     <LocationGuidePage key="location" />,
@@ -119,5 +129,5 @@ const styles = StyleSheet.create({
   dots: { flexDirection: 'row', justifyContent: 'center' },
   foot: { alignItems: 'center', gap: 10, paddingTop: 12 },
   forward: { transform: [{ rotate: '-90deg' }] },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  label: textStyles.button,
 });

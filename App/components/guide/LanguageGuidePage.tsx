@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { Scene } from '@/components/scene/Scene';
-import { Colors, font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import { GuidePage, GuideTitle } from './GuidePage';
 
@@ -20,7 +20,7 @@ export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: G
       <GuideTitle>{I18n.t('guide.chooseLanguage')}</GuideTitle>
       <View role="radiogroup" aria-label={I18n.t('guide.chooseLanguage')} style={styles.languages}>
         {LANGUAGES.map(({ code, name }) => {
-          const isChosen = I18n.currentLanguage() === code;
+          const isChosen = isEnglish(code) === isEnglish();
           return (
             <Touchable
               key={code}
@@ -32,7 +32,7 @@ export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: G
               <Text style={styles.name}>{name}</Text>
               {isChosen && (
                 <View style={styles.badge}>
-                  <IconSet.ITick type="min" color={Colors.ceruleanBlue} />
+                  <IconSet.ITick type="min" color={palette.brand} />
                 </View>
               )}
             </Touchable>
@@ -51,11 +51,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1.5,
-    borderColor: Colors.white,
+    borderColor: palette.onDark,
     borderRadius: 28,
   },
   other: { opacity: 0.5 },
-  name: { ...font('Roboto-Medium'), fontSize: 18, color: Colors.white },
+  name: { ...textStyles.heading, color: palette.onDark },
   badge: {
     position: 'absolute',
     top: -6,
@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 11,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { Scene, ScenePicture, SceneText, useStage } from '@/components/scene/Scene';
-import { Colors, font } from '@/components/theme';
+import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { GuideLine, GuidePage, GuideTitle } from './GuidePage';
@@ -19,7 +19,7 @@ export const DeliveryServiceGuidePage = () => (
 const options = [
   { picture: Images.guideDeliveryHome, name: 'hd', caption: 'guide.deliveryHomeCaption' },
   { picture: Images.guideDeliveryPickup, name: 'cc', caption: 'guide.deliveryPickupCaption' },
-];
+] as const;
 
 export function DeliveryOptionsGuidePage() {
   const { isLow } = useStage();
@@ -29,10 +29,10 @@ export function DeliveryOptionsGuidePage() {
         {options.map(({ picture, name, caption }) => (
           <View key={name} style={styles.option}>
             <ScenePicture picture={picture} size={[240, 160]} />
-            <SceneText size={20} style={styles.name}>
+            <SceneText look="title" style={styles.name}>
               {I18n.t(name)}
             </SceneText>
-            <SceneText size={15} style={styles.caption}>
+            <SceneText look="body" style={styles.caption}>
               {I18n.t(caption)}
             </SceneText>
           </View>
@@ -42,7 +42,11 @@ export function DeliveryOptionsGuidePage() {
   );
 }
 
-const tips = ['guide.findNearbyBrandsStores', 'guide.detectYourDeliveryAddress', 'guide.findNearbyPickUpStores'];
+const tips = [
+  'guide.findNearbyBrandsStores',
+  'guide.detectYourDeliveryAddress',
+  'guide.findNearbyPickUpStores',
+] as const;
 
 export const LocationGuidePage = () => (
   <GuidePage>
@@ -70,7 +74,7 @@ const styles = StyleSheet.create({
   options: { gap: 24 },
   beside: { flexDirection: 'row', gap: 64 },
   option: { flexShrink: 1, alignItems: 'center' },
-  name: { ...font('Roboto-Medium'), marginTop: 10, color: Colors.white },
-  caption: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.white },
+  name: { ...font('Roboto-Medium'), marginTop: 10, color: palette.onDark },
+  caption: { textAlign: 'center', color: palette.onDark },
   lines: { gap: 12 },
 });

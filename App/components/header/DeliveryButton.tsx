@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -81,12 +81,12 @@ const styles = StyleSheet.create({
     paddingRight: 6,
     borderTopLeftRadius: 20,
     borderBottomLeftRadius: 20,
-    backgroundColor: '#4263ca',
+    backgroundColor: special.header.button,
   },
   info: { flex: 1 },
-  method: { ...font('Roboto-Regular'), fontSize: 12, color: '#fff' },
+  method: { ...textStyles.caption, color: palette.onDark },
   above: { opacity: 0.65 },
-  open: { color: '#B2BDE1' },
-  place: { ...font('Roboto-Medium'), fontSize: 13, color: '#fff' },
+  open: { color: special.header.quietText },
+  place: { ...textStyles.tab, color: palette.onDark },
   arrow: { width: 16, height: 16 },
 });

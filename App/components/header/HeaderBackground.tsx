@@ -1,8 +1,9 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image, type ImageProps } from '@/components/kit/image';
+import { palette } from '@/components/theme';
 import { Images } from '@/images';
 
-export const EXPRESS_HEADER_FALLBACK_COLOR = '#FFC400';
+export const EXPRESS_HEADER_FALLBACK_COLOR = palette.accent;
 
 const pictures = {
   primary: Images.generalBlue,

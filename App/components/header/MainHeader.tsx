@@ -7,7 +7,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { CATERGORY_DETAIL_PAGE, HOME } from '@/analytics/events/FAEventNames';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { SearchBox } from '@/components/search/SearchBox';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, paddingVertical: 8 },
   member: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 15 },
   greeting: { flex: 1, marginLeft: 8 },
-  text: { ...font('Roboto-Regular'), fontSize: 13, color: '#fff' },
-  points: { ...font('Roboto-Bold'), fontSize: 16, color: '#fff' },
-  search: { width: 44, height: 44, borderRadius: 22, backgroundColor: '#4263ca' },
+  text: { ...textStyles.caption, color: palette.onDark },
+  points: { ...textStyles.button, ...font('Roboto-Bold') },
+  search: { width: 44, height: 44, borderRadius: 22, backgroundColor: special.header.button },
 });

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
+import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import type { Profile } from '@/services/account/records';
@@ -40,9 +41,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: SIDE / 2,
-    backgroundColor: '#fff',
+    backgroundColor: palette.card,
   },
-  guest: { backgroundColor: '#DCE5FB' },
+  guest: { backgroundColor: palette.brandTint },
   guestLeaf: { width: 18, height: 18 },
   leaf: { width: 24, height: 24 },
 });

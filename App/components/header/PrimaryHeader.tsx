@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -63,7 +63,7 @@ export function PrimaryHeader(props: Props) {
   const { top } = useSafeAreaInsets();
   const { isOffered, goBack } = useWayBack(props);
   const inset = hideStatusBar ? 0 : top;
-  const color = theme === 'light' ? '#3E3E3E' : '#fff';
+  const color = theme === 'light' ? palette.text : palette.onDark;
   return (
     <View
       {...testID(TestIds.viewAppBar)}
@@ -115,6 +115,6 @@ const styles = StyleSheet.create({
   button: { paddingVertical: 5, paddingHorizontal: 10 },
   closeBox: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
   close: { width: 18, height: 18 },
-  title: { ...font('Roboto-Medium'), flex: 1, fontSize: 20, lineHeight: 40, textAlign: 'center' },
+  title: { ...textStyles.title, ...font('Roboto-Medium'), flex: 1, lineHeight: 40, textAlign: 'center' },
   right: { alignItems: 'flex-end', justifyContent: 'center', paddingRight: 10 },
 });

@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
 import { Image } from '@/components/kit/image';
+import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
 import { ArrowBack, ArrowDown, ArrowForWard, ArrowUp } from './arrows';
 import {
@@ -47,7 +48,15 @@ interface OwnProps extends Coloured {
 }
 
 /** A picture whose units are points in a box of 16. */
-const Own = ({ type, of = LARGE, area: [width, height], color = '#fff', path, stroke = 1, children }: OwnProps) => (
+const Own = ({
+  type,
+  of = LARGE,
+  area: [width, height],
+  color = palette.onDark,
+  path,
+  stroke = 1,
+  children,
+}: OwnProps) => (
   <Box type={type} of={of}>
     {(side) => (
       <Svg
@@ -89,7 +98,7 @@ const IHeartEmpty = ({ type, size, color }: Coloured & { size?: number }) => (
   </Box>
 );
 
-const IClose = ({ type, color = '#000' }: Coloured) => (
+const IClose = ({ type, color = special.black }: Coloured) => (
   <Box type={type} of={SMALL}>
     {(side) => <CloseW18H18 size={side} color={color} />}
   </Box>
@@ -117,7 +126,7 @@ const IHomeDelivery = (props: Coloured) => (
 
 const ITick = (props: Coloured) => <Own {...props} area={[14, 10]} stroke={1.9} path="m1.3 5.2 3.7 3.5 7.7-7.4" />;
 
-const ICircular = ({ mode = 'solid', color = '#fff', ...props }: Coloured & { mode?: string }) => (
+const ICircular = ({ mode = 'solid', color = palette.onDark, ...props }: Coloured & { mode?: string }) => (
   <Own {...props} color={color} area={[8, 7]}>
     {mode === 'solid' && <Circle cx={4} cy={3.5} r={3.5} fill={color} stroke="none" />}
     {mode === 'empty' && <Circle cx={4} cy={3.5} r={3} />}
@@ -144,7 +153,7 @@ interface ShareProps extends Coloured {
 }
 
 /** Always of one size. */
-const IShare = ({ color = 'black', style }: ShareProps) => (
+const IShare = ({ color = special.black, style }: ShareProps) => (
   <View style={[styles.centred, styles.share, style]}>
     <Image source={Images.shareBlack} color={color} style={styles.share} />
   </View>

@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import { palette } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 
 interface Look {
@@ -11,8 +12,8 @@ interface Look {
 }
 
 export const numberPendingExpress: Look = {
-  circle: 'rgb(255, 196, 0)',
-  arc: '#3F5AB5',
+  circle: palette.accent,
+  arc: palette.brand,
   opacity: [
     [0, 0.2],
     [0.5, 0.5],
@@ -20,8 +21,8 @@ export const numberPendingExpress: Look = {
   ],
 };
 export const numberPendingStandard: Look = {
-  circle: '#3F5AB5',
-  arc: '#3FA7F3',
+  circle: palette.brand,
+  arc: palette.active,
   opacity: [
     [0, 0],
     [0.75, 1],

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path, Rect, type SvgProps } from 'react-native-svg';
+import { palette, shade, special } from '@/components/theme';
 
 interface Look {
   color?: string;
@@ -17,20 +18,20 @@ const Disc = ({ backgroundColor, opacity, children }: Look & { children: ReactNo
   </View>
 );
 
-export const NumberStepAddShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff' }: Look) => (
+export const NumberStepAddShadow = memo(({ color = palette.brand, backgroundColor = palette.card }: Look) => (
   <Disc backgroundColor={backgroundColor}>
     <Rect x={5.55} y={11.285} width={12.9} height={1.43} rx={0.5} fill={color} />
     <Rect x={11.285} y={5.55} width={1.43} height={12.9} rx={0.5} fill={color} />
   </Disc>
 ));
 
-export const NumberStepSubShadow = memo(({ color = '#3F5AB5', backgroundColor = '#ffffff', opacity }: Look) => (
+export const NumberStepSubShadow = memo(({ color = palette.brand, backgroundColor = palette.card, opacity }: Look) => (
   <Disc backgroundColor={backgroundColor} opacity={opacity}>
     <Rect x={6.462} y={11.077} width={11.077} height={1.436} rx={0.718} fill={color} />
   </Disc>
 ));
 
-export const NumberStepAdd = ({ color = '#536BBD', opacity = 0.9 }: Pick<Look, 'color' | 'opacity'>) => (
+export const NumberStepAdd = ({ color = special.stepper.pressed, opacity = 0.9 }: Pick<Look, 'color' | 'opacity'>) => (
   <Svg width={29} height={29} opacity={opacity}>
     <Path d="M8.5 14.5h12M14.5 8.5v12" stroke={color} strokeWidth={1.2} strokeLinecap="round" />
   </Svg>
@@ -43,5 +44,5 @@ export const NumberStepSub = memo((props: SvgProps) => (
 ));
 
 const styles = StyleSheet.create({
-  disc: { width: 24, height: 24, borderRadius: 12, boxShadow: '0 2px 4px rgba(0, 0, 0, 0.1)' },
+  disc: { width: 24, height: 24, borderRadius: 12, boxShadow: `0 2px 4px ${shade(0.1)}` },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, G, Path, Rect, type SvgProps } from 'react-native-svg';
 import { Image } from '@/components/kit/image';
-import { Colors } from '@/components/theme';
+import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
 
 export interface DrawingProps {
@@ -12,9 +12,6 @@ export interface DrawingProps {
 type Styled = DrawingProps & { style?: StyleProp<ViewStyle> };
 /** Whatever else these are given goes to their canvas. */
 type Open = DrawingProps & SvgProps;
-
-const GREY = '#9B9B9B';
-const BLUE = Colors.lightBlue;
 
 const HEART =
   'M11.2 16.7a2 2 0 0 1-2.4 0C5.1 13.9 1 9.9 1 5.9A4.85 4.85 0 0 1 5.85 1C7.5 1 9.1 1.9 10 3.4 10.9 1.9 12.5 1 14.15 1A4.85 4.85 0 0 1 19 5.9c0 4-4.1 8-7.8 10.8z';
@@ -76,7 +73,7 @@ export const ArrowRightSvg = ({ size, color }: DrawingProps) => (
 
 export const HeartW20H18 = ({ size }: DrawingProps) => (
   <Canvas area={[20, 18]} base={20} size={size} viewBox="0 0 20 18">
-    <Path d={HEART} fill={Colors.alertRed} />
+    <Path d={HEART} fill={palette.sale} />
   </Canvas>
 );
 
@@ -86,7 +83,7 @@ export const HeartEmptyW20H18 = ({ size, color }: DrawingProps) => (
   </Canvas>
 );
 
-export const ShareW20H21 = ({ size, color = '#3E3E3E' }: DrawingProps) => (
+export const ShareW20H21 = ({ size, color = palette.text }: DrawingProps) => (
   <Canvas area={[20, 21]} base={20} size={size} viewBox="0 0 20 21">
     <G stroke={color} strokeWidth={1.7}>
       <Circle cx={4.4} cy={10.5} r={2.7} />
@@ -105,7 +102,7 @@ export const CloseW18H18 = ({ size, color }: DrawingProps) => (
 
 export const PromotionCodeSvg = (props: Open) => (
   <Canvas area={[25, 24]} base={24} viewBox="0 0 25 25" {...props}>
-    <G stroke={props.color || GREY} strokeWidth={1.5}>
+    <G stroke={props.color || palette.faded} strokeWidth={1.5}>
       <Path d="M15.98 4.09a3.7 3.7 0 0 1 4.93 4.93 3.7 3.7 0 0 1 0 6.96 3.7 3.7 0 0 1-4.93 4.93 3.7 3.7 0 0 1-6.96 0 3.7 3.7 0 0 1-4.93-4.93 3.7 3.7 0 0 1 0-6.96 3.7 3.7 0 0 1 4.93-4.93 3.7 3.7 0 0 1 6.96 0z" />
       <Path d="m15.5 9.5-6 6" />
       <Circle cx={9.7} cy={9.7} r={0.5} />
@@ -119,7 +116,7 @@ export const ECouponSvg = (props: Open) => {
   const height = Math.floor(14.5 * scale);
   return (
     <Canvas area={[25, 24]} base={24} {...props}>
-      <G stroke={props.color || GREY} strokeWidth={1.5}>
+      <G stroke={props.color || palette.faded} strokeWidth={1.5}>
         <Rect x={2.0625} y={4.75} width={Math.floor(20.5 * scale)} height={height} rx={2.25} />
         <Path d={`M8.0625 5.75v${height - 1.5}`} strokeDasharray="3 3" />
       </G>
@@ -129,7 +126,7 @@ export const ECouponSvg = (props: Open) => {
 
 export const CashleafSvg = (props: Open) => (
   <Canvas area={[25, 24]} base={24} viewBox="0 0 25 24" {...props}>
-    <G stroke={props.color || GREY} strokeWidth={1.5}>
+    <G stroke={props.color || palette.faded} strokeWidth={1.5}>
       <Path d="M20.7 3.6c.9 8.3-1.8 15.2-8.6 15.4-4 .1-6.6-2.5-6.5-6C5.8 7 12.4 4 20.7 3.6z" />
       <Path d="M3.8 21c2.2-4.9 5.5-8.3 9.9-10.5" />
     </G>
@@ -140,7 +137,7 @@ export const BankSvg = (props: Open) => (
   <Canvas area={[25, 24]} base={24} {...props}>
     <Path
       d="M3.7 9.3 12.5 3.8l8.8 5.5zM6.5 12.4v5M12.5 12.4v5M18.5 12.4v5M4 20.5h17"
-      stroke={props.color || GREY}
+      stroke={props.color || palette.faded}
       strokeWidth={1.6}
       scale={props.size / 24}
     />
@@ -149,14 +146,14 @@ export const BankSvg = (props: Open) => (
 
 export const PaymentMethodSvg = (props: Open) => (
   <Canvas area={[18, 13]} base={18} {...props}>
-    <G stroke={props.color || GREY} strokeWidth={1.5} scale={props.size / 18}>
+    <G stroke={props.color || palette.faded} strokeWidth={1.5} scale={props.size / 18}>
       <Rect x={0.75} y={0.75} width={16.5} height={11.5} rx={2} />
       <Path d="M1 4.6h16M4 9h3" />
     </G>
   </Canvas>
 );
 
-export const RadioSvg = ({ size, color = BLUE, checked }: DrawingProps & { checked?: boolean }) => (
+export const RadioSvg = ({ size, color = palette.active, checked }: DrawingProps & { checked?: boolean }) => (
   <Canvas area={[22, 22]} base={22} size={size}>
     <G scale={size / 22}>
       <Circle cx={11} cy={11} r={10} stroke="#D2D2D2" />
@@ -169,14 +166,14 @@ const boxSide = (size: number) => Math.floor((19 * size) / 20);
 
 export const CheckedSvg = (props: Open) => (
   <Canvas area={[20, 20]} base={20} {...props}>
-    <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={BLUE} />
-    <Path d="m6.3 10.8 3 3 5.5-6" stroke={props.color || Colors.white} strokeWidth={2} scale={props.size / 20} />
+    <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={palette.active} />
+    <Path d="m6.3 10.8 3 3 5.5-6" stroke={props.color || palette.onDark} strokeWidth={2} scale={props.size / 20} />
   </Canvas>
 );
 
 export const UncheckedSvg = (props: Open) => (
   <Canvas area={[20, 20]} base={20} {...props}>
-    <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={Colors.white} />
+    <Rect x={1} y={1} width={boxSide(props.size)} height={boxSide(props.size)} rx={5} fill={palette.card} />
     <Rect
       x={0.5}
       y={0.5}
@@ -190,7 +187,7 @@ export const UncheckedSvg = (props: Open) => (
 );
 
 /** `anim` is taken and has no effect. */
-export const SearchSvg = ({ size, color = '#4A4A4A' }: DrawingProps & { anim?: unknown }) => (
+export const SearchSvg = ({ size, color = special.searchIcon }: DrawingProps & { anim?: unknown }) => (
   <Image source={Images.searchWithNoBg} color={color} style={{ width: size, height: size }} />
 );
 

@@ -1,6 +1,6 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { Image } from './image';
@@ -29,8 +29,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 4 },
   list: { marginHorizontal: 15 },
   module: { flex: 1, margin: 10 },
-  text: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 10, lineHeight: 14, color: '#3E3E3E' },
-  listText: { fontSize: 12, lineHeight: 17 },
+  text: { ...textStyles.finePrint, flexShrink: 1, color: palette.text },
+  listText: { fontSize: textStyles.caption.fontSize, lineHeight: textStyles.caption.lineHeight },
   // Elsewhere the system's own Chinese face steps in.
   chinese: Platform.select({ ios: { fontFamily: 'PingFangHK-Regular' }, default: {} }),
   icon: { width: 12, height: 11, marginTop: 1 },

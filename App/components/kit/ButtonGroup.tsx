@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
 
@@ -51,7 +51,6 @@ export const ButtonGroup = ({
   </View>
 );
 
-const text = { ...font('Roboto-Medium'), fontSize: 16 };
 const styles = StyleSheet.create({
   row: {
     position: 'absolute',
@@ -62,14 +61,14 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderWidth: 1,
     borderBottomWidth: 0,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.white },
-  confirm: { backgroundColor: '#3f5ab5' },
-  confirmDisabled: { backgroundColor: '#9facda' },
-  cancel: { ...text, color: '#3F5AB5' },
-  confirmText: { ...text, color: '#FFFFFF' },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.card },
+  confirm: { backgroundColor: palette.brand },
+  confirmDisabled: { backgroundColor: special.buttons.confirmOff },
+  cancel: { ...textStyles.button, color: palette.brand },
+  confirmText: textStyles.button,
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
 import { Image } from './image';
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   box: { width: SIDE, height: SIDE, marginRight: 15 },
   mark: { width: SIDE, height: SIDE },
-  label: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 12, lineHeight: 14, color: '#3E3E3E' },
+  label: { ...textStyles.caption, flexShrink: 1, lineHeight: 14, color: palette.text },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -28,11 +28,9 @@ const styles = StyleSheet.create({
   notice: { width: '100%', alignItems: 'center', paddingTop: 50, marginBottom: 200 },
   picture: { width: 151, height: 94 },
   text: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     marginVertical: 10,
     paddingHorizontal: 24,
-    fontSize: 14,
     textAlign: 'center',
-    color: '#3E3E3E',
   },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { font, SCALE_MAX_WIDTH } from '@/components/theme';
+import { font, palette, SCALE_MAX_WIDTH, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { timeOf } from '@/utils/dates/clock';
 import { grouped } from './formatCurrencyText';
@@ -25,7 +25,7 @@ const UNITS = [
   { label: 'promotion.hourUnitLabel', of: (left: number) => (left % DAY) / HOUR },
   { label: 'promotion.minuteUnitLabel', of: (left: number) => (left % HOUR) / MINUTE },
   { label: 'promotion.secondUnitLabel', of: (left: number) => (left % MINUTE) / SECOND },
-];
+] as const;
 
 interface Look {
   row: ViewStyle;
@@ -36,10 +36,8 @@ interface Look {
   unit?: TextStyle;
 }
 
-const BLUE = '#3F5AB5';
-const bold = (fontSize: number, color: string): TextStyle => ({ ...font('Roboto-Bold'), fontSize, color });
-const small = (color: string): TextStyle => ({ ...font('Roboto-Regular'), fontSize: 10, color });
-const box = (width: number, height: number, borderRadius: number, backgroundColor = '#fff') => ({
+const number = { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.brand };
+const box = (width: number, height: number, borderRadius: number, backgroundColor = palette.card) => ({
   width,
   height,
   borderRadius,
@@ -50,23 +48,23 @@ const looks: Record<ViewType, Look> = {
     row: { justifyContent: 'space-between' },
     card: box(65, 58, 12),
     room: 12,
-    number: bold(22, BLUE),
-    unit: small('#737373'),
+    number: { ...textStyles.total, color: palette.brand },
+    unit: textStyles.finePrint,
   },
-  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: box(30, 30, 8), room: 0, number: bold(15, BLUE) },
+  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: box(30, 30, 8), room: 0, number },
   item: {
     row: { justifyContent: 'space-evenly' },
-    card: box(42, 40, 12, '#3E3E3E'),
+    card: box(42, 40, 12, palette.dark),
     room: 12,
-    number: bold(15, '#fff'),
-    unit: small('#fff'),
+    number: { ...number, color: palette.onDark },
+    unit: { ...textStyles.finePrint, color: palette.onDark },
   },
   corner: {
     row: { justifyContent: 'flex-end', gap: 6 },
     card: box(42, 40, 12),
     room: 12,
-    number: bold(15, BLUE),
-    unit: small('#737373'),
+    number,
+    unit: textStyles.finePrint,
   },
 };
 
@@ -147,8 +145,15 @@ const places = StyleSheet.create({
   corner: { alignItems: 'flex-end' },
 });
 const labels = StyleSheet.create({
-  hero: { ...font('Roboto-Medium'), marginBottom: 10, fontSize: 16, color: '#3E3E3E' },
-  plain: { ...font('Roboto-Regular'), marginRight: 8, fontSize: 13, color: '#3E3E3E' },
+  hero: { ...textStyles.subheading, marginBottom: 10 },
+  plain: { ...textStyles.body, marginRight: 8 },
   // It stands on a picture.
-  corner: { ...bold(14, '#fff'), marginBottom: 6, textShadowColor: 'rgba(0, 0, 0, 0.6)', textShadowRadius: 5 },
+  corner: {
+    ...textStyles.label,
+    ...font('Roboto-Bold'),
+    marginBottom: 6,
+    color: palette.onDark,
+    textShadowColor: shade(0.6),
+    textShadowRadius: 5,
+  },
 });

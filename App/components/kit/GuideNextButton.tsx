@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Colors } from '@/components/theme';
+import { palette, shade } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
@@ -29,17 +29,17 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 24.5,
-    backgroundColor: '#3FA7F3',
+    backgroundColor: palette.active,
     ...Platform.select<ViewStyle>({
       android: { elevation: 4 },
-      default: { boxShadow: '-3px -5px 5px rgba(0, 0, 0, 0.15)' },
+      default: { boxShadow: `-3px -5px 5px ${shade(0.15)}` },
     }),
   },
   arrow: {
     width: 13,
     height: 13,
     marginTop: -6,
-    borderColor: Colors.white,
+    borderColor: palette.onDark,
     borderRightWidth: 2.5,
     borderBottomWidth: 2.5,
     transform: [{ rotate: '45deg' }],

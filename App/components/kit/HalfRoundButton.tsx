@@ -1,6 +1,6 @@
 import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleProp } from 'react-native';
 import type { TextStyle, ViewStyle } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
@@ -62,14 +62,14 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: 35,
     borderTopRightRadius: 35,
-    backgroundColor: '#3FA7F3',
+    backgroundColor: palette.active,
   },
-  disabled: { backgroundColor: '#3FA7F399' },
-  express: { backgroundColor: '#FFC400' },
-  expressDisabled: { backgroundColor: '#DDDDDD' },
+  disabled: { backgroundColor: special.buttons.roundOff },
+  express: { backgroundColor: palette.accent },
+  expressDisabled: { backgroundColor: palette.disabled },
   dimmed: { opacity: 0.7 },
   lit: { filter: 'brightness(1.07)' },
-  text: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
-  textExpress: { color: '#3E3E3E' },
-  textWhite: { color: '#FFFFFF' },
+  text: textStyles.button,
+  textExpress: { color: palette.text },
+  textWhite: { color: palette.onDark },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { AnimatedImages, font } from '@/components/theme';
+import { AnimatedImages, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Image } from './image';
 
@@ -18,5 +18,5 @@ export default function HomeLoading({ topOffset }: { topOffset?: number }) {
 const styles = StyleSheet.create({
   page: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center' },
   picture: { width: 139, height: 148, marginRight: 10 },
-  text: { ...font('Roboto-Regular'), marginTop: 10, fontSize: 12, color: '#9B9B9B' },
+  text: { ...textStyles.caption, marginTop: 10, color: palette.faded },
 });

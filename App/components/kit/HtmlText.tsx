@@ -5,7 +5,7 @@ import RenderHTML, {
   type MixedStyleDeclaration,
 } from '@native-html/render';
 import { useState } from 'react';
-import { Colors, font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { Image } from './image';
 
 interface Props {
@@ -49,6 +49,6 @@ const HtmlImage: CustomBlockRenderer = ({ tnode }) => {
 const ownRenderers = { img: HtmlImage };
 
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
-const baseStyle = { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: Colors.black };
-const tagsStyles = { b: bold, strong: bold, a: { color: Colors.ceruleanBlue }, p: { marginTop: 0, marginBottom: 8 } };
+const baseStyle = { ...textStyles.body, color: special.black };
+const tagsStyles = { b: bold, strong: bold, a: { color: palette.brand }, p: { marginTop: 0, marginBottom: 8 } };
 const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];

@@ -1,4 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { palette, special } from '@/components/theme';
 import { Touchable } from './Touchable';
 
 type Props = {
@@ -29,6 +30,6 @@ export function IRadio({ type = 'max', checked = false, style, ...press }: Props
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center' },
-  ring: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: '#D2D2D2' },
-  dot: { backgroundColor: '#3FA7F3' },
+  ring: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: special.chips.ring },
+  dot: { backgroundColor: palette.active },
 });

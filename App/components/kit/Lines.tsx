@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 export const Division = () => <View style={styles.division} />;
@@ -31,7 +31,7 @@ export const DashLine = ({ len, width, backgroundColor, warpStyles }: DashLinePr
 );
 
 const styles = StyleSheet.create({
-  division: { width: '100%', height: 2, backgroundColor: '#f5f5f5' },
+  division: { width: '100%', height: 2, backgroundColor: palette.page },
   titleRow: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -39,8 +39,8 @@ const styles = StyleSheet.create({
     marginHorizontal: '16%',
     marginVertical: 15,
   },
-  rule: { flex: 1, height: 1, backgroundColor: '#D8D8D8' },
-  title: { ...font('Roboto-Regular'), marginHorizontal: 10, fontSize: 12, color: '#888888' },
+  rule: { flex: 1, height: 1, backgroundColor: special.lines.rule },
+  title: { ...textStyles.caption, marginHorizontal: 10, color: special.lines.title },
   dashes: { flexDirection: 'row' },
   dash: { flex: 1, height: 1, marginRight: 2 },
 });

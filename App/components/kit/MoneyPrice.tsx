@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -38,7 +38,7 @@ const WIDE_LISTS = ['wishlist', 'additionalOrder'];
 const isLong = (price: Price) => typeof price === 'object' && price && 'value' in price && Number(price.value) > 999;
 
 const ItemsLeft = ({ quota }: { quota: number }) => (
-  <Text style={[styles.left, quota < FEW && styles.few]}>{I18n.t('goodsDetail.productLeftLabel', { n: quota })}</Text>
+  <Text style={[styles.left, quota < FEW && styles.sale]}>{I18n.t('goodsDetail.productLeftLabel', { n: quota })}</Text>
 );
 
 /** The price that counts for the shopper, and the one that it replaces struck through. */
@@ -66,7 +66,7 @@ export function MoneyPrice(props: Props) {
   if (flashSalePrice)
     return (
       <View {...testID(TestIds.viewFlashSalePrice)} style={styles.flashSale}>
-        {now(flashSalePrice)}
+        {now(flashSalePrice, styles.sale)}
         {before(flashSaleOldPrice)}
         {isFlashSale && flashSaleRemainingQuota > 0 && <ItemsLeft quota={flashSaleRemainingQuota} />}
       </View>
@@ -103,11 +103,11 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center' },
   column: { alignItems: 'flex-start' },
   atEnd: { alignSelf: 'flex-end' },
-  price: { fontSize: 16, lineHeight: 19, color: '#FD2500' },
-  long: { fontSize: 14, letterSpacing: -0.4 },
-  oldPrice: { fontSize: 12, lineHeight: 14 },
-  left: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 14, color: '#737373' },
-  few: { color: '#FD2500' },
+  price: { ...textStyles.subheading, lineHeight: 19, color: palette.price },
+  sale: { color: palette.sale },
+  long: { fontSize: textStyles.label.fontSize, letterSpacing: -0.4 },
+  oldPrice: { ...textStyles.caption, lineHeight: 14 },
+  left: { ...textStyles.caption, lineHeight: 14 },
   tag: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -115,8 +115,8 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderRadius: 20,
-    backgroundColor: '#8aeadf',
+    backgroundColor: special.memberPrice,
   },
   member: { width: 16, height: 16 },
-  memberPrice: { fontSize: 14, lineHeight: 17, color: '#3E3E3E' },
+  memberPrice: { ...textStyles.label, lineHeight: 17 },
 });

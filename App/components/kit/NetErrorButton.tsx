@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -20,13 +20,12 @@ export const NetErrorButton = ({ style, onPress }: Props) => (
       onPress={onPress}
       style={styles.pill}
     >
-      <Image source={Images.sync} tintColor={BLUE} style={styles.icon} />
+      <Image source={Images.sync} tintColor={palette.active} style={styles.icon} />
       <Text style={styles.text}>{I18n.t('categories.serverErr')}</Text>
     </Touchable>
   </View>
 );
 
-const BLUE = '#3fa7f3';
 const HEIGHT = 32;
 
 const styles = StyleSheet.create({
@@ -39,9 +38,9 @@ const styles = StyleSheet.create({
     marginBottom: 30,
     paddingHorizontal: 14,
     borderWidth: 1,
-    borderColor: BLUE,
+    borderColor: palette.active,
     borderRadius: 16,
   },
   icon: { width: 16, height: 16, marginRight: 6 },
-  text: { ...font('Roboto-Regular'), fontSize: 11, color: BLUE },
+  text: { ...textStyles.badge, color: palette.active },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Image, type ImageProps } from './image';
 import { RoundButton } from './RoundButton';
 
@@ -33,21 +33,16 @@ const styles = StyleSheet.create({
   notice: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
   picture: { width: 224, height: 148 },
   title: {
-    ...font('Roboto-Medium'),
+    ...textStyles.heading,
     marginTop: 20,
-    fontSize: 18,
-    lineHeight: 26,
     textAlign: 'center',
-    color: Colors.lridium,
   },
   text: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     marginTop: 6,
-    fontSize: 14,
-    lineHeight: 20,
     textAlign: 'center',
-    color: '#737373',
+    color: palette.quietText,
   },
-  button: { marginTop: 20, paddingHorizontal: 32, backgroundColor: Colors.ceruleanBlue },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  button: { marginTop: 20, paddingHorizontal: 32, backgroundColor: palette.brand },
+  label: textStyles.button,
 });

@@ -7,6 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { special } from '@/components/theme';
 import { ARROW, placePopover, type Placement, type Size } from './popoverPlace';
 import { ShadowCard } from './ShadowCard';
 
@@ -37,7 +38,7 @@ export function Popover({
   visible = false,
   placement = 'top',
   offset = 0,
-  backgroundColor = '#F58626',
+  backgroundColor = special.product.promotionTag,
   style,
   popStyle,
   content,

@@ -3,9 +3,10 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
+import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
@@ -61,9 +62,10 @@ it('names what was sold in the order of the language, and beside the line in exp
   rerender(line({ sellQuantity: 200, comeFrom: 'expressMode', hideSoldLabel: true }));
   expect(screen.queryByText('100+ sold')).toBeNull();
 
-  store.dispatch(BaseActions.updateSession({ lang: 'ZT' }));
+  setAppLang('ZT');
+  onTestFinished(() => setAppLang('EN'));
   rerender(line({ sellQuantity: 200 }));
-  expect(whole()).toHaveTextContent('| sold 100+');
+  expect(whole()).toHaveTextContent('| 已售 100+');
 });
 
 it('leads from the product page to the reviews, and guests to the login first', () => {

@@ -2,9 +2,9 @@ import { StackActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -57,12 +57,11 @@ function StarArea({ press, children }: { press?: () => void; children: ReactNode
 }
 
 export function useSoldLabel(sold: number) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const configured = useSelector(({ base }: RootState) => base.buConfig?.config?.SOLD_LABEL);
   const figure = soldFigure(sold, typeof configured === 'string' ? configured : undefined);
   if (!figure) return '';
   const sentence = [figure, I18n.t('goodsCard.starSold')];
-  return (lang === 'ZT' ? sentence.toReversed() : sentence).join(' ');
+  return inLanguage({ en: sentence, zt: sentence.toReversed() }).join(' ');
 }
 
 /** The line under a product's name: how it is rated, and how well it sells. */
@@ -135,20 +134,19 @@ export function RatingSalesPerPeriod(props: Props) {
   );
 }
 
-const GREY = '#737373';
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 35 },
   column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
   inset: { marginHorizontal: 16 },
   tight: { marginBottom: -4 },
   stars: { flexDirection: 'row', alignItems: 'center' },
-  count: { ...font('Roboto-Regular'), marginLeft: 4, fontSize: 12, color: '#3E3E3E' },
-  rating: { ...font('Roboto-Medium'), marginLeft: 6, fontSize: 14, color: '#3E3E3E' },
-  boldRating: { ...font('Roboto-Bold'), fontSize: 16 },
-  reviews: { ...font('Roboto-Regular'), marginLeft: 6, fontSize: 14, color: GREY },
+  count: { ...textStyles.caption, marginLeft: 4, color: palette.text },
+  rating: { ...textStyles.label, marginLeft: 6 },
+  boldRating: { ...textStyles.subheading, ...font('Roboto-Bold') },
+  reviews: { ...textStyles.body, marginLeft: 6, color: palette.quietText },
   underlined: { textDecorationLine: 'underline' },
   soldArea: { flexDirection: 'row', flexShrink: 1 },
   below: { marginTop: 4 },
-  sold: { ...font('Roboto-Regular'), fontSize: 12, color: GREY },
-  larger: { fontSize: 14 },
+  sold: textStyles.caption,
+  larger: { fontSize: textStyles.body.fontSize },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { palette } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable, type TouchableProps } from './Touchable';
 
@@ -21,6 +22,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 30,
-    backgroundColor: '#3fa7f3',
+    backgroundColor: palette.active,
   },
 });

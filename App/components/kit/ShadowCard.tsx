@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { palette, shade } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -21,7 +22,7 @@ export function ShadowCard({
   elevation: depth = 10,
   opacity = 0.2,
   cornerRadius = 12,
-  backgroundColor = '#fff',
+  backgroundColor = palette.card,
   isToolTip = false,
   style,
   ref,
@@ -34,7 +35,7 @@ export function ShadowCard({
   ]);
   const place = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
   const shadow =
-    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} rgba(0, 0, 0, ${opacity})` };
+    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} ${shade(opacity)}` };
   return (
     <View {...testID(TestIds.shadowLoginForm)} ref={ref} style={[shadow, shape]}>
       {children}

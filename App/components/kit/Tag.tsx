@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -93,9 +93,6 @@ const Tag = memo((props: Props) => {
 });
 export default Tag;
 
-const LIGHT = '#F1F1F1';
-const DARK = '#3E3E3E';
-
 const styles = StyleSheet.create({
   chip: {
     flexDirection: 'row',
@@ -106,18 +103,18 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 5,
   },
-  filter: { width: 100, marginRight: 10, marginBottom: 10, borderColor: LIGHT, backgroundColor: LIGHT },
-  timeslot: { borderColor: '#fff', backgroundColor: '#fff' },
-  disabled: { borderColor: '#9B9B9B', backgroundColor: '#9B9B9B' },
-  active: { backgroundColor: '#E3F2FC' },
+  filter: { width: 100, marginRight: 10, marginBottom: 10, borderColor: palette.fill, backgroundColor: palette.fill },
+  timeslot: { borderColor: palette.card, backgroundColor: palette.card },
+  disabled: { borderColor: palette.faded, backgroundColor: palette.faded },
+  active: { backgroundColor: special.chips.chosen },
   besideTick: { paddingRight: 16 },
-  ticked: { borderColor: '#3fa7f3' },
-  text: { ...font('Roboto-Regular'), fontSize: 14, textAlign: 'center', color: DARK },
+  ticked: { borderColor: palette.active },
+  text: { ...textStyles.body, textAlign: 'center' },
   label: { lineHeight: 28 },
-  full: { color: '#fff' },
-  count: { fontSize: 14, color: DARK },
+  full: { color: palette.onDark },
+  count: textStyles.body,
   times: { alignItems: 'center' },
-  bar: { width: 1, height: 10, marginVertical: 2, backgroundColor: '#D2D2D2' },
+  bar: { width: 1, height: 10, marginVertical: 2, backgroundColor: palette.disabled },
   close: { width: 8, height: 8, marginLeft: 6 },
   corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
 });

@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
 import type { ProductOption } from '@/services/product/records';
@@ -77,7 +77,6 @@ export function TagColorList<Color extends ProductOption>({ colors, active, show
   );
 }
 
-const LIGHT = '#F1F1F1';
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-start' },
   chip: {
@@ -87,12 +86,12 @@ const styles = StyleSheet.create({
     marginRight: 10,
     marginBottom: 10,
     borderWidth: 1,
-    borderColor: LIGHT,
+    borderColor: palette.fill,
     borderRadius: 5,
-    backgroundColor: LIGHT,
+    backgroundColor: palette.fill,
   },
-  active: { borderColor: '#3FA7F3', backgroundColor: '#E3F2FC' },
+  active: { borderColor: palette.active, backgroundColor: special.chips.chosen },
   swatch: { width: 28, height: 28, borderRadius: 4 },
   corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
-  name: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 30, color: '#3E3E3E' },
+  name: { ...textStyles.caption, lineHeight: 30, color: palette.text },
 });

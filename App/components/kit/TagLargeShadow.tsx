@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { font, SCALE_MAX_WIDTH, scaleByDeviceWidth } from '@/components/theme';
+import { SCALE_MAX_WIDTH, scaleByDeviceWidth, textStyles } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import { ShadowCard } from './ShadowCard';
 import Tag from './Tag';
@@ -46,5 +46,5 @@ const RADIUS = 8;
 const styles = StyleSheet.create({
   shared: { flexGrow: 1 },
   chip: { flexDirection: 'column', alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS },
-  text: { ...font('Roboto-Medium'), fontSize: 14 },
+  text: textStyles.label,
 });

@@ -1,6 +1,6 @@
 import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
@@ -135,7 +135,7 @@ export const promotionGoodsCard = (GoodsCard: ComponentType<PromotedCardProps>) 
 
 const styles = StyleSheet.create({
   stretched: { flexGrow: 1 },
-  highlighted: { borderColor: '#FFC400' },
+  highlighted: { borderColor: palette.accent },
   content: { flexGrow: 1 },
   // However long the texts are, the prices of a row stand side by side, and beside the buttons.
   details: { flexGrow: 1, justifyContent: 'space-between' },
@@ -143,6 +143,6 @@ const styles = StyleSheet.create({
   badge: { position: 'absolute', top: 0, left: 9, pointerEvents: 'none' },
   lower: { top: 30 },
   medal: { width: 30, alignItems: 'center', justifyContent: 'center' },
-  place: { ...font('Roboto-Medium'), fontSize: 12, color: '#fff' },
-  plainPlace: { marginBottom: 5, color: '#000' },
+  place: { ...textStyles.tag, color: palette.onDark },
+  plainPlace: { marginBottom: 5, color: special.black },
 });

@@ -9,7 +9,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 
 interface Props {
   text: string;
@@ -22,6 +22,9 @@ interface Props {
   enablePromotionHeaderStyle?: boolean;
   style?: StyleProp<ViewStyle>;
 }
+
+const SIZES = [textStyles.heading.fontSize, textStyles.title.fontSize, textStyles.title.fontSize];
+const COLORS = [palette.brand, palette.onDark];
 
 /** A list's name below its header. With `anim` it goes up into the header as the list scrolls. */
 export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeaderStyle = false, style }: Props) {
@@ -40,9 +43,9 @@ export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeader
   }));
   const title = useAnimatedStyle(() => ({
     opacity: interpolate(progress.value, [0, 1], [1, 0]),
-    fontSize: interpolate(progress.value, [0, 0.3, 1], [18, 20, 20]),
+    fontSize: interpolate(progress.value, [0, 0.3, 1], SIZES),
     maxWidth: interpolate(progress.value, [0, 1], [365, 225]),
-    color: interpolateColor(progress.value, [0, 1], ['rgba(63, 90, 181, 1.00)', 'rgba(255, 255, 255, 1.00)']),
+    color: interpolateColor(progress.value, [0, 1], COLORS),
   }));
   return (
     <Animated.View
@@ -60,14 +63,13 @@ export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeader
 }
 
 const styles = StyleSheet.create({
-  promotion: { backgroundColor: 'white' },
+  promotion: { backgroundColor: palette.card },
   // It lies over what follows, so that nothing moves while it goes.
   over: { position: 'absolute', top: '100%', left: 0, right: 0, overflow: 'hidden' },
   title: {
-    ...font('Roboto-Bold'),
+    ...textStyles.title,
     paddingTop: 10,
     paddingHorizontal: 15,
-    fontSize: 20,
     lineHeight: 32,
     textAlign: 'center',
   },

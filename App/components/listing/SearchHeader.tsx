@@ -11,7 +11,7 @@ import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity'
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SearchBox } from '@/components/search/SearchBox';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
@@ -70,7 +70,7 @@ export function useHeaderInset() {
 export function SearchHeader(props: Props) {
   const { name, storeName, theme = 'dark', hideBtnInBackground, anim } = props;
   const navigation = useAppNavigation();
-  const color = theme === 'dark' ? '#fff' : '#3E3E3E';
+  const color = theme === 'dark' ? palette.onDark : palette.text;
   const title = props.comeFrom === 'ProductDetail' ? props.description : name;
   const [isScrollCompleted, setScrollCompleted] = useState(true);
   useImperativeHandle(props.ref, () => ({ setScrollCompleted }), []);
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   low: { zIndex: 0 },
   bar: { flexDirection: 'row', alignItems: 'center', height: SEARCH_HEADER_BAR_HEIGHT, paddingHorizontal: 8 },
   left: { width: SIDE, alignItems: 'flex-start' },
-  name: { ...font('Roboto-Bold'), flex: 1, fontSize: 20, textAlign: 'center' },
+  name: { ...textStyles.title, flex: 1, textAlign: 'center' },
   right: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20, width: SIDE, paddingRight: 10 },
   gap: { width: 24 },
   icon: { width: 24, height: 24 },

@@ -4,6 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
 import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
 import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
+import { palette } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
@@ -211,7 +212,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
         filter={changeFilterInSecondItem ? undefined : bar}
         secondItemComponent={
           isBelow ? (
-            <View style={{ backgroundColor: '#F5F5F5' }}>
+            <View style={{ backgroundColor: palette.page }}>
               {secondItemComponent}
               {bar}
             </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { AnimatedImages, Colors, font } from '@/components/theme';
+import { AnimatedImages, palette, textStyles } from '@/components/theme';
 import { PLP_CARD_GAP } from '@/components/theme/ResponsiveLayout';
 import { safeArea } from '@/components/theme/SafeAreaPaddings';
 import { I18n } from '@/i18n';
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   cards: { flexDirection: 'row', paddingVertical: 10 },
   grid: { justifyContent: 'flex-start', gap: PLP_CARD_GAP, paddingHorizontal: PLP_CARD_GAP },
   pair: { flexWrap: 'wrap', justifyContent: 'center' },
-  card: { height: 240, padding: 10, borderRadius: 12, backgroundColor: Colors.white },
+  card: { height: 240, padding: 10, borderRadius: 12, backgroundColor: palette.card },
   half: { flex: 1, marginHorizontal: 5 },
   picture: { ...bar, height: 120, marginBottom: 6 },
   title: { ...bar, height: 30 },
@@ -52,12 +52,10 @@ const styles = StyleSheet.create({
   centre: { flexDirection: 'row', justifyContent: 'center' },
   loading: { width: 62.5, height: 40 },
   end: {
-    ...font('Roboto-Regular'),
+    ...textStyles.caption,
     marginTop: 16,
     marginBottom: 16 + safeArea.bottom + 50,
-    fontSize: 12,
     lineHeight: 14.1,
     textAlign: 'center',
-    color: Colors.grey,
   },
 });

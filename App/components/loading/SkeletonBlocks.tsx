@@ -1,4 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { palette } from '@/components/theme';
 
 interface Props {
   count: number;
@@ -21,4 +22,4 @@ export const SkeletonBlocks = ({ count, containerStyle, blockStyle, itemsStyles 
   </View>
 );
 
-const styles = StyleSheet.create({ bar: { backgroundColor: '#F1F1F1' } });
+const styles = StyleSheet.create({ bar: { backgroundColor: palette.fill } });

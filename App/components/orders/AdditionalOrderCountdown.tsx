@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { font } from '@/components/theme';
+import { special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
 interface Props {
@@ -12,7 +12,6 @@ interface Props {
 }
 
 const SECOND = 1000;
-const ORANGE = '#FF7A00';
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** Hours, minutes and seconds until an order is closed. Days count as hours. */
@@ -49,6 +48,6 @@ export function AdditionalOrderCountdown({ endDate, onTimeUp }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 3 },
-  box: { minWidth: 34, alignItems: 'center', padding: 4, borderWidth: 1, borderColor: ORANGE },
-  number: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 26, color: ORANGE },
+  box: { minWidth: 34, alignItems: 'center', padding: 4, borderWidth: 1, borderColor: special.urgent },
+  number: { ...textStyles.total, color: special.urgent },
 });

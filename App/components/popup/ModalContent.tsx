@@ -1,6 +1,7 @@
 import { useId, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { shade } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { PopupStyles } from './PopupStyles';
 
@@ -69,7 +70,7 @@ export function ModalContent({
       style={[
         PopupStyles.maskStyle,
         !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
-        showMask && { backgroundColor: `rgba(0, 0, 0, ${maskOpacity})` },
+        showMask && { backgroundColor: shade(maskOpacity) },
       ]}
     >
       <Pressable
@@ -85,15 +86,9 @@ export function ModalContent({
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
-        style={[styles.fill, animation]}
+        style={[styles.body, { justifyContent: align }, animation]}
       >
-        <KeyboardAvoidingView
-          behavior="padding"
-          pointerEvents="box-none"
-          style={[styles.fill, styles.centred, { justifyContent: align }]}
-        >
-          {children}
-        </KeyboardAvoidingView>
+        {children}
       </MovingView>
     </View>
   );
@@ -101,6 +96,5 @@ export function ModalContent({
 
 const styles = StyleSheet.create({
   beside: { position: 'absolute', inset: 0 },
-  fill: { flex: 1, alignSelf: 'stretch' },
-  centred: { alignItems: 'center' },
+  body: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
 });

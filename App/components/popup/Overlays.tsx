@@ -8,6 +8,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { guardBackKey } from '@/platform/backKey';
+import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
 import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
@@ -81,7 +82,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
     return guardBackKey(() => attempt(onBack, 'back key'));
   }, [onBack]);
   return (
-    <View style={styles.fill}>
+    <KeyboardRoom>
       <Layer isCovered={front >= 0} style={styles.fill}>
         {children}
       </Layer>
@@ -90,7 +91,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
           <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
         </Layer>
       ))}
-    </View>
+    </KeyboardRoom>
   );
 }
 

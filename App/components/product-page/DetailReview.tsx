@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_PDP } from '@/analytics/events/FAEventNames';
 import { Rating } from '@/components/kit/Rating';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -104,16 +104,14 @@ export default function DetailReview({
   );
 }
 
-const INK = '#3E3E3E';
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
   section: { padding: 15 },
-  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
+  title: textStyles.heading,
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 6 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  average: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 26, color: INK },
-  link: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: BLUE },
-  none: { color: '#737373' },
+  average: textStyles.title,
+  link: textStyles.link,
+  none: { color: palette.quietText },
   reviews: { gap: 10, marginTop: 10 },
   add: {
     alignSelf: 'center',
@@ -122,9 +120,9 @@ const styles = StyleSheet.create({
     marginTop: 14,
     paddingHorizontal: 26,
     borderWidth: 1,
-    borderColor: BLUE,
+    borderColor: palette.brand,
     borderRadius: 22,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
-  addText: { ...font('Roboto-Medium'), fontSize: 15, color: BLUE },
+  addText: { ...textStyles.subheading, color: palette.brand },
 });

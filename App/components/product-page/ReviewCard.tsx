@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Rating } from '@/components/kit/Rating';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
 import { convertDateToDDMMYYYY } from '@/utils/dates/DateUtils';
@@ -57,13 +57,12 @@ export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
   </View>
 ));
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  card: { padding: 14, borderRadius: 12, backgroundColor: 'white' },
+  card: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
-  name: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 14, lineHeight: 20, color: INK },
-  text: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 14, lineHeight: 20, color: INK },
-  date: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 12, lineHeight: 16, color: '#737373' },
-  reply: { marginTop: 10, padding: 10, borderRadius: 8, backgroundColor: '#F5F5F5' },
-  shop: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: INK },
+  name: { ...textStyles.label, flexShrink: 1 },
+  text: { ...textStyles.body, marginTop: 4 },
+  date: { ...textStyles.caption, marginTop: 4 },
+  reply: { marginTop: 10, padding: 10, borderRadius: 8, backgroundColor: palette.page },
+  shop: textStyles.tag,
 });

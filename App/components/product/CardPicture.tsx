@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image, ProductImage } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -78,19 +78,17 @@ const styles = StyleSheet.create({
   marks: { position: 'absolute', top: 8, left: 8, gap: 4 },
   mark: { width: 24, height: 24 },
   band: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     position: 'absolute',
     bottom: 0,
     left: 0,
     maxWidth: '100%',
     paddingVertical: 2,
     paddingHorizontal: 8,
-    fontSize: 12,
-    lineHeight: 16,
     borderTopRightRadius: 8,
     borderBottomRightRadius: 8,
   },
-  gone: { color: '#3E3E3E', backgroundColor: '#E6E7E8' },
-  elsewhere: { color: '#3F5AB5', backgroundColor: '#D9E5FF' },
-  offer: { color: '#fff', backgroundColor: '#F26A00' },
+  gone: { color: palette.text, backgroundColor: palette.line },
+  elsewhere: { color: palette.brand, backgroundColor: palette.brandTint },
+  offer: { color: palette.onDark, backgroundColor: palette.offer },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'react-native';
 import { Image } from '@/components/kit/image';
 import type { Packaged } from '@/components/kit/image/Picture';
+import { textStyles } from '@/components/theme';
 
 /** The window that the pictures are drawn for. */
 const DRAWN_FOR = { width: 375, height: 700 };
@@ -27,10 +28,10 @@ export function ScenePicture({ picture, size: [width, height] }: PictureProps) {
 }
 
 /** Letters that grow with the window, but never shrink. */
-export function SceneText({ size, style, ...props }: TextProps & { size: number }) {
+export function SceneText({ look, style, ...props }: TextProps & { look: keyof typeof textStyles }) {
   const { scale } = useStage();
-  const fontSize = size * Math.max(1, scale);
-  return <Text {...props} style={[{ fontSize, lineHeight: fontSize * 1.35 }, style]} />;
+  const fontSize = textStyles[look].fontSize * Math.max(1, scale);
+  return <Text {...props} style={[textStyles[look], { fontSize, lineHeight: fontSize * 1.35 }, style]} />;
 }
 
 interface Props extends PictureProps {

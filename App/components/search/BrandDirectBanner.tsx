@@ -2,7 +2,7 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
@@ -44,7 +44,7 @@ export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDeta
             <Text numberOfLines={2} style={styles.name}>
               {name}
             </Text>
-            <ArrowForWard thin type="min" color="#3E3E3E" />
+            <ArrowForWard thin type="min" color={palette.text} />
           </Touchable>
         ))}
       </ScrollView>
@@ -55,7 +55,7 @@ const WIDTH = 270;
 const GAP = 10;
 const styles = StyleSheet.create({
   box: { gap: 8, paddingVertical: 10 },
-  title: { ...font('Roboto-Medium'), paddingHorizontal: 10, fontSize: 16, lineHeight: 22, color: '#3E3E3E' },
+  title: { ...textStyles.subheading, paddingHorizontal: 10 },
   row: { gap: GAP, paddingHorizontal: 10 },
   card: {
     flexDirection: 'row',
@@ -65,8 +65,8 @@ const styles = StyleSheet.create({
     height: 66,
     paddingHorizontal: 12,
     borderRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   logo: { width: 83, height: 50 },
-  name: { ...font('Roboto-Medium'), flex: 1, fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
+  name: { ...textStyles.label, flex: 1 },
 });

@@ -14,6 +14,7 @@ import { useEffect, type PropsWithChildren, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { Layer } from '@/components/popup/Overlays';
+import { palette, shade } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
@@ -103,6 +104,6 @@ export const AppBottomSheetModalTransparent = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  background: { borderRadius: 15, backgroundColor: '#fff', boxShadow: '0 -2px 12px rgba(0, 0, 0, 0.12)' },
-  handle: { width: 36, backgroundColor: '#D2D2D2' },
+  background: { borderRadius: 15, backgroundColor: palette.card, boxShadow: `0 -2px 12px ${shade(0.12)}` },
+  handle: { width: 36, backgroundColor: palette.disabled },
 });

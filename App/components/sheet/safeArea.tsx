@@ -1,7 +1,7 @@
 import { useMemo, type PropsWithChildren } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { horizontalSafeAreaMargins, horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { useScreensPadHorizontalSafeArea } from './tabBarMode';
 
@@ -29,4 +29,4 @@ export function usePortalHorizontalSafeAreaStyle() {
   return useMemo(() => (pads ? horizontalSafeAreaMargins({ left, right }) : undefined), [pads, left, right]);
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, white: { backgroundColor: Colors.white } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, white: { backgroundColor: palette.card } });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { Colors, font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { SceneText } from '@/components/scene/Scene';
 
 interface Props {
@@ -21,12 +21,12 @@ export const CalmPage = ({ children, foot }: Props) => (
 );
 
 export const Title = ({ children }: { children: string }) => (
-  <SceneText size={26} role="heading" style={styles.title}>
+  <SceneText look="title" role="heading" style={styles.title}>
     {children}
   </SceneText>
 );
 export const Explanation = ({ children }: { children: string }) => (
-  <SceneText size={15} style={styles.text}>
+  <SceneText look="body" style={styles.text}>
     {children}
   </SceneText>
 );
@@ -44,13 +44,13 @@ export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: palette.card },
   middle: { flexGrow: 1, justifyContent: 'center', padding: 35 },
   foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
-  title: { ...font('Roboto-Medium'), textAlign: 'center', color: Colors.lridium },
-  text: { ...font('Roboto-Regular'), textAlign: 'center', color: Colors.brownishGrey },
-  button: { width: '100%', maxWidth: 400, backgroundColor: Colors.ceruleanBlue },
-  quiet: { borderWidth: 1, borderColor: Colors.ceruleanBlue, backgroundColor: Colors.white },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
-  quietLabel: { color: Colors.ceruleanBlue },
+  title: { ...font('Roboto-Medium'), textAlign: 'center' },
+  text: { textAlign: 'center', color: palette.quietText },
+  button: { width: '100%', maxWidth: 400, backgroundColor: palette.brand },
+  quiet: { borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
+  label: textStyles.button,
+  quietLabel: { color: palette.brand },
 });

@@ -7,4 +7,4 @@ export const tabs = {
   MyList: { label: 'wishlist.myList', icon: Images.myListTabIcon },
   Cart: { label: 'myCartTab', icon: Images.cartTabIcon },
   Account: { label: 'myAccountTab', icon: Images.accountIcon },
-};
+} as const;

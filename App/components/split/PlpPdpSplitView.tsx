@@ -1,5 +1,6 @@
 import { useContext, useLayoutEffect, useMemo, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { special } from '@/components/theme';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
 import { PaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
@@ -122,5 +123,5 @@ const PLP_OVERLAY_Z_INDEX = 100;
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   overlaid: { zIndex: PLP_OVERLAY_Z_INDEX },
-  page: { borderLeftWidth: 1, borderLeftColor: '#EEEEEE' },
+  page: { borderLeftWidth: 1, borderLeftColor: special.listing.pane },
 });

@@ -1,5 +1,6 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { palette } from '@/components/theme';
 import { isSelectedItem } from '@/utils/listing/cells';
 
 /** What the list beside a product's page is told by the view that holds both. */
@@ -56,7 +57,7 @@ export function useIsPlpPaneItemSelected(itemCode?: string) {
   return useSyncExternalStore(store.subscribe, isSelected, isSelected);
 }
 
-export const SELECTED_CARD_OUTLINE_COLOR = '#3F5AB5';
+export const SELECTED_CARD_OUTLINE_COLOR = palette.brand;
 
 /** Marks the card whose product is shown beside the list. */
 export const SelectedCardOutline = ({ itemCode }: { itemCode: string }) =>

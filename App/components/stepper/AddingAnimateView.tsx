@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Dimensions, StyleSheet, Text, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { flightEnd, flightFrames, getPaths, type Target } from './flightPath';
 
@@ -85,7 +85,7 @@ export function AddingAnimateView({
       {isImage ? (
         value
       ) : (
-        <View style={[styles.circle, { backgroundColor: fgColor || '#3F5AB5' }]}>
+        <View style={[styles.circle, { backgroundColor: fgColor || palette.brand }]}>
           <Text allowFontScaling={false} style={styles.quantity}>
             {value}
           </Text>
@@ -98,5 +98,5 @@ export function AddingAnimateView({
 const styles = StyleSheet.create({
   box: { position: 'absolute', width: 22, height: 22 },
   circle: { width: 25, height: 25, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
-  quantity: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  quantity: textStyles.button,
 });

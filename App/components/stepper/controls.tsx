@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { NumberStepAddShadow, NumberStepSubShadow, PendingCircle } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Stepper, StepperState } from './createStepper';
@@ -196,13 +196,13 @@ const styles = StyleSheet.create({
   most: { opacity: 0.3 },
   quantity: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', outlineOffset: -2 },
   ground: { alignItems: 'center', justifyContent: 'center', borderRadius: 4 },
-  number: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 20, color: '#6a6a6a' },
-  field: { ...font('Roboto-Medium'), padding: 0, textAlign: 'center', color: '#6a6a6a' },
+  number: { ...textStyles.subheading, lineHeight: 20, color: special.stepper.number },
+  field: { ...font('Roboto-Medium'), padding: 0, textAlign: 'center', color: special.stepper.number },
   pressed: { borderRadius: 15 },
   count: { height: 30, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   under: { position: 'absolute' },
-  counted: { ...font('Roboto-Medium'), fontSize: 18, color: Colors.white },
-  long: { fontSize: 14 },
+  counted: { ...textStyles.heading, ...font('Roboto-Medium'), color: palette.onDark },
+  long: { fontSize: textStyles.label.fontSize },
   waiting: { opacity: 0.6 },
 });
 

@@ -1,6 +1,6 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { OverlayHost } from '@/components/popup/Overlays';
+import { renderUnderOverlays } from '../../../tests/overlays';
 import AddingAnimateView from './AddingAnimateView';
 import { flightEnd, flightFrames, getPaths } from './flightPath';
 
@@ -12,7 +12,7 @@ const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 const from = { screenX: 10, screenY: 20, time: 1000 };
 
 it('shows one flight at a time, each for its own time', () => {
-  render(<OverlayHost />);
+  renderUnderOverlays(null);
   act(() => show({ ...from, value: 'first' }));
   pass(900);
   act(() => show({ ...from, value: 'second' }));

@@ -1,5 +1,6 @@
 import { numberPendingExpress, numberPendingStandard } from '@/components/icons';
 import { FINGER } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 
 export const sizes = {
@@ -12,18 +13,18 @@ export const reachOf = (size: keyof typeof sizes) => (FINGER - sizes[size].btnSi
 /** Colours of the number and of the icons beside it, where they are not their own. */
 export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
   white: {},
-  red: { color: '#FD2500', backgroundColor: '#FFDBD5' },
-  grey: { color: '#FFFFFF', backgroundColor: 'transparent' },
+  red: { color: palette.sale, backgroundColor: special.stepper.soldOut },
+  grey: { color: palette.onDark, backgroundColor: 'transparent' },
 };
 
 const standard = {
   plus: Images.numberPlus,
   minus: Images.numberMinus,
   iconSize: 30,
-  inputSize: 16,
+  inputSize: textStyles.subheading.fontSize,
   /** The circle around the quantity. */
-  ground: '#3F5AB5',
-  pressed: '#536BBD',
+  ground: palette.brand,
+  pressed: special.stepper.pressed,
   pending: numberPendingStandard,
 };
 
@@ -32,7 +33,7 @@ const usages: Readonly<Record<string, typeof standard | undefined>> = {
     ...standard,
     plus: Images.numberPlusExpress,
     minus: Images.numberMinusExpress,
-    ground: 'rgba(255, 196, 0, 1)',
+    ground: palette.accent,
     pending: numberPendingExpress,
   },
   donation: {
@@ -40,8 +41,8 @@ const usages: Readonly<Record<string, typeof standard | undefined>> = {
     plus: Images.numberPlusDonate,
     minus: Images.numberMinusDonate,
     iconSize: 20,
-    inputSize: 18,
-    ground: '#87c36b',
+    inputSize: textStyles.heading.fontSize,
+    ground: special.donation,
     pressed: 'transparent',
   },
 };

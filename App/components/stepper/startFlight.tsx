@@ -1,5 +1,6 @@
 import { Dimensions, type View } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { palette, special } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import AddingAnimateView from './AddingAnimateView';
 import type { Direction, Touch } from './createStepper';
@@ -37,7 +38,7 @@ export function startFlight(
     const start = { x: pageX || x + 14, y: pageY || y + 18 };
     const time = flightTime(start.x, start.y, isMainScreen);
     onChangeAnimTime?.(time);
-    const common = { isMainScreen, isExpress, time, fgColor: usage === 'donation' ? '#87c36b' : '#3F5AB5' };
+    const common = { isMainScreen, isExpress, time, fgColor: usage === 'donation' ? special.donation : palette.brand };
     if (!imgSource)
       return AddingAnimateView.show({
         ...common,

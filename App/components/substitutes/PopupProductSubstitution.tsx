@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -54,16 +54,13 @@ export function PopupProductSubstitution({ data }: { data: Product }) {
 const styles = StyleSheet.create({
   content: { flex: 1, paddingHorizontal: 12 },
   title: {
-    ...font('Roboto-Bold'),
+    ...textStyles.heading,
     marginBottom: 12,
-    fontSize: 18,
-    lineHeight: 26,
     textAlign: 'center',
-    color: '#3E3E3E',
   },
   list: { flex: 1 },
-  row: { borderBottomWidth: 1, borderColor: '#E6E7E8' },
+  row: { borderBottomWidth: 1, borderColor: palette.line },
   nothing: { alignItems: 'center', gap: 16, paddingVertical: 40 },
   picture: { width: 151, height: 94 },
-  text: { ...font('Roboto-Regular'), fontSize: 14, textAlign: 'center', color: '#3E3E3E' },
+  text: { ...textStyles.body, textAlign: 'center' },
 });

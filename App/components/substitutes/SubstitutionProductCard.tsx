@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import { GoodsCard } from '@/components/product/GoodsCard';
+import { palette } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -33,6 +34,6 @@ export const SubstitutionProductCard = ({ product = {}, outOfStock = false, inde
 
 const styles = StyleSheet.create({
   card: { borderRadius: 0, paddingVertical: 4 },
-  gone: { paddingVertical: 4, backgroundColor: '#F1F1F1' },
+  gone: { paddingVertical: 4, backgroundColor: palette.fill },
   picture: { width: 96, height: 96 },
 });

@@ -1,4 +1,4 @@
-/** The app's palette. Several names share a value and stay separate, since they stand for different things. */
+/** Colours by how they look; several names share a value. Screens take `palette`, whose names say what a colour is for. */
 export const Colors = {
   black: '#000000',
   black00: 'rgba(0,0,0,0)',

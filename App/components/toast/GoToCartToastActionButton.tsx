@@ -1,18 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 /** The action of every toast that says that something is in the cart now. */
 export const GoToCartToastActionButton = () => (
   <View style={styles.row}>
     <Text style={styles.text}>{I18n.t('numberStep.goToCart')}</Text>
-    <IconSet.ArrowForWard thin type="min" color={Colors.mikadoYellow} style={styles.arrow} />
+    <IconSet.ArrowForWard thin type="min" color={palette.accent} style={styles.arrow} />
   </View>
 );
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  text: { ...font('Roboto-Regular'), fontSize: 14, color: Colors.mikadoYellow },
+  text: { ...textStyles.body, color: palette.accent },
   arrow: { width: 20, height: 20 },
 });

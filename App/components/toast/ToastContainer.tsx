@@ -1,14 +1,14 @@
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Touchable } from '@/components/kit/Touchable';
 import { attempt } from '@/components/popup/attempt';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
 import { durations, Toast, type PlacedToast } from './Toast';
-import { useKeyboardTop } from './useKeyboardTop';
 
 const FADE = 200;
 /** A tap or its time sends a toast on from each stage to the next. */
@@ -50,7 +50,7 @@ export function ToastContainer({
   animation = true,
   opacity = 1,
   backgroundColor,
-  textColor = Colors.white,
+  textColor = palette.onDark,
   hideOnPress = true,
   keyboardAvoiding = true,
   onShow,
@@ -131,11 +131,11 @@ export function ToastContainer({
   );
 }
 
-/** Clear of the keyboard and of the screen's unsafe edges. */
+/** Clear of the screen's unsafe edges, and of the keyboard, which the app ends above. */
 function usePlace(position: number, keyboardAvoiding: boolean): ViewStyle {
-  const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const below = Math.max(height - useKeyboardTop(keyboardAvoiding), 0) + bottom;
+  const keyboard = useContext(KeyboardHeight);
+  const below = keyboardAvoiding ? bottom : bottom - keyboard;
   if (position > 0) return { top: top + position };
   if (position < 0) return { bottom: below - position };
   return { top: 0, bottom: below, justifyContent: 'center' };
@@ -151,10 +151,10 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   centred: { justifyContent: 'center' },
   message: { flexShrink: 1 },
-  text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20 },
+  text: textStyles.label,
   centredText: { textAlign: 'center' },
-  plainBox: { marginHorizontal: '10%', padding: 10, borderRadius: 5, backgroundColor: Colors.lridium },
-  plain: { fontSize: 16, textAlign: 'center' },
+  plainBox: { marginHorizontal: '10%', padding: 10, borderRadius: 5, backgroundColor: palette.dark },
+  plain: { fontSize: textStyles.bodyLarge.fontSize, textAlign: 'center' },
   action: { minHeight: 44, justifyContent: 'center', paddingLeft: 12, paddingRight: 9 },
-  actionText: { ...font('Roboto-Regular'), fontSize: 12, color: Colors.mikadoYellow },
+  actionText: { ...textStyles.caption, color: palette.accent },
 });

@@ -1,12 +1,12 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import type { ViewStyle } from 'react-native';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
-import { Colors } from '@/components/theme';
+import { palette, special } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
 import { setToastView, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
 import { ToastContainer } from './ToastContainer';
 
-const pale = 'rgba(62, 62, 62, 0.8)';
+const pale = special.toast.pale;
 const LAYOUTS = {
   standard: {
     width: '90%',
@@ -14,7 +14,7 @@ const LAYOUTS = {
     paddingVertical: 8,
     paddingHorizontal: 16,
     borderRadius: 5,
-    backgroundColor: Colors.lridium,
+    backgroundColor: palette.dark,
   },
   updated: { width: '62%', minHeight: 55, paddingHorizontal: 16, borderRadius: 12, backgroundColor: pale },
   compact: { width: 110, minHeight: 55, paddingHorizontal: 13, borderRadius: 12, backgroundColor: pale },

@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { Dimensions, Keyboard, Text } from 'react-native';
+import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { mockKeyboard } from '../../../tests/keyboard';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import './showToast';
@@ -106,18 +107,19 @@ it.each([
 });
 
 it('keeps clear of the keyboard, unless it is told not to', async () => {
-  const listen = vi.spyOn(Keyboard, 'addListener');
-  const distance = () => Number.parseInt(getComputedStyle(box().parentElement as HTMLElement).bottom, 10);
+  const keyboard = mockKeyboard();
+  cleanup();
+  renderUnderOverlays(<Text>The shop</Text>);
   await show('Added');
-  const usual = distance();
-  const screenY = Dimensions.get('window').height - 100;
-  act(() => {
-    for (const [, tell] of listen.mock.calls) tell({ endCoordinates: { screenY } } as never);
-  });
-  expect(distance()).toBe(usual + 100);
-  listen.mockClear();
   await show('Fixed', { keyboardAvoiding: false });
-  expect(listen).not.toHaveBeenCalled();
+  const distances = () =>
+    screen
+      .getAllByTestId('viewToast')
+      .map(({ parentElement }) => Number.parseInt(getComputedStyle(parentElement as HTMLElement).bottom, 10));
+  const [usual = 0] = distances();
+  keyboard.show({ height: 100 });
+  // The app ends above the keyboard, and the one that stays lies below that edge.
+  expect(distances()).toEqual([usual, usual - 100]);
 });
 
 it('placed as an element stays while it is visible, and goes with its owner', async () => {

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { addOverlay } from '@/components/popup/Overlays';
 import { WayOn } from '@/components/shell/CalmPage';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { Frame } from '@/components/web-view/Frame';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -45,6 +45,6 @@ export function QueueItWebview() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: palette.card },
   foot: { alignItems: 'center', paddingVertical: 16, paddingHorizontal: 35 },
 });

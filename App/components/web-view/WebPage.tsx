@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { mayGo } from './mayGo';
 
 export type WebPageHandle = Pick<WebView, 'goBack' | 'injectJavaScript' | 'reload' | 'stopLoading'>;
@@ -43,4 +43,4 @@ export function WebPage({ ref, ...props }: WebPageProps) {
   );
 }
 
-const styles = StyleSheet.create({ cover: { position: 'absolute', inset: 0, backgroundColor: Colors.white } });
+const styles = StyleSheet.create({ cover: { position: 'absolute', inset: 0, backgroundColor: palette.card } });

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowBack } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WishlistInfo } from '@/services/wishlist/records';
@@ -57,12 +57,12 @@ export function AddToModal({ setShowModal, addNewList, tagList, addToWishlist }:
 const styles = StyleSheet.create({
   content: { flex: 1, paddingHorizontal: 20 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8 },
-  title: { ...font('Roboto-Bold'), fontSize: 18, lineHeight: 26, color: Colors.lridium },
+  title: textStyles.heading,
   balance: { width: 18 },
   lists: { height: 200 },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
-  below: { borderTopWidth: 1, borderColor: '#E6E7E8' },
+  below: { borderTopWidth: 1, borderColor: palette.line },
   plus: { width: 40, height: 40, marginLeft: -4, marginRight: 8 },
-  name: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 16, color: Colors.lridium },
-  new: { color: Colors.ceruleanBlue },
+  name: { ...textStyles.bodyLarge, flexShrink: 1 },
+  new: { color: palette.brand },
 });

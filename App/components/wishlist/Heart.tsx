@@ -2,6 +2,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { setLoginSuccess2Page } from '@/navigation/AppRouterIntercepts';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
@@ -78,7 +79,7 @@ function press(heart: HeartProps) {
 }
 
 // Lists draw it with each of their products, so all share one picture, and it asks for the shopper when it is tapped.
-const icon = <IconSet.IHeartEmpty type="max" color="#E6E7E8" />;
+const icon = <IconSet.IHeartEmpty type="max" color={palette.line} />;
 
 /** Puts a product on a wishlist: a member picks the list, a guest logs in first. */
 export const Heart = (heart: HeartProps) => (

@@ -1,14 +1,14 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 
-const Action = ({ text }: { text: string }) => <Text style={styles.action}>{I18n.t(text)}</Text>;
+const Action = ({ text }: { text: TextKey }) => <Text style={styles.action}>{I18n.t(text)}</Text>;
 
 const DELAY = 3000;
 /** Names a change of what the member waits for, and leads to the list of it. `goal` is the toast's key for that. */
-const showChange = (text: string, position: number, goal: string) =>
+const showChange = (text: TextKey, position: number, goal: string) =>
   Toast.show(
     I18n.t(text),
     { duration: 2000, delay: DELAY, position },
@@ -44,5 +44,5 @@ export function useToastAlarm(showToastTime: number | undefined, navigation: Nav
 }
 
 const styles = StyleSheet.create({
-  action: { ...font('Roboto-Regular'), fontSize: 14, textDecorationLine: 'underline', color: Colors.mikadoYellow },
+  action: { ...textStyles.body, textDecorationLine: 'underline', color: palette.accent },
 });

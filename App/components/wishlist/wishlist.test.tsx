@@ -8,7 +8,6 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
@@ -140,6 +139,6 @@ it('asks once for the list that every member has, and keeps nothing of one who h
   await rows();
   await act(async () => session.dispatch(WishListActions.getWishListSuccess([])));
   expect(asking).toHaveBeenCalledOnce();
-  await act(async () => session.dispatch(AccountActions.resetAccount()));
+  await act(async () => session.dispatch(BaseActions.memberLeft()));
   expect(session.store.getState().wishList).toEqual(INITIAL_STATE);
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
@@ -57,7 +57,7 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
 }
 
 const styles = StyleSheet.create({
-  box: { alignItems: 'center', marginBottom: 16, backgroundColor: 'white' },
+  box: { alignItems: 'center', marginBottom: 16, backgroundColor: palette.card },
   tile: {
     width: 96,
     height: 65,
@@ -65,9 +65,9 @@ const styles = StyleSheet.create({
     marginRight: WIDTH - 106,
     marginVertical: 12,
     overflow: 'hidden',
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   logo: { width: '100%', height: '100%' },
   all: { height: 89, justifyContent: 'center', paddingHorizontal: 12 },
-  label: { ...font('Roboto-Medium'), fontSize: 14, color: '#F58626' },
+  label: { ...textStyles.label, color: special.home.allBrands },
 });

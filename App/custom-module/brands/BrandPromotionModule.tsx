@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
@@ -13,7 +13,7 @@ import { BrandPromotionGoodsCard } from './BrandPromotionGoodsCard';
 
 /** The tall picture that opens the row. */
 function Banner({ config, lang }: CustomModuleProps) {
-  const { uri, text, textColor = '#000', backgroundColor, targetConfigV2, handle } = config;
+  const { uri, text, textColor = special.black, backgroundColor, targetConfigV2, handle } = config;
   const link = getLocalized(targetConfigV2, lang);
   const isActive = Boolean(link?.landingRefValue);
   const caption = getLocalized(text, lang);
@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   banner: { width: 149, minHeight: 308, overflow: 'hidden', borderRadius: 12 },
   picture: { width: '100%', height: 308 },
   strip: { flex: 1, justifyContent: 'center' },
-  caption: { ...font('Roboto-Medium'), padding: 6, fontSize: 14, lineHeight: 18, textAlign: 'center' },
+  caption: { ...textStyles.label, padding: 6, textAlign: 'center' },
 });

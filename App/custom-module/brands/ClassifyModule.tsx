@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { ModuleItem } from '@/services/home/records';
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   tile: { width: 104 },
   front: { zIndex: 1, alignSelf: 'center' },
   picture: { width: 54, height: 54 },
-  block: { width: 104, height: 103, marginTop: -27, paddingTop: 27, overflow: 'hidden', backgroundColor: 'white' },
+  block: { width: 104, height: 103, marginTop: -27, paddingTop: 27, overflow: 'hidden', backgroundColor: palette.card },
   area: { width: 104, height: 76, alignItems: 'center', justifyContent: 'center', paddingTop: 5 },
   background: {
     position: 'absolute',
@@ -100,12 +100,11 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 12,
   },
   name: {
-    ...font('Roboto-Medium'),
+    ...textStyles.label,
     marginHorizontal: 5,
-    fontSize: 14,
     lineHeight: 17,
     textAlign: 'center',
-    color: 'white',
+    color: palette.onDark,
   },
-  order: { ...font('Roboto-Regular'), marginTop: 2, fontSize: 10, lineHeight: 13, textAlign: 'center', color: 'white' },
+  order: { ...textStyles.finePrint, marginTop: 2, lineHeight: 13, textAlign: 'center', color: palette.onDark },
 });

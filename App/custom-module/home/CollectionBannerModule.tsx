@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { ImageBackground } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, shade, textStyles } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
@@ -94,11 +94,10 @@ const styles = StyleSheet.create({
   tile: { width: 138, height: 130, padding: 8, overflow: 'hidden', borderRadius: 12 },
   picture: { borderRadius: 12 },
   title: {
-    ...font('Roboto-Medium'),
-    fontSize: 14,
+    ...textStyles.label,
     lineHeight: 16,
-    color: 'white',
-    textShadowColor: 'rgba(0, 0, 0, 0.6)',
+    color: palette.onDark,
+    textShadowColor: shade(0.6),
     textShadowRadius: 5,
   },
 });

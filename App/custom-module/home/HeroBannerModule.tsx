@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import BannerCarousel from './carousel/BannerCarousel';
 import { onClickBannerAction } from './onClickBannerAction';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, shade, textStyles, veil } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { getHeroBannerTrailingLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
@@ -158,16 +158,16 @@ const styles = StyleSheet.create({
     paddingLeft: 8,
     paddingRight: 4,
     borderRadius: 12,
-    backgroundColor: Colors.black50,
+    backgroundColor: shade(0.5),
   },
-  count: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: Colors.white },
+  count: { ...textStyles.tag, color: palette.onDark },
   holder: {
     width: 16,
     height: 16,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
-    backgroundColor: 'rgba(255,255,255,0.25)',
+    backgroundColor: veil(0.25),
   },
-  arrow: { ...font('Roboto-Medium'), fontSize: 10, lineHeight: 14, color: Colors.white },
+  arrow: { ...textStyles.finePrint, ...font('Roboto-Medium'), color: palette.onDark },
 });

@@ -5,6 +5,7 @@ import { OnScreen } from '@/components/home/OnScreen';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
 import { PageSwiper } from '@/components/shell/PageSwiper';
+import { palette } from '@/components/theme';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
@@ -89,6 +90,6 @@ const styles = StyleSheet.create({
   box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
   dots: { bottom: -15 },
-  dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: '#b8b8b8', borderRadius: 4 },
-  active: { backgroundColor: '#b8b8b8' },
+  dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: palette.faded, borderRadius: 4 },
+  active: { backgroundColor: palette.faded },
 });

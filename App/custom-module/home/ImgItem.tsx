@@ -3,13 +3,14 @@ import { StyleSheet, type LayoutChangeEvent, type StyleProp, type ViewStyle } fr
 import { Image } from '@/components/kit/image';
 import type { ResizeMode } from '@/components/kit/image/Picture';
 import { Touchable } from '@/components/kit/Touchable';
+import { inLanguage } from '@/i18n';
 import type { Localized, LocalizedLink, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { hybrisSwiperModuleSize } from '@/utils/CardImageUrlHelpers';
 import { accessibleSettings, testID as idOf } from '@/utils/testIds';
 
 /** The link in a language; what has none in Chinese takes the English one. */
 export const linkIn = (lang: ModuleLanguage, links: LocalizedLink = {}) =>
-  lang === 'zt' ? (links.zt ?? links.en) : links.en;
+  inLanguage({ en: links.en, zt: links.zt ?? links.en }, lang);
 export const pictureIn = (lang: ModuleLanguage, uri: Localized = {}) =>
   hybrisSwiperModuleSize(uri[lang] || uri.zt || uri.en);
 

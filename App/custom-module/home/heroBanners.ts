@@ -1,6 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { Localized, ModuleItem, ModuleLanguage } from '@/services/home/records';
+import { timeOf } from '@/utils/dates/clock';
 import type { CustomModuleProps } from '../props';
 
 /** The shop's own, or an advertiser's among them. */
@@ -10,7 +11,7 @@ export const isAdvertisement = (banner: HeroBanner): banner is MaterialBannerIte
 
 export function isCurrent({ startDate, endDate }: ModuleItem) {
   const now = Date.now();
-  return !endDate || (Date.parse(startDate ?? '') < now && now < Date.parse(endDate));
+  return !endDate || (timeOf(startDate ?? '') < now && now < timeOf(endDate));
 }
 
 const placeOf = ({ page_index }: MaterialBannerItem) => Number.parseInt(String(page_index), 10) || 0;

@@ -3,6 +3,7 @@ import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
 import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { OnClickBannerAction } from '@/custom-module/props';
+import { inLanguage } from '@/i18n';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
@@ -64,7 +65,7 @@ function logSelection(
 }
 
 export const onClickBannerAction: OnClickBannerAction = (banner, props, position, source, slot, logOwnSelection) => {
-  const lang = props.lang === 'zt' ? 'zt' : 'en';
+  const lang = inLanguage({ en: 'en', zt: 'zt' }, props.lang);
   const target = banner.targetConfigV2?.[lang];
   const value = target?.params?.value ?? '';
   if (isLoyaltySite(value)) return handleModuleLink({ params: { value, contentType: 'EXURL' } });

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ArrowRightSvg } from '@/components/icons/SvgIcons';
+import { special } from '@/components/theme';
 
 interface Props {
   type?: string;
@@ -14,7 +15,7 @@ const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 }
 const MIDDLE = { x: 3.7, y: 7.5 };
 
 /** Shows that there is more. Whoever draws it makes it a button. */
-export function ArrowRight({ type = 'max', color = '#000000', style, iconStyle }: Props) {
+export function ArrowRight({ type = 'max', color = special.black, style, iconStyle }: Props) {
   const size = SIZES[type] ?? 18;
   const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };
   return (

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { BundleComponent } from '@/services/home/records';
@@ -34,13 +34,13 @@ export const BundleGoodsCard = ({ data }: { data: BundleComponent }) => (
 );
 
 const styles = StyleSheet.create({
-  card: { width: 348, height: 193, padding: 16, borderRadius: 12, backgroundColor: 'white' },
+  card: { width: 348, height: 193, padding: 16, borderRadius: 12, backgroundColor: palette.card },
   picture: { width: 316, height: 114, borderRadius: 8 },
-  name: { ...font('Roboto-Medium'), marginTop: 4, fontSize: 16, lineHeight: 20, color: '#3E3E3E' },
+  name: { ...textStyles.subheading, marginTop: 4, lineHeight: 20 },
   line: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   prices: { flexDirection: 'row', alignItems: 'baseline' },
-  price: { marginRight: 5, fontSize: 20 },
-  before: { fontSize: 12 },
-  button: { paddingVertical: 4, paddingHorizontal: 11, borderRadius: 16, backgroundColor: '#3f5ab5' },
-  label: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: '#f5f5f5' },
+  price: { ...textStyles.title, marginRight: 5, color: palette.price },
+  before: textStyles.caption,
+  button: { paddingVertical: 4, paddingHorizontal: 11, borderRadius: 16, backgroundColor: palette.brand },
+  label: { ...textStyles.label, color: palette.page },
 });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Touchable } from '@/components/kit/Touchable';
+import { palette, special } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { ArrowRight } from './ArrowRight';
@@ -57,7 +58,7 @@ export function GridBox({
             onPress={openAll}
             drawn={32}
           >
-            <ArrowRight type="max" color="#8A8A8A" />
+            <ArrowRight type="max" color={special.home.arrow} />
           </Touchable>
         )}
       </View>
@@ -67,7 +68,7 @@ export function GridBox({
 }
 
 const styles = StyleSheet.create({
-  box: { marginBottom: 16, paddingBottom: 8, overflow: 'hidden', backgroundColor: 'white' },
+  box: { marginBottom: 16, paddingBottom: 8, overflow: 'hidden', backgroundColor: palette.card },
   open: { marginLeft: 10, borderTopLeftRadius: 12, borderBottomLeftRadius: 12 },
   whole: { marginHorizontal: 10, borderRadius: 12 },
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 12, paddingRight: 8 },

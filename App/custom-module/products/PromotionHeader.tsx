@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
@@ -47,7 +47,7 @@ export function ExclusiveTitle() {
 const styles = StyleSheet.create({
   titles: { alignItems: 'center', gap: 20 },
   tab: { height: 44, justifyContent: 'center' },
-  title: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 22, color: Colors.ceruleanBlue },
+  title: { ...textStyles.subheading, color: palette.brand },
   exclusive: { flex: 1, paddingVertical: 8 },
-  subtitle: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: Colors.smokeyGrey },
+  subtitle: textStyles.caption,
 });

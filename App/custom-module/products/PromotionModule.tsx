@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { palette } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
@@ -126,6 +127,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopLeftRadius: 12,
     borderBottomLeftRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
 });

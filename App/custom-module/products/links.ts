@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { inLanguage } from '@/i18n';
 import type { LinkParams, Localized, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 
 /** The text in the shopper's language, or in another one where it was forgotten. */
@@ -8,7 +9,7 @@ export const textIn = (text: Localized | undefined, lang: ModuleLanguage) =>
 /** A copy of a link that also says the language and more; the link itself belongs to the store. */
 export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkParams): ModuleLinkParams => ({
   ...link,
-  params: { ...link.params, lang: lang === 'zt' ? 'zh-hk' : 'en', ...more },
+  params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...more },
 });
 
 /** Reports the tap on a module's own banner. */

@@ -6,10 +6,10 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { CustomModuleConfig } from '@/services/home/records';
+import { setAppLang } from '@/services/http/language';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import AccountActions from '@/store/account/slice';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -68,7 +68,7 @@ const logIn = (memberNumber: string) =>
 const logOut = () =>
   act(() => {
     store.dispatch(BaseActions.setProfileInfo({}));
-    store.dispatch(AccountActions.resetAccount());
+    store.dispatch(BaseActions.memberLeft());
   });
 const settled = () => act(async () => {});
 
@@ -94,7 +94,7 @@ beforeEach(() => {
   searches = [];
   ({ store } = createAppStore(reducers, function* () {}, [searching]));
   setAppStore(store);
-  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+  setAppLang('EN');
   goTo('EAST');
   vi.clearAllMocks();
   recorder.clear();
@@ -144,7 +144,7 @@ it('tries a search again that has failed, and does not wait for it for ever', as
 });
 
 it('cuts two rows to six products, and leads to the whole list in the shopper’s language', () => {
-  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  setAppLang('ZT');
   const item = grid({ mode: 'twoRows', itemList: [{ ...tab('Rice'), ranking: true }] });
   // Whoever changes a link that belongs to the store breaks this.
   Object.freeze(item.config?.itemList?.[0]?.targetConfigV2?.zt?.params);

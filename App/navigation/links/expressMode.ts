@@ -4,6 +4,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { MemberStore } from '@/utils/MemberStore';
 import { NavigationService } from '../NavigationService';
 
 /** The platform's answer when express orders do not reach the cart's address. */
@@ -11,10 +12,7 @@ const OUT_OF_REACH = 'E140004';
 
 type Addresses = readonly Address[] | undefined;
 
-async function saved<T>(key: string): Promise<T | undefined> {
-  const text = await DeviceStore.getItem(key);
-  return text ? JSON.parse(text) : undefined;
-}
+const read = (text: string | null): unknown => (text ? JSON.parse(text) : undefined);
 
 const chooseAddress = (canGoBack?: boolean) =>
   NavigationService.push('SelectAddress', { comeFrom: 'Tab', ...(canGoBack && { canGoBack }) });
@@ -27,7 +25,7 @@ const addAddress = (knowsExpress: boolean) =>
 
 /** Goes on with the address of the last express order, while the member still has it. */
 async function openTabs(addresses: Addresses) {
-  const expressDefaultAddress = await saved<Address>('EXPRESS_DEFAULT_ADDRESS');
+  const expressDefaultAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!expressDefaultAddress || !addresses?.some(({ id }) => id === expressDefaultAddress.id)) chooseAddress(true);
   else if (NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs'))
     NavigationService.popTo('ExpressTabs', { expressDefaultAddress });
@@ -38,7 +36,7 @@ const loadCart = (onSuccess: (addresses: Addresses) => void, onFailure?: (errorC
   void AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, onFailure));
 
 async function enter() {
-  const knowsExpress = (await saved('shouldByPassExpressTutorial')) === true;
+  const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
   const { base, account } = AppStore.getState();
   if (!base.isLogin) {
     const hadNoAddress = !account.addressList?.length;

@@ -1,6 +1,7 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { ssoLogin } from '@/store/account/LoginUtils';
 import AccountActions from '@/store/account/slice';
@@ -61,7 +62,7 @@ function openPageInLanguage({ url, routeName, comeFrom }: Link) {
   const text = url.slice(url.indexOf('url=') + 'url='.length);
   try {
     const pages = JSON.parse(text.startsWith('{') ? text : decoded(text)) as Readonly<Record<string, string>>;
-    const page = pages[AppStore.getState().base.session?.lang === 'EN' ? 'en' : 'zh_HK'];
+    const page = pages[inLanguage({ en: 'en', zt: 'zh_HK' })];
     if (routeName.includes('INAPPURL')) openPage(page, comeFrom);
     else if (page) handleFullScreenAdLink(`${EnvConfig.DEEP_LINK_SCHEME}EXURLWITHMULTILANG/${page}`);
   } catch {

@@ -1,4 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { parseAddress } from '@/utils/links/address';
@@ -27,7 +28,7 @@ function pageOf({ value, params }: Link) {
 function titleOf({ title }: Link) {
   if (!title) return undefined;
   if (typeof title === 'string') return { zh: title };
-  return { zh: (AppStore.getState().base.session?.lang === 'EN' ? title.en : title.zt) ?? title.zh };
+  return { zh: inLanguage({ en: title.en, zt: title.zt }) ?? title.zh };
 }
 
 function openWebPage(link: Link) {

@@ -1,12 +1,13 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ACCOUNT } from '@/analytics/events/FAEventNames';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { font, palette, shade, special, textStyles } from '@/components/theme';
+import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -52,11 +53,10 @@ function useGreeting(isLogin: boolean) {
 
 function Greeting({ onWidth }: { onWidth: (width: number) => void }) {
   const firstName = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.firstName);
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const words = [I18n.t('hello'), typeof firstName === 'string' ? firstName : ''];
   return (
     <Text onLayout={({ nativeEvent }) => onWidth(nativeEvent.layout.width)} style={styles.greeting}>
-      {(lang === 'ZT' ? words.toReversed() : words).join(' ')}
+      {inLanguage({ en: words, zt: words.toReversed() }).join(' ')}
     </Text>
   );
 }
@@ -74,6 +74,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   const { width: deviceWidth } = useWindowDimensions();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const isClosed = useIsShopClosed();
+  const isTyping = useContext(KeyboardHeight) > 0;
   const [tabBarWidth, setTabBarWidth] = useState(0);
   const [helloOffset, setHelloOffset] = useState(0);
   const [press] = useState(createTabPressHandler);
@@ -84,7 +85,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     return press.dispose;
   }, [press]);
 
-  if (isClosed || TABS_WITHOUT_BAR.includes(state.index)) return null;
+  if (isClosed || isTyping || TABS_WITHOUT_BAR.includes(state.index)) return null;
 
   const onPress = (routeName: string, isFocused: boolean) => {
     const onHomeDoublePress = () => void dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true));
@@ -106,7 +107,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
       {state.routes.map(({ key, name }, position) => {
         const focused = position === state.index;
         const { tabBarLabel, title = name, tabBarIcon } = descriptors[key]?.options ?? {};
-        const label = I18n.t(typeof tabBarLabel === 'string' ? tabBarLabel : title);
+        const label = I18n.textOf(typeof tabBarLabel === 'string' ? tabBarLabel : title);
         const color = focused ? TAB_COLORS.active : TAB_COLORS.inactive;
         const tab = (
           <Touchable
@@ -127,7 +128,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {position === ACCOUNT_TAB && isLogin ? (
               <Popover
                 visible={showHello}
-                backgroundColor="#F78523"
+                backgroundColor={special.tabs.greeting}
                 offset={helloOffset}
                 content={
                   showHello && <Greeting onWidth={(width) => setHelloOffset(width * (width > 80 ? 0.3 : 0.2))} />
@@ -155,11 +156,11 @@ const styles = StyleSheet.create({
     paddingTop: 5,
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
-    backgroundColor: Colors.white,
-    boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.1)',
+    backgroundColor: palette.card,
+    boxShadow: `0 -2px 8px ${shade(0.1)}`,
   },
   tab: { alignItems: 'center' },
-  label: { ...font('Roboto-Regular'), fontSize: 11, lineHeight: 16 },
+  label: textStyles.badge,
   focused: font('Roboto-Bold'),
-  greeting: { ...font('Roboto-Regular'), maxWidth: 189, fontSize: 14, color: Colors.white },
+  greeting: { ...textStyles.body, maxWidth: 189, color: palette.onDark },
 });

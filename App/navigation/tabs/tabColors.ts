@@ -1,1 +1,2 @@
-export const TAB_COLORS = { active: '#3F5AB5', inactive: '#868096' };
+import { palette, special } from '@/components/theme';
+export const TAB_COLORS = { active: palette.brand, inactive: special.tabs.other };

@@ -2,8 +2,9 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
@@ -118,9 +119,10 @@ it('makes way while the shop is closed or has a queue', () => {
 
 it.each([
   ['EN', 'Hello Ann'],
-  ['ZT', 'Ann Hello'],
+  ['ZT', 'Ann 你好'],
 ] as const)('greets a member who has just logged in, for a moment (%s)', (lang, greeting) => {
-  dispatch(BaseActions.updateSession({ lang }));
+  setAppLang(lang);
+  onTestFinished(() => setAppLang('EN'));
   logIn();
   expect(screen.queryByText(greeting)).toBeInTheDocument();
   act(() => void vi.advanceTimersByTime(5000));

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState, type Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { LOGIN_INITIATE, OTHERS } from '@/analytics/events/FAEventNames';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -8,7 +8,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -63,41 +63,39 @@ export default function LoginPage() {
     <View style={styles.page}>
       <HeaderBackground type="lmtBlue" />
       <PrimaryHeader title={I18n.t('login.title')} />
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <View style={styles.disc}>
-            <Image source={Images.cfIconLottieView} style={styles.leaf} />
-          </View>
-          <Field
-            label={I18n.t('login.userName')}
-            value={username}
-            onChangeText={setUsername}
-            autoComplete="username"
-            inputMode="email"
-            returnKeyType="next"
-            submitBehavior="submit"
-            onSubmitEditing={() => passwordField.current?.focus()}
-          />
-          <Field
-            ref={passwordField}
-            label={I18n.t('login.password')}
-            value={password}
-            onChangeText={setPassword}
-            autoComplete="current-password"
-            secureTextEntry
-            returnKeyType="go"
-            onSubmitEditing={() => void submit()}
-          />
-          <CheckBox name={I18n.t('login.keep')} checked={isSave} change={(_, checked) => setIsSave(checked)} />
-          <Touchable
-            disabled={!isComplete}
-            onPress={() => void submit()}
-            style={[styles.button, !isComplete && styles.disabled]}
-          >
-            <Text style={styles.buttonText}>{I18n.t('login.title')}</Text>
-          </Touchable>
-        </ScrollView>
-      </KeyboardAvoidingView>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View style={styles.disc}>
+          <Image source={Images.cfIconLottieView} style={styles.leaf} />
+        </View>
+        <Field
+          label={I18n.t('login.userName')}
+          value={username}
+          onChangeText={setUsername}
+          autoComplete="username"
+          inputMode="email"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
+        <Field
+          ref={passwordField}
+          label={I18n.t('login.password')}
+          value={password}
+          onChangeText={setPassword}
+          autoComplete="current-password"
+          secureTextEntry
+          returnKeyType="go"
+          onSubmitEditing={() => void submit()}
+        />
+        <CheckBox name={I18n.t('login.keep')} checked={isSave} change={(_, checked) => setIsSave(checked)} />
+        <Touchable
+          disabled={!isComplete}
+          onPress={() => void submit()}
+          style={[styles.button, !isComplete && styles.disabled]}
+        >
+          <Text style={styles.buttonText}>{I18n.t('login.title')}</Text>
+        </Touchable>
+      </ScrollView>
     </View>
   );
 }
@@ -105,8 +103,7 @@ export default function LoginPage() {
 const DISC = 80;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
-  fill: { flex: 1 },
+  page: { flex: 1, backgroundColor: palette.card },
   content: {
     width: '100%',
     maxWidth: 440,
@@ -115,7 +112,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     paddingBottom: 24,
     borderRadius: 24,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   disc: {
     width: DISC,
@@ -126,32 +123,30 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: DISC / 2,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   leaf: { width: 48, height: 48 },
   field: { marginBottom: 20 },
-  label: { ...font('Roboto-Medium'), marginBottom: 6, fontSize: 13, color: Colors.brownishGrey },
+  label: { ...textStyles.label, marginBottom: 6, color: palette.quietText },
   input: {
-    ...font('Roboto-Regular'),
+    ...textStyles.input,
     height: 48,
     paddingHorizontal: 14,
     borderWidth: 1,
-    borderColor: Colors.Gainsboro,
+    borderColor: palette.line,
     borderRadius: 12,
-    fontSize: 16,
-    color: Colors.lridium,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  focused: { borderColor: Colors.ceruleanBlue },
+  focused: { borderColor: palette.brand },
   button: {
     height: 50,
     marginTop: 12,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 25,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
   disabled: { opacity: 0.4 },
-  buttonText: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.white },
+  buttonText: textStyles.button,
 });

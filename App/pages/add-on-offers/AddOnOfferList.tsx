@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AddOnOfferCards from './AddOnOfferCards';
@@ -33,8 +33,8 @@ export default function AddOnOfferList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
-  title: { ...font('Roboto-Medium'), flex: 1, fontSize: 20, lineHeight: 40, textAlign: 'center', color: '#3E3E3E' },
-  count: { ...font('Roboto-Regular'), fontSize: 14, color: '#737373' },
+  page: { flex: 1, backgroundColor: palette.page },
+  title: { ...textStyles.title, ...font('Roboto-Medium'), flex: 1, lineHeight: 40, textAlign: 'center' },
+  count: { ...textStyles.body, color: palette.quietText },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

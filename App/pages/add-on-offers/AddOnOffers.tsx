@@ -10,7 +10,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { Loading } from '@/components/loading/Loading';
 import { GoodsCard } from '@/components/product/GoodsCard';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -110,9 +110,9 @@ export default function AddOnOffers() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
   list: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 12 },
   free: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 32 },
-  freeText: { ...font('Roboto-Bold'), fontSize: 18, lineHeight: 25, textAlign: 'center', color: '#3E3E3E' },
+  freeText: { ...textStyles.heading, textAlign: 'center' },
   staff: { width: 160, height: 140 },
 });

@@ -11,7 +11,7 @@ import { formatMoney } from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -95,11 +95,7 @@ function Lines({ lines }: { lines: readonly CartEntry[] }) {
 }
 
 const Missing = ({ isLoading }: { isLoading: boolean }) =>
-  isLoading ? (
-    <ActivityIndicator color={Colors.ceruleanBlue} style={styles.waiting} />
-  ) : (
-    <NetErrorButton onPress={load} />
-  );
+  isLoading ? <ActivityIndicator color={palette.brand} style={styles.waiting} /> : <NetErrorButton onPress={load} />;
 
 /** What is in the cart, to be changed and shared. */
 export default function CartPage() {
@@ -124,15 +120,21 @@ export default function CartPage() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
-  body: { flex: 1, backgroundColor: '#F5F5F5', overflow: 'hidden' },
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   waiting: { flex: 1 },
   content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12, paddingBottom: 24 },
-  delivery: { marginBottom: 12, padding: 14, borderRadius: 12, backgroundColor: 'white' },
+  delivery: { marginBottom: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
   card: { paddingHorizontal: 14, overflow: 'hidden' },
   // The first line has none above it to be parted from.
   lines: { marginTop: -1 },
-  foot: { paddingTop: 12, paddingHorizontal: 26, borderTopWidth: 1, borderColor: '#E6E7E8', backgroundColor: 'white' },
+  foot: {
+    paddingTop: 12,
+    paddingHorizontal: 26,
+    borderTopWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.card,
+  },
   sum: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -141,6 +143,6 @@ const styles = StyleSheet.create({
     maxWidth: 668,
     alignSelf: 'center',
   },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: '#3E3E3E' },
-  total: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 28, color: '#3E3E3E' },
+  label: textStyles.subheading,
+  total: textStyles.total,
 });

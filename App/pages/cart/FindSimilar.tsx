@@ -6,7 +6,7 @@ import { useSelector } from 'react-redux';
 import { PopupProductSubstitution } from '@/components/substitutes/PopupProductSubstitution';
 import { Touchable } from '@/components/kit/Touchable';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
@@ -39,5 +39,5 @@ const HEIGHT = 18;
 const styles = StyleSheet.create({
   // Clear of the reach of the buttons above.
   link: { marginTop: 9 },
-  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: HEIGHT, color: '#3F5AB5' },
+  label: { ...textStyles.link, lineHeight: HEIGHT },
 });

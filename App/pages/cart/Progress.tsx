@@ -2,7 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { formatMoney } from '@/components/kit/Money';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -55,17 +55,17 @@ export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDel
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   texts: { flex: 1, gap: 6 },
-  title: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: Colors.ceruleanBlue },
-  free: { color: '#428200' },
-  track: { height: 5, overflow: 'hidden', borderRadius: 5, backgroundColor: '#DDE3EA' },
-  fill: { height: 5, borderRadius: 5, backgroundColor: Colors.lightBlue },
-  full: { backgroundColor: '#69B917' },
+  title: { ...textStyles.tag, color: palette.brand },
+  free: { color: special.cart.freeDelivery },
+  track: { height: 5, overflow: 'hidden', borderRadius: 5, backgroundColor: palette.line },
+  fill: { height: 5, borderRadius: 5, backgroundColor: palette.active },
+  full: { backgroundColor: special.cart.freeDeliveryBar },
   button: {
     height: 26,
     justifyContent: 'center',
     paddingHorizontal: 15,
     borderRadius: 13,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
-  label: { ...font('Roboto-Medium'), fontSize: 12, color: 'white' },
+  label: { ...textStyles.tag, color: palette.onDark },
 });

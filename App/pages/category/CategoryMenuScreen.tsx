@@ -8,7 +8,7 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import MainHeader from '@/components/header/MainHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CategoryNode } from '@/services/category/records';
@@ -108,4 +108,4 @@ export default function CategoryMenuScreen() {
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.white } });
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: palette.card } });

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'reac
 import Animated, { css } from 'react-native-reanimated';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, shade, textStyles, veil } from '@/components/theme';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -56,7 +56,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
         })}
       </ScrollView>
       <Animated.View style={[fading.end, { opacity: hasMore ? 1 : 0 }]}>
-        <GradientBackground colors={['#fff0', '#fff']} useAngle angle={90} style={styles.fill} />
+        <GradientBackground colors={[veil(0), palette.card]} useAngle angle={90} style={styles.fill} />
       </Animated.View>
     </View>
   );
@@ -65,13 +65,13 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
 const HEIGHT = 32;
 
 const styles = StyleSheet.create({
-  bar: { backgroundColor: Colors.white },
-  express: { boxShadow: '0 2px 6px rgba(0, 0, 0, 0.12)' },
+  bar: { backgroundColor: palette.card },
+  express: { boxShadow: `0 2px 6px ${shade(0.12)}` },
   tabs: { gap: 4, paddingVertical: 8, paddingHorizontal: 12 },
   tab: { height: HEIGHT, justifyContent: 'center', paddingHorizontal: 14, borderRadius: HEIGHT / 2 },
-  selected: { backgroundColor: '#FFF3CC' },
-  name: { ...font('Roboto-Regular'), fontSize: 14, color: '#3E3E3E' },
-  selectedName: { ...font('Roboto-Medium'), color: '#7A5C00' },
+  selected: { backgroundColor: palette.accentTint },
+  name: textStyles.body,
+  selectedName: { ...font('Roboto-Medium'), color: palette.text },
   fill: { flex: 1 },
 });
 const fading = css.create({

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { Colors } from '@/components/theme';
+import { palette, shade } from '@/components/theme';
 
 export const TabsSkeleton = ({ mode }: { mode?: string }) => (
   <View style={[styles.tabs, mode !== 'express' && styles.shadow]}>
@@ -31,11 +31,11 @@ export const MenuSkeleton = () => (
 
 const bar = { borderRadius: 8 };
 const styles = StyleSheet.create({
-  tabs: { height: 48, overflow: 'hidden', backgroundColor: Colors.white },
-  shadow: { boxShadow: '0 2px 6px rgba(0, 0, 0, 0.06)' },
+  tabs: { height: 48, overflow: 'hidden', backgroundColor: palette.card },
+  shadow: { boxShadow: `0 2px 6px ${shade(0.06)}` },
   row: { flexDirection: 'row', gap: 12, padding: 8 },
   tab: { width: 88, height: 32, borderRadius: 16 },
-  body: { flex: 1, flexDirection: 'row', overflow: 'hidden', backgroundColor: Colors.white },
+  body: { flex: 1, flexDirection: 'row', overflow: 'hidden', backgroundColor: palette.card },
   rail: { width: 119, paddingTop: 8 },
   item: { height: 56, justifyContent: 'center', paddingHorizontal: 12 },
   label: { ...bar, height: 16 },

@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
-import { Colors, font } from '@/components/theme';
-import { Images } from '@/images';
+import { palette, textStyles } from '@/components/theme';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { NavToCategories } from './openListing';
@@ -11,37 +11,33 @@ interface Props extends Pick<CategoryNode, 'categoryCode' | 'name' | 'hotBrands'
   navToCategories: NavToCategories;
   /** Its picture. */
   url?: string;
-  lang?: string;
 }
 
 /** One of the small categories, with its picture. */
-export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBrands, configJson, lang }: Props) => (
-  <PolyfillNativeFeedback
-    {...testID(TestIds.viewSubCategoryItem)}
-    accessibilityLabel={name}
-    onPress={() => navToCategories(categoryCode, 2, hotBrands, configJson, url)}
-    style={styles.tile}
-  >
-    <Image
-      source={url ? { uri: url } : lang === 'ZT' ? Images.unavailableProductImageZT : Images.unavailableProductImageEN}
-      resizeMode="contain"
-      style={styles.picture}
-    />
-    <Text {...testID(TestIds.txtSubCategoryItem)} numberOfLines={3} style={styles.name}>
-      {name}
-    </Text>
-  </PolyfillNativeFeedback>
-);
+export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBrands, configJson }: Props) => {
+  const unavailable = useUnavailableProductImage();
+  return (
+    <PolyfillNativeFeedback
+      {...testID(TestIds.viewSubCategoryItem)}
+      accessibilityLabel={name}
+      onPress={() => navToCategories(categoryCode, 2, hotBrands, configJson, url)}
+      style={styles.tile}
+    >
+      <Image source={url ? { uri: url } : unavailable} resizeMode="contain" style={styles.picture} />
+      <Text {...testID(TestIds.txtSubCategoryItem)} numberOfLines={3} style={styles.name}>
+        {name}
+      </Text>
+    </PolyfillNativeFeedback>
+  );
+};
 
 const styles = StyleSheet.create({
   tile: { width: '100%', maxWidth: 100, height: 134, alignItems: 'center' },
   picture: { width: 72, height: 72 },
   name: {
-    ...font('Roboto-Regular'),
+    ...textStyles.caption,
     marginTop: 8,
-    fontSize: 13,
-    lineHeight: 17,
     textAlign: 'center',
-    color: Colors.lridium,
+    color: palette.text,
   },
 });

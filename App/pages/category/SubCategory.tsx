@@ -3,6 +3,7 @@ import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
 import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { palette } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
 import { aboveFoot } from '@/platform/focus';
 import type { CategoryNode } from '@/services/category/records';
@@ -124,5 +125,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, flexDirection: 'row' },
   list: { flex: 1 },
   sections: { paddingBottom: 100 },
-  separated: { borderTopWidth: 4, borderColor: '#F5F6F8' },
+  separated: { borderTopWidth: 4, borderColor: palette.page },
 });

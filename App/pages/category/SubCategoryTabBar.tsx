@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -70,11 +70,11 @@ const CORNER = 12;
 const styles = StyleSheet.create({
   rail: { flexGrow: 0, width: 119 },
   item: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12, paddingRight: 8 },
-  resting: { backgroundColor: '#F5F6F8' },
+  resting: { backgroundColor: palette.page },
   roundTop: { borderTopRightRadius: CORNER },
   roundBottom: { borderBottomRightRadius: CORNER },
   pieces: { flexDirection: 'row', flexWrap: 'wrap' },
-  name: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#3E3E3E' },
-  activeName: { ...font('Roboto-Bold'), color: '#3F5AB5' },
-  mark: { position: 'absolute', right: 0, width: 4, height: 24, borderRadius: 2, backgroundColor: '#3F5AB5' },
+  name: { ...textStyles.tab, ...font('Roboto-Regular'), fontWeight: 'normal' },
+  activeName: { ...font('Roboto-Bold'), color: palette.brand },
+  mark: { position: 'absolute', right: 0, width: 4, height: 24, borderRadius: 2, backgroundColor: palette.brand },
 });

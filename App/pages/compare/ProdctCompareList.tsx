@@ -2,7 +2,8 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { I18n } from '@/i18n';
+import { palette } from '@/components/theme';
+import { I18n, inLanguage, LANG } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -13,11 +14,11 @@ import { ProductCompareCard } from './ProductCompareCard';
 /** Whoever sees the table for the first time is told that there is more of it beside the screen. */
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
-  const { base, cart } = AppStore.getState();
+  const { cart } = AppStore.getState();
   if ((saved && saved !== 'true') || !cart.showCompareTutorial || !isWanted()) return;
   shouldShowCompareTutorialModal({
     marginTop: 307,
-    lang: base.session?.lang ?? 'EN',
+    lang: inLanguage(LANG),
     setShowTutorial: () => AppStore.dispatch(CartActions.closeCompareTutorial()),
   });
 }
@@ -57,8 +58,8 @@ export default function ProdctCompareList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: palette.card },
   wide: { minWidth: '100%' },
-  rows: { paddingBottom: 40, backgroundColor: '#F5F5F5' },
+  rows: { paddingBottom: 40, backgroundColor: palette.page },
   row: { paddingBottom: 6 },
 });

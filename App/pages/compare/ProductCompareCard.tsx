@@ -4,8 +4,8 @@ import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, textStyles, veil } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
@@ -67,7 +67,7 @@ const renderProductReview = ({ averageRating }: Product, reviews: number) => (
   </View>
 );
 
-const Head = ({ text, style }: { text: string; style: object }) => (
+const Head = ({ text, style }: { text: TextKey; style: object }) => (
   <Text role="columnheader" style={[styles.head, style]}>
     {I18n.t(text)}
   </Text>
@@ -135,36 +135,32 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
   );
 }
 
-const LINE = '#E6E7E8';
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
-  current: { borderWidth: 2, borderColor: BLUE },
-  other: { backgroundColor: 'white' },
-  heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: LINE, backgroundColor: '#EEF1F8' },
-  head: { ...font('Roboto-Medium'), paddingVertical: 8, fontSize: 13, textAlign: 'center', color: '#3E3E3E' },
+  current: { borderWidth: 2, borderColor: palette.brand },
+  other: { backgroundColor: palette.card },
+  heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line, backgroundColor: palette.brandTint },
+  head: { ...textStyles.label, paddingVertical: 8, textAlign: 'center' },
   row: { flexDirection: 'row', minHeight: 132 },
   link: { position: 'absolute', inset: 0, outlineOffset: -2 },
-  pressed: { backgroundColor: '#F3F5FB' },
+  pressed: { backgroundColor: palette.page },
   cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
   item: { flexGrow: 1, width: 270 },
-  price: { width: 110, alignItems: 'center', borderLeftWidth: 1, borderColor: LINE },
-  review: { width: 130, alignItems: 'center', gap: 6, borderLeftWidth: 1, borderColor: LINE },
+  price: { width: 110, alignItems: 'center', borderLeftWidth: 1, borderColor: palette.line },
+  review: { width: 130, alignItems: 'center', gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
   picture: { width: 72, height: 72 },
-  veil: { position: 'absolute', inset: 0, backgroundColor: 'rgba(255, 255, 255, 0.4)' },
+  veil: { position: 'absolute', inset: 0, backgroundColor: veil(0.4) },
   texts: { flex: 1, gap: 3 },
   mark: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     alignSelf: 'flex-start',
     paddingHorizontal: 6,
-    fontSize: 11,
-    lineHeight: 17,
     borderRadius: 4,
-    color: 'white',
-    backgroundColor: BLUE,
+    color: palette.onDark,
+    backgroundColor: palette.brand,
   },
-  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
-  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  name: { ...textStyles.body, lineHeight: 18 },
+  small: textStyles.caption,
   foot: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -174,18 +170,17 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   tag: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     maxWidth: '70%',
     paddingHorizontal: 6,
-    fontSize: 12,
     lineHeight: 20,
     borderRadius: 4,
-    color: 'white',
-    backgroundColor: '#F26A00',
+    color: palette.onDark,
+    backgroundColor: palette.offer,
   },
-  gone: { color: '#3E3E3E', backgroundColor: LINE },
+  gone: { color: palette.text, backgroundColor: palette.line },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   member: { width: 16, height: 16 },
-  amount: { ...font('Roboto-Bold'), fontSize: 17, color: '#FD2500' },
-  before: { ...font('Roboto-Regular'), fontSize: 12, textDecorationLine: 'line-through', color: '#737373' },
+  amount: { ...textStyles.heading, color: palette.price },
+  before: { ...textStyles.caption, textDecorationLine: 'line-through' },
 });

@@ -7,6 +7,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { I18n } from '@/i18n';
 import { ListLoading } from '@/components/loading/ListLoading';
+import { palette } from '@/components/theme';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { FlashSaleContentBanner, FlashSaleMainBanner } from './FlashSaleBanners';
@@ -138,4 +139,4 @@ function Sale({ retry }: { retry: () => void }) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F5F5F5' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

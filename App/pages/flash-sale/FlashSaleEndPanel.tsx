@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -29,16 +29,20 @@ export const FlashSaleEndPanel = ({ isCC }: { isCC: boolean }) => (
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', padding: 24 },
-  title: { ...font('Roboto-Medium'), fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#3e3e3e' },
+  title: { ...textStyles.heading, textAlign: 'center' },
   text: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     marginTop: 6,
-    fontSize: 14,
-    lineHeight: 20,
     textAlign: 'center',
-    color: '#737373',
+    color: palette.quietText,
   },
   picture: { width: 260, height: 260, marginTop: 12 },
-  button: { marginTop: 12, paddingVertical: 12, paddingHorizontal: 32, borderRadius: 24, backgroundColor: '#3f5ab5' },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
+  button: {
+    marginTop: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 32,
+    borderRadius: 24,
+    backgroundColor: palette.brand,
+  },
+  label: textStyles.button,
 });

@@ -5,6 +5,7 @@ import { useReducedMotion } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PageSwiper } from '@/components/shell/PageSwiper';
+import { palette } from '@/components/theme';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
@@ -68,7 +69,6 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
             key={`${index}-${product.code}`}
             product={product}
             texts={texts}
-            lang={lang}
             activeFlashSale={activeFlashSale}
             isDescribed={isDescribed}
           />
@@ -82,6 +82,6 @@ const DOTS = 26;
 const styles = StyleSheet.create({
   box: { marginTop: 10, marginHorizontal: 10 },
   dots: { bottom: 10, gap: 6 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#b9b9b9' },
-  current: { width: 30, backgroundColor: '#3f5ab5' },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.faded },
+  current: { width: 30, backgroundColor: palette.brand },
 });

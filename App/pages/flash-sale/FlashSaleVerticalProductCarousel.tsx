@@ -25,17 +25,14 @@ export function FlashSaleVerticalProductCarousel({
   setHeader,
   ListHeaderComponent,
 }: Props) {
-  const { states, goodsList, hasMore, hasFailed, loadMore } = useSaleTabs(contentSlot, activeIndex, lang);
-  const products = useMemo(() => goodsList?.filter(({ flashSalePrice }) => flashSalePrice), [goodsList]);
+  const { items, state, hasMore, loadMore, tabsInSale } = useSaleTabs(contentSlot, activeIndex, lang);
+  const products = useMemo(() => items?.filter(({ flashSalePrice }) => flashSalePrice), [items]);
 
   useEffect(() => {
     setHeader(
-      states.map(({ flashSaleDetailList }, index) => {
-        const title = contentSlot[index]?.title;
-        return flashSaleDetailList.length > 0 ? title && splitCmsHtmlText(title)[0] : '';
-      }),
+      contentSlot.map(({ title }, index) => (tabsInSale.includes(index) ? title && splitCmsHtmlText(title)[0] : '')),
     );
-  }, [states, contentSlot, setHeader]);
+  }, [tabsInSale, contentSlot, setHeader]);
 
   return (
     <GoodsList
@@ -46,7 +43,7 @@ export function FlashSaleVerticalProductCarousel({
       ListEmptyComponent={products && <EmptyList emptyWord={I18n.t('emptyList.noItem')} />}
       hasMore={hasMore || !products}
       onLoadMore={loadMore}
-      hasLoadMoreFailed={hasFailed}
+      hasLoadMoreFailed={state === 'failed'}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
@@ -43,10 +43,10 @@ export const FlashSaleVerticalProductHeader = ({ scrolling, headerList, activeIn
 );
 
 const styles = StyleSheet.create({
-  scrolled: { backgroundColor: 'white' },
+  scrolled: { backgroundColor: palette.card },
   tabs: { gap: 8, paddingHorizontal: 10, paddingVertical: 10 },
-  tab: { height: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18, backgroundColor: 'white' },
-  grey: { backgroundColor: '#F5F5F5' },
-  active: { backgroundColor: '#ffc400' },
-  label: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: '#3e3e3e' },
+  tab: { height: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18, backgroundColor: palette.card },
+  grey: { backgroundColor: palette.page },
+  active: { backgroundColor: palette.accent },
+  label: textStyles.label,
 });

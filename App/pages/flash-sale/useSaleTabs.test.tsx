@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { ProductApi } from '@/services/product/ProductApi';
 import { store } from '@/store';
@@ -18,15 +19,17 @@ it('shows each named product and each of the categories once, and then ends', as
   const iceCream = await codesOf(ICE_CREAM, 100);
   store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: milk }));
   const tabs = [{ productCodes: milk.join(' '), categoryCodes: '05020300' }];
-  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'));
-  await waitFor(() => expect(result.current.goodsList).toHaveLength(10));
+  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  await waitFor(() => expect(result.current.items).toHaveLength(10));
   for (let page = 0; result.current.hasMore && page < 9; page += 1) {
-    const before = result.current.states[0];
+    const before = result.current.items;
     // A fast fling reaches the end of the list twice.
     act(() => result.current.loadMore());
     act(() => result.current.loadMore());
-    await waitFor(() => expect(result.current.states[0]?.goodsList).not.toBe(before?.goodsList));
+    await waitFor(() => expect(result.current.items).not.toBe(before));
   }
   expect(result.current.hasMore).toBe(false);
-  expect(result.current.goodsList?.map(({ code }) => code).toSorted()).toEqual([...milk, ...iceCream].toSorted());
+  expect(result.current.items?.map(({ code }) => code).toSorted()).toEqual([...milk, ...iceCream].toSorted());
 });

@@ -5,6 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import MainHeader from '@/components/header/MainHeader';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { palette, special } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -57,10 +58,10 @@ export function HomePlaceholder() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'rgba(243,243,243,1)' },
+  page: { flex: 1, backgroundColor: special.home.page },
   background: { height: '100%' },
   waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
-  block: { borderRadius: 12, backgroundColor: '#e8e8e8' },
+  block: { borderRadius: 12, backgroundColor: palette.line },
   cards: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
-  card: { width: 112, height: 200, borderRadius: 12, backgroundColor: '#e8e8e8' },
+  card: { width: 112, height: 200, borderRadius: 12, backgroundColor: palette.line },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullScreenAd } from './overlays/FullScreenAd';
 import { MaintainPage } from '@/components/shell/MaintainPage';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
@@ -29,7 +29,6 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   const promotionButton = useSelector(({ customModuleStore }: RootState) => customModuleStore.promotionButton);
   const loading = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeLoading);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const goodsNeedUpdateKey = useSelector(({ base }: RootState) => base.goodsNeedUpdateKey);
   const data = useMemo(() => homeTabsOf(homeConfig, promotionButton), [homeConfig, promotionButton]);
   const [triggerScrollAnim] = useState(() => {
@@ -51,7 +50,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
       // A page that is put up anew goes back to where it was, not to where a link once led.
       code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
-      lang={lang === 'ZT' ? 'zt' : 'en'}
+      lang={inLanguage({ en: 'en', zt: 'zt' })}
       goodsNeedUpdateKey={goodsNeedUpdateKey}
       cmsRefreshKey={cmsRefreshKey}
       restoredTabIndex={restoredTabIndex}

@@ -5,6 +5,7 @@ import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import HomeLoading from '@/components/kit/HomeLoading';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
@@ -52,6 +53,6 @@ export default function PromotionIndex() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
-  content: { flex: 1, overflow: 'hidden', backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flex: 1, overflow: 'hidden', backgroundColor: palette.page },
 });

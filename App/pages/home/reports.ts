@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { inLanguage } from '@/i18n';
 import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage } from '@/services/home/records';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { readLocalized } from '@/utils/home/tabs';
@@ -50,7 +51,7 @@ export function sendPromotionAnalyticsEvent(
   const shown = modules.flatMap((module) => {
     const slotPosition = slots[module.fnkComponentId ?? '']?.toLowerCase();
     if (!slotPosition) return [];
-    return promotionsOf(module, lang === 'ZT' ? 'zt' : 'en').map(
+    return promotionsOf(module, inLanguage({ en: 'en', zt: 'zt' }, lang)).map(
       ({ promotionName = '', startDate = '', endDate = '' }, bannerPosition) =>
         FAEventLogger.getGeneralItemListData('promotionBanner', {
           categoryName,

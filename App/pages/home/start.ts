@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage, LANG } from '@/i18n';
 import { appVersion } from '@/platform/build';
 import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
@@ -27,8 +28,8 @@ export function hasLists(version: string) {
   return major > WITH_LISTS[0] || (major === WITH_LISTS[0] && minor >= WITH_LISTS[1]);
 }
 
-function showTutorials({ deliveryFilter, hasShownMyListTutor, session }: RootState['base']) {
-  const lang = session?.lang ?? 'EN';
+function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base']) {
+  const lang = inLanguage(LANG);
   const setHasShownMyListTutor = () => void dispatch(BaseActions.setHasShownMyListTutor(true));
   if (deliveryFilter)
     shouldFirstTimeTutorialShow({

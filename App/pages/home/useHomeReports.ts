@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
+import { inLanguage, LANG } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -43,7 +44,7 @@ export function useHomeReports(isFocused: boolean) {
   useEffect(() => {
     if (!buConfig) return;
     reportFirstOpen().catch((error: unknown) => reportError(error, 'first open'));
-    AppStore.dispatch(BaseActions.setInsider(AppStore.getState().base.session?.lang || 'EN'));
+    AppStore.dispatch(BaseActions.setInsider(inLanguage(LANG)));
   }, [buConfig]);
 
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import HotBrands from '@/components/category/HotBrands';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HotBrand } from '@/services/category/records';
 
@@ -17,5 +17,5 @@ export const PopularBrands = ({ brands = [] }: { brands?: readonly HotBrand[] })
 
 const styles = StyleSheet.create({
   box: { gap: 8, paddingHorizontal: 5, paddingBottom: 6 },
-  title: { ...font('Roboto-Medium'), paddingHorizontal: 5, fontSize: 16, lineHeight: 22, color: '#3E3E3E' },
+  title: { ...textStyles.subheading, paddingHorizontal: 5 },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
@@ -55,8 +55,8 @@ export const PromotionHeader = ({ code, name, description, picture }: Props) => 
 );
 
 const styles = StyleSheet.create({
-  banner: { width: '100%', aspectRatio: 2.5, backgroundColor: 'white' },
-  box: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, backgroundColor: 'white' },
+  banner: { width: '100%', aspectRatio: 2.5, backgroundColor: palette.card },
+  box: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, backgroundColor: palette.card },
   picture: { width: 48, height: 48 },
-  text: { ...font('Roboto-Regular'), flex: 1, fontSize: 14, lineHeight: 20, color: '#3E3E3E' },
+  text: { ...textStyles.body, flex: 1 },
 });

@@ -6,7 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { RedemptionItemList, type RedemptionItemListProps } from '@/components/promotions/RedemptionItemList';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -94,15 +94,15 @@ export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack,
 
 const styles = StyleSheet.create({
   sheet: { gap: 10, paddingHorizontal: 10 },
-  title: { ...font('Roboto-Bold'), fontSize: 18, textAlign: 'center', color: '#3E3E3E' },
+  title: { ...textStyles.heading, textAlign: 'center' },
   band: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, borderRadius: 12 },
-  calm: { backgroundColor: '#3F5AB5' },
-  warning: { backgroundColor: '#FFFAE6' },
+  calm: { backgroundColor: palette.brand },
+  warning: { backgroundColor: special.listing.warning },
   icon: { width: 24, height: 24 },
   // A lighter orange can't be read on yellow.
-  message: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#B85800' },
-  white: { color: 'white' },
+  message: { ...textStyles.body, flexShrink: 1, color: palette.warning },
+  white: { color: palette.onDark },
   bold: font('Roboto-Bold'),
   remarks: { minHeight: 88, gap: 4 },
-  remark: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 17, color: '#737373' },
+  remark: textStyles.caption,
 });

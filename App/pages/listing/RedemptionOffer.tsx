@@ -8,7 +8,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
 import type { BrandRoute } from '@/components/promotions/RedemptionItemList';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
@@ -77,9 +77,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: 32,
     borderTopRightRadius: 32,
-    backgroundColor: '#3F5AB5',
+    backgroundColor: palette.brand,
   },
-  expressButton: { backgroundColor: 'rgba(255, 196, 0, 1)' },
-  label: { ...font('Roboto-Medium'), fontSize: 16, color: 'white' },
-  expressLabel: { color: 'rgba(62, 62, 62, 1)' },
+  expressButton: { backgroundColor: palette.accent },
+  label: textStyles.button,
+  expressLabel: { color: palette.text },
 });

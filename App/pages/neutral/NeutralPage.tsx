@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { tabs } from '@/components/shell/tabs';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 /** Stands in for a screen whose feature is not built yet. Away from the tabs it offers a way back. */
@@ -19,7 +19,7 @@ export default function NeutralPage() {
       )}
       <View style={styles.content}>
         <View style={styles.disc}>
-          <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={Colors.ceruleanBlue} />
+          <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={palette.brand} />
         </View>
         {tab && (
           <Text role="heading" style={styles.title}>
@@ -33,25 +33,23 @@ export default function NeutralPage() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.white },
-  content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: Colors.white },
+  page: { flex: 1, backgroundColor: palette.card },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },
   disc: {
     width: 112,
     height: 112,
     borderRadius: 56,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: Colors.mikadoYellow20,
+    backgroundColor: palette.accentTint,
   },
   icon: { width: 48, height: 48 },
-  title: { ...font('Roboto-Bold'), marginTop: 24, fontSize: 22, color: Colors.lridium },
+  title: { ...textStyles.total, marginTop: 24 },
   text: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     maxWidth: 320,
     marginTop: 16,
-    fontSize: 15,
-    lineHeight: 22,
     textAlign: 'center',
-    color: Colors.brownishGrey,
+    color: palette.quietText,
   },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { newsTypes, type NewsType } from './newsTypes';
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   lowBar: { height: 44 },
   smallButtons: { transform: [{ scale: 0.5 }] },
   button: { alignItems: 'center' },
-  label: { ...font('Roboto-Medium'), marginTop: -4, fontSize: 12, lineHeight: 16, color: '#3e3e3e' },
+  label: { ...textStyles.tag, marginTop: -4 },
   hidden: { opacity: 0 },
 });
 const moving = css.create({
@@ -58,7 +58,7 @@ const moving = css.create({
     zIndex: 1,
     height: 89,
     overflow: 'hidden',
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
     transitionProperty: 'height',
     transitionDuration: 250,
   },

@@ -2,7 +2,7 @@ import { useRef, type PropsWithChildren } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 let opened: SwipeableMethods | null = null;
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#FD2500',
+    backgroundColor: palette.alert,
   },
-  label: { ...font('Roboto-Medium'), fontSize: 15, color: 'white' },
+  label: textStyles.button,
 });

@@ -1,3 +1,4 @@
+import { inLanguage } from '@/i18n';
 import type { NewsMessage } from '@/services/news/records';
 
 export interface Landing {
@@ -12,13 +13,13 @@ export function landingOf(
 ): Landing | undefined {
   if (!contentType) return undefined;
   const text = String(langingRefVal ?? '');
-  const value = text.startsWith('{"') ? inLanguage(text, lang) : text;
+  const value = text.startsWith('{"') ? valueIn(text, lang) : text;
   return value || contentType === 'BAG' ? { contentType, value } : undefined;
 }
 
-function inLanguage(json: string, lang = 'EN') {
+function valueIn(json: string, lang?: string) {
   try {
-    const value = (JSON.parse(json) as Record<string, unknown>)[lang === 'ZT' ? 'zh_HK' : lang.toLowerCase()];
+    const value = (JSON.parse(json) as Record<string, unknown>)[inLanguage({ en: 'en', zt: 'zh_HK' }, lang)];
     return typeof value === 'string' ? value : undefined;
   } catch {
     return undefined;

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path } from 'react-native-svg';
+import { palette, special } from '@/components/theme';
 import type { NewsMessage } from '@/services/news/records';
 
 const icon = (color: string, symbol: ReactNode) =>
@@ -21,29 +22,25 @@ const icon = (color: string, symbol: ReactNode) =>
     );
   };
 
-const PROMOTION = '#FFC400';
-const ORDER = '#3FA7F3';
-const ACCOUNTS = '#924FFF';
-
 export const NewsPromotionIcon = icon(
-  PROMOTION,
+  palette.accent,
   <Path d="M13 18v4l3 .5 9 3.5V14l-9 3.5-3 .5ZM16.5 22.7l1 4.3h2.2l-.9-3.4M28 18.2a2.6 2.6 0 0 1 0 3.6" />,
 );
 export const NewsOrderIcon = icon(
-  ORDER,
+  palette.active,
   <Path d="M13.5 14.5h13v12h-13zM13.5 18h13M17 12.5v3M23 12.5v3M17.3 22.4l1.9 1.9 3.6-3.6" />,
 );
 export const NewsAccountIcon = icon(
-  ACCOUNTS,
+  special.messages.accounts,
   <Path d="M13 14.5h14v9.5h-7l-4 3v-3h-3zM17 19.2h.01M20 19.2h.01M23 19.2h.01" />,
 );
 
 /** The kinds of messages: how each is filtered, called and coloured. */
 export const newsTypes = {
-  PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: PROMOTION, Icon: NewsPromotionIcon },
-  ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: ORDER, Icon: NewsOrderIcon },
-  ACCOUNTS: { filter: 'news.noticeFilter', tag: 'noticeTag', color: ACCOUNTS, Icon: NewsAccountIcon },
-};
+  PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: palette.accent, Icon: NewsPromotionIcon },
+  ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: palette.active, Icon: NewsOrderIcon },
+  ACCOUNTS: { filter: 'news.noticeFilter', tag: 'noticeTag', color: special.messages.accounts, Icon: NewsAccountIcon },
+} as const;
 export type NewsType = keyof typeof newsTypes;
 
 /** A message that names no type is a promotion. */
@@ -51,5 +48,5 @@ export const typeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
 
 export const tagOf = (message: NewsMessage) => {
   const type = typeOf(message);
-  return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: '#222' };
+  return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: special.messages.other };
 };

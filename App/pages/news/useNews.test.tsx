@@ -30,7 +30,7 @@ it('takes back only what was refused, and lets no late answer bring back what wa
   act(() => news.now?.refresh());
   act(() => news.now?.remove(1));
   expect(ids()).toEqual([2, 3, 4]);
-  await waitFor(() => expect(news.now?.loading).toBe(false));
+  await waitFor(() => expect(news.now?.state).toBe('loaded'));
   expect(ids()).toEqual([2, 3, 4]);
 
   shop.failure = 'status=500&delay=60&times=1&path=/news/update';

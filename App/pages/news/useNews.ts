@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import { usePagedList } from '@/components/kit/usePagedList';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
@@ -13,30 +14,17 @@ type Id = NewsMessage['id'];
 
 /** The messages on the screen. What the shopper does shows at once, and is taken back when the server refuses it. */
 export function useNews() {
-  const { newsList, loading } = useSelector(({ news }: RootState) => news);
-  const [answered, setAnswered] = useState<readonly NewsMessage[] | undefined>(newsList);
-  // Kept apart from the answers: one that was asked for before a change lacks it.
+  // The store keeps them, and each answer brings all that are shown: a further page is a longer answer.
+  const newsList = useSelector(({ news }: RootState) => news.newsList);
+  const { state, refresh, loadMore } = usePagedList<NewsMessage, number>({
+    load(size = PAGE_SIZE, end) {
+      const onSuccess = () => end({ next: size + PAGE_SIZE });
+      dispatch(NewsActions.getNewsList({ page: 0, size }, onSuccess, () => end()));
+    },
+  });
+  useFocusEffect(refresh);
+  // Kept apart from the list: an answer that was asked for before a change lacks it.
   const [changes, setChanges] = useState<readonly NewsStatus[]>([]);
-  const [hasFailed, setHasFailed] = useState(false);
-  const [size, setSize] = useState(PAGE_SIZE);
-  const newest = useRef(0);
-
-  const load = useCallback((count = PAGE_SIZE) => {
-    const request = ++newest.current;
-    const end = (data?: readonly NewsMessage[]) => {
-      if (request !== newest.current) return;
-      if (data) setAnswered(data);
-      setHasFailed(!data);
-    };
-    dispatch(
-      NewsActions.getNewsList(
-        { page: 0, size: count },
-        ({ data = [] }) => end(data),
-        () => end(),
-      ),
-    );
-  }, []);
-  useFocusEffect(useCallback(() => load(), [load]));
 
   const isChanged = (id: Id, how: NewsStatus['status']) =>
     changes.some(({ status, msgIds }) => status === how && msgIds.includes(id));
@@ -51,17 +39,12 @@ export function useNews() {
   }
 
   return {
-    messages: answered
+    messages: (newsList ?? (state === 'loaded' ? [] : undefined))
       ?.filter(({ id }) => !isChanged(id, 'DELETE'))
       .map((message) => (isChanged(message.id, 'READ') ? { ...message, status: 'read' as const } : message)),
-    loading,
-    hasFailed,
-    refresh: () => load(),
-    loadMore() {
-      const next = size + PAGE_SIZE;
-      setSize(next);
-      if (newsList && newsList.length <= next) load(next);
-    },
+    state,
+    refresh,
+    loadMore,
     read: (id: Id) => change('READ', id),
     remove: (id: Id) => change('DELETE', id),
   };

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
@@ -19,7 +19,7 @@ export default function CheckoutSuccess() {
     <CalmPage foot={<WayOn label={I18n.t('payment.goOnShopping')} onPress={NavigationService.popToHomeTab} />}>
       <View style={styles.content}>
         <View style={styles.disc}>
-          <IconSet.ITick type="max" color={Colors.white} />
+          <IconSet.ITick type="max" color={palette.onDark} />
         </View>
         <Title>{I18n.t('payment.thankYou')}</Title>
         {checkoutOrderNumber !== '' && (
@@ -38,6 +38,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 44,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
 });

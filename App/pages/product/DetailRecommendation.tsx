@@ -3,6 +3,7 @@ import type { ListPair } from '@/analytics/events/records';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { ProductLine } from '@/components/listing/grid/ProductLine';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
+import { palette } from '@/components/theme';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
@@ -28,4 +29,4 @@ export default function DetailRecommendation({ data: { products = [] } = {}, ite
   );
 }
 
-const styles = StyleSheet.create({ section: { backgroundColor: '#F5F5F5' } });
+const styles = StyleSheet.create({ section: { backgroundColor: palette.page } });

@@ -5,6 +5,7 @@ import { IconSet } from '@/components/icons/IconSet';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
 import { DetailVideoModule } from './pictures/DetailVideoModule';
 import { ZoomPager } from './pictures/ZoomPager';
 import { I18n } from '@/i18n';
@@ -48,14 +49,14 @@ export default function DetailSwiperLarge() {
         onPress={navigation.goBack}
         style={[styles.close, { top: top + 8, left: left + 12 }]}
       >
-        <IconSet.IClose type="min" color="#3E3E3E" />
+        <IconSet.IClose type="min" color={palette.text} />
       </Touchable>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: palette.card },
   picture: { width: '100%', height: '100%' },
   close: { position: 'absolute', width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { palette } from '@/components/theme';
 import NewBuyMoreOffer from './offers/NewBuyMoreOffer';
 import { TapSectionHeader } from './TapSectionHeader';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
@@ -165,10 +166,10 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
   // The foot lies over the end of the page.
   content: { paddingBottom: 70 },
-  summary: { backgroundColor: 'white' },
+  summary: { backgroundColor: palette.card },
   warning: { height: 56 },
   tiers: { height: 89 },
   footer: { position: 'absolute', right: 0, bottom: 0, left: 0 },

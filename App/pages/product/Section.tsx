@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 
 interface Props extends ViewProps {
   title: string;
@@ -24,5 +24,5 @@ export const Section = ({ title, aside, children, style, ...view }: Props) => (
 const styles = StyleSheet.create({
   section: { gap: 10, padding: 15 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { ...font('Roboto-Bold'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
+  title: { ...textStyles.heading, flexShrink: 1 },
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, shade, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -58,9 +58,8 @@ export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }:
   );
 });
 
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
-  bar: { height: TAP_SECTION_HEIGHT, backgroundColor: 'white', boxShadow: '0 2px 4px rgba(0, 0, 0, 0.08)' },
+  bar: { height: TAP_SECTION_HEIGHT, backgroundColor: palette.card, boxShadow: `0 2px 4px ${shade(0.08)}` },
   tab: {
     height: TAP_SECTION_HEIGHT,
     alignItems: 'center',
@@ -69,7 +68,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 3,
     borderBottomColor: 'transparent',
   },
-  active: { borderBottomColor: BLUE },
-  name: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 17, textAlign: 'center', color: '#737373' },
-  activeName: { color: BLUE },
+  active: { borderBottomColor: palette.brand },
+  name: { ...textStyles.tab, textAlign: 'center', color: palette.quietText },
+  activeName: { color: palette.brand },
 });

@@ -1,4 +1,5 @@
 import { Notice } from '@/components/kit/Notice';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
@@ -10,6 +11,6 @@ export const UnknownProduct = ({ leave }: { leave: () => void }) => (
     text={I18n.t('goodsDetail.offlineProductAlertMessage')}
     onPress={leave}
     label={I18n.t('goodsDetail.offlineProductGoBack')}
-    style={{ backgroundColor: 'white' }}
+    style={{ backgroundColor: palette.card }}
   />
 );

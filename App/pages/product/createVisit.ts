@@ -1,5 +1,6 @@
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { alertError } from '@/components/popup/alerts';
+import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { ProductDetailParams } from '@/navigation/params';
@@ -35,7 +36,7 @@ const warnOfDelivery = () =>
   Toast.show(I18n.t('promotion.deliveryMethodAlertText'), {
     duration: 5000,
     position: Toast.positions.ABOVE_BOTTOMBAR,
-    backgroundColor: 'rgba(62, 62, 62, 1.0)',
+    backgroundColor: palette.dark,
   });
 
 /**

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Guard, lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isRunning } from './flashSale';
 import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
@@ -32,12 +32,12 @@ interface PartProps {
 }
 interface Section {
   /** The key of its name in the row of tabs. */
-  title?: string;
+  title?: TextKey;
   Part: ComponentType<PartProps>;
 }
 
 interface Options {
-  title?: string;
+  title?: TextKey;
   /** Its height, kept free until the shopper comes near. A section without one is drawn at once. */
   room?: number;
 }
@@ -197,6 +197,6 @@ export type SectionName = keyof typeof sections;
 
 const styles = StyleSheet.create({
   failed: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12, padding: 20 },
-  text: { ...font('Roboto-Regular'), fontSize: 14, color: '#737373' },
-  retry: { ...font('Roboto-Medium'), fontSize: 14, color: '#3F5AB5' },
+  text: { ...textStyles.body, color: palette.quietText },
+  retry: textStyles.link,
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getDetailSwiperImageSize } from './pictures/slides';
 
@@ -71,20 +72,20 @@ export function ProductDetailContentSkeleton() {
 }
 
 const styles = StyleSheet.create({
-  images: { alignItems: 'center', paddingTop: 20, backgroundColor: 'white' },
+  images: { alignItems: 'center', paddingTop: 20, backgroundColor: palette.card },
   line: { marginVertical: 20, marginLeft: 10 },
   next: { marginLeft: 10 },
-  content: { paddingTop: 15, backgroundColor: 'white' },
+  content: { paddingTop: 15, backgroundColor: palette.card },
   ends: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 20, marginHorizontal: 10 },
-  band: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: 'rgba(245,245,245,1)' },
-  card: { flexDirection: 'row', marginVertical: 10, padding: 10, borderRadius: 12, backgroundColor: 'white' },
+  band: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: palette.page },
+  card: { flexDirection: 'row', marginVertical: 10, padding: 10, borderRadius: 12, backgroundColor: palette.card },
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   lines: { flex: 2, gap: 10, justifyContent: 'center' },
 });
 const shimmer = css.create({
   block: {
     borderRadius: 8,
-    backgroundColor: '#ECECEC',
+    backgroundColor: palette.fill,
     animationName: { from: { opacity: 1 }, '50%': { opacity: 0.5 }, to: { opacity: 1 } },
     animationDuration: 1400,
     animationIterationCount: 'infinite',

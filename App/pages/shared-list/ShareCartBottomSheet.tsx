@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { WishlistInfo } from '@/services/wishlist/records';
@@ -93,9 +93,9 @@ export default function ShareCartBottomSheet(props: Props) {
 
 const styles = StyleSheet.create({
   content: { flex: 1, paddingHorizontal: 20 },
-  title: { ...font('Roboto-Bold'), marginBottom: 8, fontSize: 18, lineHeight: 26, color: '#3E3E3E' },
+  title: { ...textStyles.heading, marginBottom: 8 },
   row: { minHeight: 48, justifyContent: 'center' },
-  below: { borderTopWidth: 1, borderColor: '#E6E7E8' },
-  name: { ...font('Roboto-Regular'), fontSize: 16, color: '#3E3E3E' },
-  new: { color: Colors.ceruleanBlue },
+  below: { borderTopWidth: 1, borderColor: palette.line },
+  name: textStyles.bodyLarge,
+  new: { color: palette.brand },
 });

@@ -1,5 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
+import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -32,7 +33,7 @@ export function addAllToCart(id: string, isWishlist: boolean) {
     Toast.show(I18n.t('numberStep.addedToCart'), {
       duration: 2000,
       position: CENTER,
-      backgroundColor: 'rgba(62, 62, 62, 0.5)',
+      backgroundColor: special.toast.half,
     });
     NavigationService.popToHomeTab();
     NavigationService.push('Cart');

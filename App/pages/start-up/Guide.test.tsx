@@ -4,7 +4,8 @@ import { AppState, Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { takeEvery } from 'redux-saga/effects';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { setAppLang } from '@/services/http/language';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions, { BaseTypes } from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
@@ -15,6 +16,8 @@ import { storeMaintenance } from '@/services/base/maintenance';
 import * as network from '@/platform/network';
 import { I18n } from '@/i18n';
 import { Guide } from './Guide';
+
+vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
 
 type Start = ReturnType<typeof BaseActions.getInitBuConfig>;
 /** Plays the start-up worker: what it calls back, and when, is the test's affair. */
@@ -90,6 +93,23 @@ it('blames the network for what fails while there is none', async () => {
   store.dispatch(BaseActions.setConnection('none', false));
   act(() => onFailure?.());
   expect(screen.getByRole('heading', { name: 'You are offline' })).toBeVisible();
+});
+
+it('explains a lost connection in the shopper’s language, whose texts are still on their way', async () => {
+  const { 'zh-CN': chinese } = I18n.translations;
+  I18n.translations['zh-CN'] = undefined;
+  setAppLang('ZT');
+  onTestFinished(() => {
+    I18n.translations['zh-CN'] = chinese;
+    setAppLang('EN');
+  });
+  connected.mockResolvedValue({ type: 'none', isConnected: false });
+  vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((tell) => {
+    tell({ type: 'none', isConnected: false });
+    return () => undefined;
+  });
+  open();
+  expect(await screen.findByRole('heading', { name: '沒有網絡連線' })).toBeVisible();
 });
 
 it('welcomes those who are new, and starts when they have seen it', async () => {

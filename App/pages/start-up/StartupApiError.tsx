@@ -4,7 +4,7 @@ import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
 import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
 import { Scene } from '@/components/scene/Scene';
-import { Colors, font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
@@ -13,7 +13,8 @@ interface Props {
   tryAgain: () => void;
 }
 
-const text = (name: string) => I18n.t(`startUp.api_${name}`);
+const text = (name: 'bg_desc' | 'bg_title' | 'bg_tryAgain' | `dialog_${'desc' | 'sure' | 'title'}`) =>
+  I18n.t(`startUp.api_${name}`);
 
 export function StartupApiError({ apiError = false, tryAgain }: Props) {
   useEffect(() => {
@@ -46,4 +47,4 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ label: { ...font('Roboto-Medium'), fontSize: 16, color: Colors.lridium } });
+const styles = StyleSheet.create({ label: textStyles.subheading });

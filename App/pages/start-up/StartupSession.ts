@@ -3,10 +3,9 @@ import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { getNetwork } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { recoverCookie } from '@/services/http/CookieStore';
-import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
-import { setAppLang } from '@/services/http/language';
+import { setErrorMessageList } from '@/services/http/errorMessages';
 import { setSessionId, setToken, type LegacyToken } from '@/services/http/settings';
-import { I18n } from '@/i18n';
+import { inLanguage, LANG } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { createSession } from '@/utils/base/Session';
@@ -39,24 +38,17 @@ function measureStatusBar() {
   getStatusHeight((height = USUAL_HEIGHT) => AppStore.dispatch(BaseActions.setStatusBarHeight(height)));
 }
 
-/** Brings the last run's session back: who was shopping, in which language, and how the client introduces itself. */
+/** Brings the last run's session back: who was shopping, and how the client introduces itself. */
 export async function restoreSession() {
   const { dispatch, getState } = AppStore;
   const { session: stored = {}, profileInfo } = getState().base;
   const { sessionId, ...session } = stored;
   if (sessionId) setSessionId(sessionId);
   if (session.isSave) setToken(await readStorageToken());
-  else {
-    dispatch(BaseActions.setProfileInfo({}));
-    dispatch(BaseActions.setTokens());
-    dispatch(BaseActions.setVeltraToken());
-  }
+  else dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(Boolean(session.isSave && profileInfo?.uid)));
-  const lang = session.lang || (I18n.currentLanguage() === 'en' ? 'EN' : 'ZT');
   await recoverCookie();
-  setAppLang(lang);
   setErrorMessageList(getState().base.errMsg ?? []);
-  setLocalErrorMessageList();
   measureStatusBar();
-  dispatch(BaseActions.setSession(createSession({ ...session, lang })));
+  dispatch(BaseActions.setSession(createSession({ ...session, lang: inLanguage(LANG) })));
 }

@@ -2,12 +2,15 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Telemetry } from '@/analytics/telemetry';
 import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
+import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getMaintainPageConfig, storeMaintenance } from '@/services/base/maintenance';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppLang } from '@/services/http/language';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -36,12 +39,19 @@ const recordInstallTime = () =>
     () => undefined,
   );
 
+/** A lost connection is better explained in English than not at all. */
+const textsOrEnglish = () => loadTexts().catch(() => undefined);
+
 async function start(show: (next: Stage) => void) {
   show('detecting');
-  if (getState().base.newCustomerFlag) {
+  const { newCustomerFlag, session } = getState().base;
+  setAppLang(inLanguage(LANG, session?.lang));
+  // The texts come while the shop is asked.
+  void textsOrEnglish();
+  if (newCustomerFlag) {
     // The home page reports the first opening, once there is somebody to tell.
     void DeviceStore.setItem('callGA4FirstOpen', 'true').catch(() => undefined);
-    await loadWelcome();
+    await Promise.all([loadWelcome(), loadTexts()]);
     show('guide');
     return;
   }
@@ -49,6 +59,7 @@ async function start(show: (next: Stage) => void) {
   const { isConnected, type } = await checkInternet();
   dispatch(BaseActions.setConnection(type, isConnected));
   if (!isConnected) {
+    await textsOrEnglish();
     show('offline');
     return;
   }
@@ -56,6 +67,8 @@ async function start(show: (next: Stage) => void) {
   await restoreSession();
   void recordInstallTime();
   const isMaintenance = await checkMaintenance();
+  await loadTexts();
+  setLocalErrorMessageList();
   if (isMaintenance) show('maintenance');
 
   let succeeded = false;
@@ -107,7 +120,7 @@ export function useStartUp() {
     () =>
       onNetworkChange(({ type, isConnected }) => {
         dispatch(BaseActions.setConnection(type, isConnected));
-        if (!isConnected) setStage((now) => (now === 'detecting' ? 'offline' : now));
+        if (!isConnected) void textsOrEnglish().then(() => setStage((now) => (now === 'detecting' ? 'offline' : now)));
       }),
     [],
   );

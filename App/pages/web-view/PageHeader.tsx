@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 
 export type HeaderTheme = 'dark' | 'light';
 /** What is drawn on the header. */
-export const inkOf = (theme: HeaderTheme) => (theme === 'dark' ? '#fff' : '#3E3E3E');
+export const inkOf = (theme: HeaderTheme) => (theme === 'dark' ? palette.onDark : palette.text);
 
 interface Props {
   title: string;

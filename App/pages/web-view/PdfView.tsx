@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Pdf from 'react-native-pdf';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { palette } from '@/components/theme';
 import { useDocument, type PdfViewProps } from './useDocument';
 
 /** A document that may stand behind a token. */
@@ -22,4 +23,4 @@ export function PdfView({ title, ...wanted }: PdfViewProps) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

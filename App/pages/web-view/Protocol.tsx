@@ -19,7 +19,7 @@ export default function Protocol() {
   const [isDocument, setIsDocument] = useState(false);
 
   const { title, address } = protocolOf(type, { lang, buConfig, staticContent });
-  const name = I18n.t(title);
+  const name = I18n.textOf(title);
   return (
     <SimplePage header={{ title: name, back: goBack }}>
       <View style={[styles.page, type === 'licenceAndPermit' && isDocument && styles.document]}>

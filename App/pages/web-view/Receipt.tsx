@@ -5,6 +5,7 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { palette } from '@/components/theme';
 import { PdfView } from './PdfView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -89,4 +90,4 @@ export function Receipt({ address, title, theme, invoiceFileName, isEmbedded }: 
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, fill: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card }, fill: { flex: 1 } });

@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 
 interface Props {
   header: { title: string; back: () => void };
@@ -15,6 +16,6 @@ export const SimplePage = ({ header: { title, back }, children }: PropsWithChild
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: palette.card },
   body: { flex: 1, width: '100%' },
 });

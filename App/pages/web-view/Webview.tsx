@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import type { RouteParams } from '@/navigation/params';
 
@@ -17,6 +18,6 @@ export default function Webview() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  header: { backgroundColor: 'white' },
+  page: { flex: 1, backgroundColor: palette.card },
+  header: { backgroundColor: palette.card },
 });

@@ -1,6 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { palette } from '@/components/theme';
+import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink } from '@/utils/links/address';
 import { Receipt } from './Receipt';
@@ -17,7 +19,7 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
 
 function titleOf({ title }: Params) {
   const { lang, en, zt, zh } = title ?? {};
-  return (lang === 'en' ? en : lang === 'zt' ? zt : zh) ?? '';
+  return (lang ? inLanguage({ en, zt }, lang) : zh) ?? '';
 }
 
 interface Props extends OnAddToCart {
@@ -49,4 +51,4 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
 
 export default withOnAddToCart<Pick<Props, 'webViewUrl'>>(WebviewToCart);
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

@@ -2,20 +2,20 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { EnvConfig } from '@/config/EnvConfig';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 
 /** Explains to newcomers how the shop works. */
 export default function WebviewTutorial() {
-  const isEnglish = useSelector(({ base }: RootState) => base.session?.lang === 'EN');
   const own = useSelector(
     ({ customModuleStore }: RootState) =>
       customModuleStore.staticContent.find(({ key, category }) => key === 'BEGINNER_GUIDE' && category === 'SETTINGS')
         ?.value,
   );
-  const usual = `${EnvConfig.WEBSITE_K7_URL}/${isEnglish ? 'en' : 'zh-hk'}/beginners-guide/?appwebview=true&uiel=Mobile`;
+  const usual = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' })}/beginners-guide/?appwebview=true&uiel=Mobile`;
   const title = I18n.t('mySetting.tutorial');
   return (
     <View style={styles.page}>
@@ -33,4 +33,4 @@ export default function WebviewTutorial() {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, guide: { opacity: 0.99 } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card }, guide: { opacity: 0.99 } });

@@ -1,8 +1,9 @@
+import { isEnglish, type TextKey } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { StaticContentEntry } from '@/services/home/records';
 
 interface Page {
-  title: string;
+  title: TextKey;
   /** The setting with its address, without the ending that names the language. */
   setting?: string;
   /** The group of the English setting; all Chinese ones stand in "ZODUDERI". */
@@ -40,7 +41,7 @@ export interface Sources {
 
 function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticContent }: Sources) {
   if (!setting) return staticContent.find(({ key }) => key === 'LICENCE_AND_PERMIT_URL')?.value;
-  return lang === 'EN' ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
+  return isEnglish(lang) ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
 }
 
 /** Pages draw themselves for the app when they are told to. */

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { Popup } from '@/components/popup/Popup';
+import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { fetchDocument, type FetchedDocument } from '@/platform/documents';
@@ -104,5 +105,5 @@ export const sayFailed = () =>
   Toast.show(I18n.t('order.downloadEReceiptFailed'), {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.9)',
+    backgroundColor: palette.dark,
   });

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
+import { textStyles } from '@/components/theme/textStyles';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
@@ -15,7 +16,7 @@ export const locationReminder = (district = '') => (
 
 const styles = StyleSheet.create({
   reminder: { alignItems: 'center', gap: 8 },
-  text: { fontFamily: 'Roboto-Regular', fontSize: 14, textAlign: 'center' },
+  text: { ...textStyles.body, textAlign: 'center' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
 });

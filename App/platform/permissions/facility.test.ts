@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
-import { checkLocation } from './facility';
+import { checkBackgroundLocation, checkLocation } from './facility';
 
 const answer = vi.hoisted(() => vi.fn());
-vi.mock('expo-location', () => ({ getForegroundPermissionsAsync: answer }));
+vi.mock('expo-location', () => ({ getForegroundPermissionsAsync: answer, getBackgroundPermissionsAsync: answer }));
 const { OS } = Platform;
 afterEach(() => void (Platform.OS = OS));
 
@@ -18,4 +18,9 @@ it.each([
   Platform.OS = system;
   answer.mockResolvedValue(given);
   expect(Object.values(await checkLocation())).toEqual(statuses);
+});
+
+it('has no position for a closed app where the build does not ask for it', async () => {
+  answer.mockRejectedValueOnce(new Error('You need to add ACCESS_BACKGROUND_LOCATION to the AndroidManifest'));
+  expect(await checkBackgroundLocation()).toBe('unavailable');
 });

@@ -30,9 +30,13 @@ async function locationStatuses(ask: boolean) {
 export const checkLocation = () => locationStatuses(false);
 export const requestLocation = () => locationStatuses(true);
 
-export async function checkBackgroundLocation() {
+/**
+ * Whether the app may have the position while it is closed. Android only answers apps that declare the wish
+ * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and its store lets nobody ask without one.
+ */
+export async function checkBackgroundLocation(): Promise<PermissionStatus> {
   const { getBackgroundPermissionsAsync } = await location();
-  return statusOf(await getBackgroundPermissionsAsync());
+  return getBackgroundPermissionsAsync().then(statusOf, () => 'unavailable');
 }
 
 /** Whether the device as a whole gives positions; the customer may have switched that off. */

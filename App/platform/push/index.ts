@@ -1,5 +1,5 @@
 import type { Notification, NotificationResponse } from 'expo-notifications';
-import { AppState, NativeModules } from 'react-native';
+import { AppState, NativeModules, Platform } from 'react-native';
 import { requestNotifications } from '../permissions/facility';
 import type { LocalNotification, PushMessage, PushOptions } from './types';
 
@@ -13,11 +13,13 @@ const isRemote = ({ request }: Notification) =>
 /** Messages that arrived while the app was open, and may be tapped later. */
 const seenHere = new Set<string>();
 
-const messageOf = ({ request: { identifier, content } }: Notification, isTapped: boolean): PushMessage => ({
-  data: content.data,
-  message: content.body ?? undefined,
+const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage => ({
+  data: request.content.data,
+  // On iOS the fields of a message from outside stand here only.
+  userInfo: request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined,
+  message: request.content.body ?? undefined,
   userInteraction: isTapped,
-  foreground: seenHere.has(identifier),
+  foreground: seenHere.has(request.identifier),
 });
 
 let opening: Promise<NotificationResponse | null> | undefined;
@@ -72,11 +74,28 @@ export function onMessage(handler: (message: PushMessage) => void) {
   return () => void subscription.then((listener) => listener.remove());
 }
 
+/**
+ * The picture beside a message's text. iOS takes it as a file, whose type it tells by the name. On Android the package
+ * draws pictures only for messages that come from outside with one.
+ */
+async function attachments(picture?: string) {
+  if (Platform.OS !== 'ios' || !picture) return undefined;
+  try {
+    const { default: files } = await import('react-native-blob-util');
+    const appendExt = /\.(\w+)$/.exec(new URL(picture).pathname)?.[1] ?? 'jpg';
+    const file = await files.config({ fileCache: true, appendExt }).fetch('GET', picture);
+    return [{ identifier: '', url: `file://${file.path()}`, type: null }];
+  } catch {
+    return undefined;
+  }
+}
+
 export async function localNotification({
   id,
   channelId,
   title,
   message,
+  bigPictureUrl,
   ongoing,
   action,
   userInfo,
@@ -92,6 +111,7 @@ export async function localNotification({
       sticky: ongoing,
       autoDismiss: !ongoing,
       categoryIdentifier: action,
+      attachments: await attachments(bigPictureUrl),
     },
     trigger: { channelId },
   });

@@ -1,4 +1,5 @@
-import type { Notification as Message, NotificationBehavior } from 'expo-notifications';
+import type { Notification as Message, NotificationBehavior, NotificationRequestInput } from 'expo-notifications';
+import { Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import * as browser from './index.web.ts';
 import * as phone from './index.ts';
@@ -12,6 +13,7 @@ interface Phone {
   tap: (tap: Tap) => Promise<void>;
   arrive: (message: Message) => void;
   show: (message: Message) => Promise<NotificationBehavior>;
+  post: (request: NotificationRequestInput) => void;
 }
 const system = vi.hoisted(() => ({}) as Phone);
 vi.mock('expo-notifications', () => ({
@@ -20,10 +22,23 @@ vi.mock('expo-notifications', () => ({
   requestPermissionsAsync: async () => ({ granted: true }),
   getDevicePushTokenAsync: async () => ({ data: 'T1' }),
   addPushTokenListener: () => undefined,
+  setNotificationCategoryAsync: () => undefined,
+  scheduleNotificationAsync: async (request: NotificationRequestInput) => system.post(request),
   addNotificationResponseReceivedListener: (tap: Phone['tap']) => void (system.tap = tap),
   addNotificationReceivedListener: (arrive: Phone['arrive']) => void (system.arrive = arrive),
   setNotificationHandler: ({ handleNotification }: { handleNotification: Phone['show'] }) =>
     void (system.show = handleNotification),
+}));
+
+vi.mock('react-native-blob-util', () => ({
+  default: {
+    config: ({ appendExt }: { appendExt: string }) => ({
+      async fetch(_: 'GET', address: string) {
+        if (address.includes('lost')) throw new Error('Not found');
+        return { path: () => `/cache/1.${appendExt}` };
+      },
+    }),
+  },
 }));
 
 const message = (identifier: string, isRemote = true) =>
@@ -61,6 +76,29 @@ it('tells of each tap once, and whether the message arrived in the open app', as
 it.each([true, false])('leaves messages from outside to the open app (%s)', async (isRemote) => {
   const { shouldShowBanner } = await system.show(message('1', isRemote));
   expect(shouldShowBanner).toBe(!isRemote);
+});
+
+it('finds what a message from outside carries where iOS keeps it', async () => {
+  const payload = { actionType: 'PDP' };
+  const onArrival = vi.fn();
+  phone.onMessage(onArrival);
+  await vi.dynamicImportSettled();
+  system.arrive({ request: { content: { data: null }, trigger: { type: 'push', payload } } } as never);
+  expect(onArrival).toHaveBeenCalledWith(expect.objectContaining({ data: null, userInfo: payload }));
+});
+
+it.each([
+  ['ios', 'https://shop.example/fruit.png?size=1', 'file:///cache/1.png'],
+  ['ios', 'https://shop.example/lost.png', undefined],
+  ['android', 'https://shop.example/fruit.png', undefined],
+] as const)('on %s the picture %s is shown as %s beside the text', async (os, bigPictureUrl, url) => {
+  const { OS } = Platform;
+  Platform.OS = os;
+  system.post = vi.fn();
+  await phone.localNotification({ channelId: 'C', title: 'Fruit week', bigPictureUrl });
+  Platform.OS = OS;
+  const content = { title: 'Fruit week', attachments: url && [expect.objectContaining({ url })] };
+  expect(system.post).toHaveBeenCalledWith(expect.objectContaining({ content: expect.objectContaining(content) }));
 });
 
 it("goes through the browser's own notifications, which lead on when tapped", async () => {

@@ -2,8 +2,18 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
+import { get } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
-import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, PersonalizedData, Profile, Tokens } from './records';
+import type { FieldOptions } from '@/services/base/records';
+import type {
+  Address,
+  DeleteAnswer,
+  DeleteQuestion,
+  MemberPointBalance,
+  PersonalizedData,
+  Profile,
+  Tokens,
+} from './records';
 
 type Headers = Readonly<Record<string, string | undefined>>;
 type Fields = Readonly<Record<string, unknown>>;
@@ -76,6 +86,14 @@ export const UserApi = {
 
   getMemberPointBalance: async (userId: string) =>
     accepted(await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`))),
+
+  getAddressList: (userId: string) =>
+    ApiClient.get<ApiResult<{ addresses?: readonly Address[] }>>(
+      k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`),
+      { params: { $config: { newApi: true, action: 'getAddressList' } } },
+    ),
+
+  getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
 
   getPersonalizedData: async () =>
     accepted(await ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD'))),

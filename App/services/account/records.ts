@@ -5,6 +5,8 @@ export interface Address {
   iv?: string;
   district?: string;
   mobileNumberCountryCode?: string;
+  /** The first of the member's addresses. */
+  defaultAddress?: boolean;
   isDefaultShippingAddress?: boolean;
   [field: string]: unknown;
 }

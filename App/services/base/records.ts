@@ -21,6 +21,11 @@ export interface MaintenanceConfig {
   landing?: string;
 }
 
+/** What a field of a form offers. */
+export interface FieldOptions {
+  fieldOptions?: readonly { id: string; label: string; parentId?: string }[];
+}
+
 export interface ConfigParameters {
   configuration?: readonly { key: string; value?: string }[];
 }

@@ -1,20 +1,21 @@
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
-const say = (text: string, position: number) =>
+export const say = (text: string, position: number) =>
   Toast.show(text, {
     duration: 2000,
     position,
-    ...(position === CENTER && { backgroundColor: 'rgba(62, 62, 62, 0.5)' }),
+    ...(position === CENTER && { backgroundColor: special.toast.half }),
   });
 
 /** What is said until the shop's own texts have arrived. */
-const texts: Readonly<Record<string, string | undefined>> = {
+const texts: Readonly<Record<string, TextKey | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
   ItemsRemoveFailure: 'generalErrorMessage',
@@ -30,10 +31,13 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
 /** Says why nothing of what was sent is in the cart. */
-export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
+export function tellFailedAdds(
+  { errorCode, code, errorMessage, message }: Failure,
+  unavailable: TextKey = 'cart$.selectItemUnavailableToDM',
+) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
-  else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
+  else if (reason === '2400003') say(I18n.t(unavailable), CENTER);
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 

@@ -6,7 +6,8 @@ import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
 import { isOwnHost } from './headers';
-import { onBuConfigChanged, setLang, setToken } from './settings';
+import { setAppLang } from './language';
+import { onBuConfigChanged, setToken } from './settings';
 
 const { requests } = openSandbox();
 const { AppSchema, HybrisK7Schema, APP_URL, HYBRIS_K7_URL } = EnvConfig;
@@ -18,7 +19,7 @@ beforeEach(() => {
   store.dispatch(BaseActions.setDeviceToken('device'));
   store.dispatch(BaseActions.setProfileInfo({ uid: 'a@b.example', cfId: '7001' }));
   setToken({ accessToken: 'legacy' });
-  setLang({ lang: 'ZT' });
+  setAppLang('ZT');
 });
 
 const sentBy = async (call: Promise<unknown>) => {

@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { cookieJar } from '@/platform/cookies';
+import { DeviceStore } from '@/platform/storage';
 import { readSecret, saveSecret } from '@/utils/readSaved';
 import type { ApiResponse } from './options';
 
@@ -48,6 +49,8 @@ export async function writeCookie({ headers, config }: ApiResponse, baseUrl = ''
 export async function clearHybrisCookie() {
   await apply('hybris', EnvConfig.BASE_URL, LEGACY_PATH, '-');
   applied.hybris = '';
+  tempCookie = {};
+  await DeviceStore.removeItem(KEY).catch(() => undefined);
 }
 
 export const clearCookie = () => cookieJar.clear();

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { decoded } from '@/utils/text';
+import { commerceLanguage } from './language';
 import type { ApiRequest, Fields } from './options';
-import { settings } from './settings';
 
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -33,7 +33,7 @@ function searchText({ query, deliveryMode }: Fields, url: string) {
 function languageOf(url: string, baseURL?: string) {
   const isCommerce = baseURL && [EnvConfig.HYBRIS_K7_URL, EnvConfig.HYBRISK7_API].includes(baseURL);
   if (!isCommerce || url.includes('lang')) return '';
-  return `lang=${settings.language.toUpperCase() === 'ZT' ? 'zh_hk' : 'en_hk'}`;
+  return `lang=${commerceLanguage()}`;
 }
 
 /** Puts the call's fields where its method carries them. */

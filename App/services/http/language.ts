@@ -1,4 +1,4 @@
-import { I18N_LANG, I18n, LANG } from '@/i18n';
+import { I18N_LANG, I18n, inLanguage, LANG } from '@/i18n';
 import { setPageLanguage } from '@/platform/language';
 import { setLang } from './settings';
 
@@ -6,6 +6,10 @@ import { setLang } from './settings';
 export function setAppLang(language?: string) {
   const lang = language || LANG.default;
   setLang({ lang });
-  I18n.locale = lang.toUpperCase() === LANG.en ? I18N_LANG.en : I18N_LANG.zt;
-  setPageLanguage(I18n.locale);
+  I18n.locale = inLanguage(I18N_LANG, lang);
+  // Chinese characters have other forms in Hong Kong than elsewhere.
+  setPageLanguage(inLanguage({ en: 'en', zt: 'zh-HK' }));
 }
+
+/** The app's language as the commerce platform calls it. */
+export const commerceLanguage = () => inLanguage({ en: 'en_hk', zt: 'zh_hk' });

@@ -223,3 +223,16 @@ describe('a refusal', () => {
     expect(alert).not.toHaveBeenCalled();
   });
 });
+
+it('gives nobody the answer to a member who has left, and everybody what the shop tells all', async () => {
+  const member = OathTokenRequestParams.password('chan.siu.man@larchmart.example', 'Larch2026');
+  store.dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(member)));
+  store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
+  shop.requests.length = 0;
+  shop.failure = 'delay=100';
+  const calls = [UserApi.getProfile('current'), ApiClient.get(`${HybrisK7Schema}/configParam/global`)];
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(2));
+  store.dispatch(BaseActions.memberLeft());
+  expect(await outcomes(calls)).toEqual(['rejected', 'fulfilled']);
+  expect([alert.mock.calls, toast.mock.calls]).toEqual([[], []]);
+});

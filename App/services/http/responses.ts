@@ -48,11 +48,18 @@ function businessError(body: Body): ApiError | undefined {
   return undefined;
 }
 
+/** What these tell belongs to the member who asks. */
+const PERSONAL = /\/(users\/current|customers|news|inbox|appUser)\b/;
+/** Whether the member who sent a call has left since. Its answer is for nobody then. */
+const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
+  Boolean(asker) && asker !== shopper() && PERSONAL.test(url);
+
 /** Payment pages answer with a redirect whose address is what counts. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
 export async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, data, status } = response;
+  if (hasLeft(config)) throw { message: '' };
   const { url = '', method, baseURL = '' } = config;
   await writeCookie(response, baseURL);
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
@@ -100,7 +107,7 @@ export async function handleResponseError(failure: Failure): Promise<unknown> {
   captureApiErrorToSentry(failure);
 
   if (code === 'ECONNABORTED') reports.apiFailure({ config, data: { error: message }, status: request?.status, code });
-  if (!response || !config || code === 'ECONNABORTED') throw { message: '' };
+  if (!response || !config || code === 'ECONNABORTED' || hasLeft(config)) throw { message: '' };
 
   reports.apiFailure(response);
   reports.apiErrorEvent(response);

@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { get } from '@/services/http/commerce';
 import { ApiClient } from '@/services/http/ApiClient';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
@@ -10,7 +11,7 @@ import type { CmsPage } from './pageRecords';
 import { pathOf } from '@/services/http/paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
-import { commerceLanguage, SearchClient } from './searchClient';
+import { SearchClient } from './searchClient';
 import type { Association, Autocompletion, BrandRecord, Place, ReceiptProducts, SmartAddress } from './searchRecords';
 
 type Params = Readonly<Record<string, unknown>>;

@@ -1,10 +1,7 @@
 import { ApiClient } from '@/services/http/ApiClient';
 import type { Fields } from '@/services/http/options';
-import { settings } from '@/services/http/settings';
+import { commerceLanguage } from '@/services/http/language';
 import { plainQuery } from '@/utils/listing/queryText';
-
-/** The language as the commerce platform's addresses name it. */
-export const commerceLanguage = () => (settings.language.toUpperCase() === 'ZT' ? 'zh_hk' : 'en_hk');
 
 /** The HTTP client for whoever searches products: whatever the query looks like, the shop gets it encoded once. */
 export const SearchClient: typeof ApiClient = {

@@ -4,7 +4,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import type { Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
 import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
@@ -23,7 +23,7 @@ interface Login {
   /** Stay logged in when the tokens have run out. */
   isSave: boolean;
   /** What to say when the server does not accept the proof. */
-  refused: string;
+  refused: TextKey;
 }
 
 const getTokens = (proof: Proof) =>

@@ -1,6 +1,7 @@
 import type { InboxTrackingType } from '@/services/account/InboxApi';
 import type { Address, PersonalizedData } from '@/services/account/records';
-import { defineActions, storing } from '../defineActions';
+import type { FieldOptions } from '@/services/base/records';
+import { defineActions, keeping, storing } from '../defineActions';
 
 export interface AccountState {
   /** The start-up chain has finished with the account. */
@@ -11,6 +12,8 @@ export interface AccountState {
   /** Messages that wait to be read. */
   unreadCount?: number;
   personalizedData?: PersonalizedData;
+  /** How the shop addresses people. */
+  userTitleFieldOptions?: FieldOptions['fieldOptions'];
 }
 
 const setters = {
@@ -19,6 +22,7 @@ const setters = {
   setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
   getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
   getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
+  setUserTitleFieldOptions: (userTitleFieldOptions: FieldOptions['fieldOptions'] = []) => ({ userTitleFieldOptions }),
   setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
 
@@ -41,12 +45,10 @@ export const AccountTypes = types;
 
 export const INITIAL_STATE: AccountState = {};
 
+const forgetMember = keeping(INITIAL_STATE, 'isAccountInit', 'isSsoLoginInProgress', 'userTitleFieldOptions');
+
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  // What is known of this run of the app outlives the member.
-  RESET_ACCOUNT: (state) => ({
-    ...INITIAL_STATE,
-    isAccountInit: state.isAccountInit,
-    isSsoLoginInProgress: state.isSsoLoginInProgress,
-  }),
+  MEMBER_LEFT: forgetMember,
+  RESET_ACCOUNT: forgetMember,
 });

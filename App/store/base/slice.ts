@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, Profile, Tokens } from '@/services/account/records';
 import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/records';
 import { CryptoUtils, uuid } from '@/utils/CryptoUtils';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
 import type { RequestError } from '../notification/slice';
 import { readConfigParameters } from '@/utils/base/configParameters';
 import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
@@ -13,20 +13,34 @@ export interface Position {
 }
 export type Language = 'EN' | 'ZT';
 
-/** A field that no action has written yet is absent. */
-export interface BaseState extends Partial<ReturnType<typeof readConfigParameters>> {
+/** What is known of a member, and forgotten when they leave. */
+interface MemberState {
+  isLogin?: boolean;
+  profileInfo?: Profile;
+  /** Both tokens are encrypted; `CryptoUtils` reads them with their vectors. A guest has some, too. */
+  tokens?: Tokens;
+  /** The member's hashed id at the recommendation service. */
+  veltraToken?: string;
+  memberPointBalance?: MemberPointBalance;
+  /** What device registration gave; a credential that acts for the member. */
+  deviceToken?: string;
+  /** The member's card is shown without a connection. */
+  isQrCode?: boolean;
+  omniChatUnreadCount?: number;
+  /** Why members leave, while one of them is asked. */
+  questionId?: string | null;
+  deleteReasons?: DeleteQuestion['deleteReasons'] | null;
+  signUpStatus?: string;
+  signUpInputting?: boolean;
+}
+
+/** The rest belongs to the device. A field that no action has written yet is absent. */
+export interface BaseState extends MemberState, Partial<ReturnType<typeof readConfigParameters>> {
   session?: StoredSession;
   lang?: Language;
   supportedBuyWays?: readonly BuyWay[];
   deviceId?: string | number;
-  isLogin?: boolean;
-  profileInfo?: Profile;
-  /** Both tokens are encrypted; `CryptoUtils` reads them with their vectors. */
-  tokens?: Tokens;
-  /** The member's hashed id at the recommendation service. */
-  veltraToken?: string;
   didAutoUpgradeK7AuthorizationToken?: boolean;
-  memberPointBalance?: MemberPointBalance;
   /** True until the first launch's welcome has been left by its start button. */
   newCustomerFlag?: boolean;
   buConfig?: BuConfig;
@@ -38,8 +52,6 @@ export interface BaseState extends Partial<ReturnType<typeof readConfigParameter
   scanAndGoMsg?: readonly ServerMessage[];
   iosMsg?: readonly ServerMessage[];
   androidMsg?: readonly ServerMessage[];
-  /** What device registration gave; a credential. */
-  deviceToken?: string;
   fcmToken?: string;
   notificationEnable?: boolean;
   /** The customer's own switch for marketing messages; absent counts as on. */
@@ -76,13 +88,7 @@ export interface BaseState extends Partial<ReturnType<typeof readConfigParameter
   expressHomepageInitDone?: boolean;
   /** Screens that show products load them again when this changes. */
   goodsNeedUpdateKey?: string;
-  isQrCode?: boolean;
-  omniChatUnreadCount?: number;
   isFetchingAppResumeFromBackground?: boolean | null;
-  questionId?: string | null;
-  deleteReasons?: DeleteQuestion['deleteReasons'] | null;
-  signUpStatus?: string;
-  signUpInputting?: boolean;
   /** Lets requests past the waiting room. */
   queueItToken?: string;
   loading?: boolean;
@@ -258,8 +264,30 @@ export const BaseTypes = types;
 
 export const INITIAL_STATE: BaseState = { newCustomerFlag: true, deliveryFilter: true };
 
+/** The compiler wants a value here for everything that is known of a member. */
+const NOBODY: { [Field in keyof Required<MemberState>]: MemberState[Field] } = {
+  isLogin: false,
+  profileInfo: {},
+  tokens: undefined,
+  veltraToken: undefined,
+  memberPointBalance: undefined,
+  deviceToken: undefined,
+  isQrCode: undefined,
+  omniChatUnreadCount: undefined,
+  questionId: undefined,
+  deleteReasons: undefined,
+  signUpStatus: undefined,
+  signUpInputting: undefined,
+};
+
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
+  MEMBER_LEFT: (state) => ({ ...state, ...NOBODY }),
+  ENABLE_SSO_LOGOUT: unchanged,
+  GET_OMNI_CHAT_UNREAD_COUNT_SUCCESS: unchanged,
+  SET_LOGIN_ACCOUNT_INFO: unchanged,
+  // The waiting room's slice keeps it.
+  SET_QUEUE_IT_WEB_VIEW_CONFIG: unchanged,
 
   SET_SESSION: (state, { session: { storageToken, supportedBuyWays, ...session }, deviceId }) => ({
     ...state,

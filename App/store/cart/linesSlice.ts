@@ -95,6 +95,7 @@ export const setters = {
   setCartLoading: (loading: boolean) => ({ loading }),
   setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
   setCartLoadingApiFooter: (loadingFooter: boolean) => ({ loadingFooter }),
+  clearCurrentOpts: () => ({ currentOpts: initial.currentOpts }),
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
   setCurrentPage: (route: State['route']) => ({ route }),
   setUpdatingProduct: (updatingProduct: boolean) => ({ updatingProduct }),
@@ -168,7 +169,6 @@ export const requests = {
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),
-  clearCurrentOpts: () => ({}),
   setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit, time: Date.now() }),
   setCurrentCartTotalUnitCount: (count: number) => ({ count }),
   updateCurrentCartWithBatchRemove: (data?: CartEditRequest) => ({ data }),
@@ -194,7 +194,6 @@ export const requests = {
   /** Loads the cart again as soon as the server can be reached, unless it is up to date by then. */
   catchUp: () => ({}),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),
-  getAnonymousCart: (params?: object) => ({ params }),
   getExpressCart: (
     params?: { usage?: string },
     onSuccess?: (addresses?: readonly Address[], cartId?: string) => void,

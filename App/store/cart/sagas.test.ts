@@ -183,14 +183,10 @@ describe('loads that overlap', () => {
     [
       'an express cart',
       () => outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined)))),
-      'EXPRESS',
+      ['success', 'EXPRESS'],
     ],
-    [
-      'a logout',
-      async () => void (dispatch(BaseActions.setProfileInfo({})), dispatch(CartActions.resetCartInfo())),
-      undefined,
-    ],
-  ])('never undo %s', async (_, turn, expected) => {
+    ['a logout', async () => void dispatch(BaseActions.memberLeft()), ['failure', undefined]],
+  ])('never undo %s', async (_, turn, [outcome, kind]) => {
     await signIn();
     await load();
     shop.failure = 'delay=150';
@@ -198,7 +194,7 @@ describe('loads that overlap', () => {
     await vi.waitFor(() => expect(countOf('GET ')).toBeGreaterThan(1));
     shop.failure = '';
     await turn();
-    expect([await late, usage()]).toEqual([['success', 'end'], expected]);
+    expect([await late, usage()]).toEqual([[outcome, 'end'], kind]);
   });
 
   it('are given up when they have waited for so long that somebody else is shopping', async () => {

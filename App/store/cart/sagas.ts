@@ -1,8 +1,25 @@
-export { batchAddProductRequest } from './adding/addQueue';
-export * from './changing/editing';
-export { batchRemove, saveCart } from './changing/saving';
-export * from './loading/loading';
-export * from './loading/refresh';
-export * from './loading/usages';
-export * from './sharing';
-export * from './tutorials';
+import type { Workers } from '../watch';
+import { addProduct } from './adding/addAlone';
+import { batchAddProductRequest } from './adding/addQueue';
+import { forgetAllLost } from './adding/lateAdds';
+import { workers as editing } from './changing/editing';
+import { workers as saving } from './changing/saving';
+import { workers as loading } from './loading/loading';
+import { workers as refresh } from './loading/refresh';
+import { workers as usages } from './loading/usages';
+import { workers as sharing } from './sharing';
+import type CartActions from './slice';
+import { workers as tutorials } from './tutorials';
+
+export const workers = {
+  addProduct,
+  batchAddProductRequest,
+  memberLeft: forgetAllLost,
+  ...editing,
+  ...saving,
+  ...loading,
+  ...refresh,
+  ...usages,
+  ...sharing,
+  ...tutorials,
+} satisfies Workers<typeof CartActions>;

@@ -24,7 +24,7 @@ export const stepperSelectors = (itemCode: string) => {
   const code = withoutPrefix(itemCode);
   return {
     value: (state: RootState) => quantityOf(state, code),
-    valueUpdateTime: ({ cart }: RootState) => cart.addedItemTimeMap[code] ?? 0,
+    valueUpdateTime: ({ cart }: RootState) => Math.max(cart.cartUpdateTime, cart.addedItemTimeMap[code] ?? 0),
     isLoading: ({ cart }: RootState) => code in cart.wantedQuantities,
   };
 };

@@ -8,6 +8,7 @@ import { changeCart, openCart } from './changing/changes';
 import { refreshCart } from './loading/loading';
 import { conclude, covered } from './outcomes';
 import CartActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -52,3 +53,10 @@ export function* createShareList() {
   };
   yield* conclude({}, sharing());
 }
+
+export const workers = {
+  getShareList,
+  addShareListToCart,
+  addSharingListToWishlist,
+  createShareList,
+} satisfies Workers<typeof CartActions>;

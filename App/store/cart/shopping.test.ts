@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { addToCart } from '@/components/cart/addToCart';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -20,7 +21,7 @@ import { GUEST_CART } from './loading/loading';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
-import { batchAddProductRequest, queueAdd } from './adding/addQueue';
+import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { cartOnScreen } from './changing/changes';
 import type { Outcomes } from './linesSlice';
@@ -157,8 +158,7 @@ function requestOf(itemCode: string, quantity: number, comeFrom: string | undefi
 function add(itemCode: string, quantity: number, comeFrom?: string) {
   tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
   take(itemCode, comeFrom === 'PDP', (told) => {
-    const request = requestOf(itemCode, quantity, comeFrom, told);
-    queueAdd({ request, context: {}, confirm() {} }, comeFrom === 'wishList');
+    batchAddProduct({}, requestOf(itemCode, quantity, comeFrom, told), { isImmediate: comeFrom === 'wishList' });
   });
 }
 

@@ -3,7 +3,7 @@ import { canBeDelivered, checkoutSummary } from '@/utils/cart/checkoutSummary';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as checkout from '../checkout/cartSlice';
 import * as delivery from '../delivery/cartSlice';
 import * as lines from './linesSlice';
@@ -137,7 +137,7 @@ export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
   return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
-/** What a logout leaves nothing of. */
+/** What another start with the same cart leaves nothing of. */
 const EMPTIED = {
   fetching: true,
   error: false,
@@ -171,6 +171,21 @@ const EMPTIED = {
 
 export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
   withNews(state, { ...state, ...EMPTIED }, time);
+
+const withoutMember = keeping<CartState>(
+  INITIAL_STATE,
+  // The guest's own cart, and what they have been shown.
+  ...(['guid', 'showTutorial', 'showCompareTutorial', 'showSwipeAndEditTutorial'] as const),
+  // What the shop says to everybody.
+  ...(['deliveryModeList', 'tooltip', 'appMsg'] as const),
+  // What a link has opened, or is still to open.
+  ...(['shareList', 'isFromOpenCce', 'storeValue', 'plpValue', 'cceType', 'isAdditionalOrderEntry'] as const),
+);
+/** Every stepper takes its number from the store again. */
+export const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartState => ({
+  ...withoutMember(state),
+  cartUpdateTime: time,
+});
 
 /** In another language the shopper still has the same cart, and wants it at the same place and time. */
 export function resetAllState(state: CartState): CartState {
@@ -249,6 +264,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
   }),
   SET_CURRENT_CART: setCurrentCart,
   UPDATE_CURRENT_CART_WITH_BATCH_REMOVE: updateCurrentCartWithBatchRemove,
+  MEMBER_LEFT: forgetMember,
   RESET_CART_INFO: resetCartInfo,
   RESET_ALL_STATE: resetAllState,
   GET_ECOUPON_AND_EVOUCHER_LIST_SUCCESS: getEcouponAndEvoucherListSuccess,
@@ -273,6 +289,14 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
     ...state,
     updaingSelectionFreeGiftProductIds: state.updaingSelectionFreeGiftProductIds.filter((one) => one !== id),
   }),
+
+  GET_APPLIED_ECOUPON_AND_EVOUCHER_FAILURE: unchanged,
+  GET_CART_MINI_SUCCESS: unchanged,
+  PAY_DONE_AND_LEAVE: unchanged,
+  REMOVE_REDEEM_CF_POINT_SUCCESS: unchanged,
+  SET_BANK_OFFER_FAILURE: unchanged,
+  SET_BANK_OFFER_SUCCESS: unchanged,
+  SET_REDEEM_CF_POINT_SUCCESS: unchanged,
 
   GET_BANK_PROMOTION_LIST_FAILURE: failure,
   GET_CHECKOUT_PAGE_INFO_FAILURE: failure,

@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { DeviceStore } from '@/platform/storage';
 import { conclude } from './outcomes';
 import CartActions from './slice';
+import type { Workers } from '../watch';
 
 /** Closes a tutorial for good. */
 const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
@@ -15,3 +16,7 @@ const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
 export const closeCartTutorial = closing(CartActions.setShowTutorial, 'ShowCartTutorial');
 export const closeSwipeAndEditTutorial = closing(CartActions.setShowSwipeAndEditTutorial, 'ShowSwipeAndEditTutorial1');
 export const closeCompareTutorial = closing(CartActions.setShowCompareTutorial, 'ShowCompareTutorial');
+
+export const workers = { closeCartTutorial, closeSwipeAndEditTutorial, closeCompareTutorial } satisfies Workers<
+  typeof CartActions
+>;

@@ -1,5 +1,5 @@
 import { all, call, put, select } from 'typed-redux-saga';
-import { I18n } from '@/i18n';
+import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
 import type { ApiError } from '@/services/http/options';
@@ -9,6 +9,7 @@ import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import CategoryActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 
@@ -116,7 +117,7 @@ const WHOLE_SHOP = '1';
 export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
   if (!params) return;
   const isNewest = requests.begin('title');
-  const lang = I18n.currentLanguage() === 'en' ? 'EN' : 'zh_HK';
+  const lang = inLanguage({ en: 'EN', zt: 'zh_HK' });
   const options = String(params) === WHOLE_SHOP ? { level: '0' } : undefined;
   try {
     const answer = yield* call(CategoryApi.setCategoriesTitle, options, params, lang);
@@ -130,3 +131,11 @@ export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
 export function* getCurrentViewedCategory({ params }: Action<'getCurrentViewedCategory'>) {
   yield* put(CategoryActions.setCurrentViewedCategory(params));
 }
+
+export const workers = {
+  getCategories,
+  getExpressCategories,
+  setCategoryPageNumber,
+  getCategoriesTitle,
+  getCurrentViewedCategory,
+} satisfies Workers<typeof CategoryActions>;

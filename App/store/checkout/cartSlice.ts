@@ -60,8 +60,6 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  createPreOrder: (params?: object) => ({ params }),
-  createPreOrderFailure: (data?: unknown) => ({ data }),
   placeOrderValidate: (payload: object, onSuccess?: (answer: unknown) => void, onFailure?: Failed) => ({
     payload,
     onSuccess,

@@ -7,6 +7,7 @@ import { userId } from '../base/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import VipActions from './slice';
+import type { Workers } from '../watch';
 
 /** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
 export function* getCouponVoucherList({
@@ -39,3 +40,5 @@ export const modifyStockAlarm = quietly(function* ({
   yield* put(VipActions.modifyStockAlarmSuccess());
   yield* put(GoodsActions.updateStockAlarmSuccess(params.itemCode || (params.code ?? ''), 1));
 });
+
+export const workers = { getCouponVoucherList, modifyStockAlarm } satisfies Workers<typeof VipActions>;

@@ -85,7 +85,6 @@ export const requests = {
     onFailure,
   }),
   setAddressFailure: () => ({}),
-  addAddressThenSelect: () => ({}),
   setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void, onFailure?: Failed) => ({
     storeData,
     onSuccess,
@@ -114,7 +113,6 @@ export const requests = {
     onFailure?: Failed,
   ) => ({ params, onSuccess, onFailure }),
   getTimeslotListFailure: (data?: unknown) => ({ data }),
-  innerDefaultTimeslot: (response: unknown) => ({ response }),
   updateClickCollectTimeslot: (data: {
     ccSelectTimeslot: boolean;
     ccNoValidTime: boolean;

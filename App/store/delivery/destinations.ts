@@ -21,6 +21,7 @@ import { conclude, covered } from '../cart/outcomes';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { memberOnly } from '../cart/loading/usages';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -129,3 +130,12 @@ export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'
   };
   yield* conclude({ onSuccess, onFailure }, change());
 }
+
+export const workers = {
+  setDeliveryAddress,
+  setPickUpStore,
+  setUserSelectedDistrict,
+  getStockFulfillment,
+  getDeliverymodeWithRestoreFulfillment,
+  setCartUsageForCart,
+} satisfies Workers<typeof CartActions>;

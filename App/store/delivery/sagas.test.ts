@@ -2,7 +2,8 @@ import { expect, it, vi } from 'vitest';
 import { stores } from '../../../sandbox/cart/data.json';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import { getStoreDetail, getStoreList } from './sagas';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { getStoreDetail, getStoreList, workers } from './sagas';
 
 const shop = openSandbox();
 
@@ -35,4 +36,14 @@ it('looks a store up, and keeps the last one when there is no such store or no a
   shop.failure = 'status=500';
   await session.run(getStoreDetail, { id: store!.zuduStoreNumber, onSuccess });
   expect([known(), onSuccess.mock.calls]).toEqual([before, [[before]]]);
+});
+
+it('knows the names of the places that orders go to, and keeps them without an answer', async () => {
+  const session = startSession(shop);
+  const place = () => getDeliveryDistrict({ deliveryMode: { type: 'HOME' }, selectedDistrict: 'EAST' });
+  await session.run(workers.getRegionFieldOption);
+  expect([place(), session.store.getState().store.areaOption.fieldOptions?.length]).toEqual(['Eastern', 3]);
+  shop.failure = 'status=500&path=/DISTRICT';
+  await session.run(workers.getRegionFieldOption);
+  expect(place()).toBe('Eastern');
 });

@@ -1,8 +1,11 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { StoreApi } from '@/services/delivery/StoreApi';
+import { numbered } from '@/utils/listing/newest';
+import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
 import StoreActions from './storeSlice';
+import type { Workers } from '../watch';
 
 /** Loads stores. Whatever goes wrong leaves the shopper where they are. */
 export function* getStoreList({
@@ -32,3 +35,17 @@ export function* getStoreDetail({ id, onSuccess }: Omit<ReturnType<typeof StoreA
   yield* put(StoreActions.setStoreDetail(store));
   onSuccess?.(store);
 }
+
+const requests = numbered();
+
+/** The names of the places that carts and addresses know by their codes. */
+const getRegionFieldOption = quietly(function* () {
+  // An answer in the language before is of no use.
+  const isNewest = requests.begin('places');
+  const areas = yield* call(StoreApi.getRegionFieldOption, 'AREA');
+  const districts = yield* call(StoreApi.getRegionFieldOption, 'DISTRICT');
+  if (areas.fieldOptions && districts.fieldOptions && isNewest())
+    yield* put(StoreActions.setRegionFieldOption(areas, districts));
+});
+
+export const workers = { getStoreList, getStoreDetail, getRegionFieldOption } satisfies Workers<typeof StoreActions>;

@@ -1,22 +1,21 @@
+import type { FieldOptions } from '@/services/base/records';
 import type { PickupStore } from '@/services/cart/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, keeping, storing } from '../defineActions';
 
-export interface FieldOptions {
-  fieldOptions?: readonly { id: string; label: string }[];
-}
 export interface StoreState {
-  regionOption: FieldOptions;
+  /** The areas that the shop delivers to, and the districts in them. */
+  areaOption: FieldOptions;
   districtOption: FieldOptions;
   /** The stores that were loaded last. */
   storeList: readonly PickupStore[];
   /** The store that was looked up last, whoever asked for it. */
   storeDetail: PickupStore | null;
 }
-export const INITIAL_STATE: StoreState = { regionOption: {}, districtOption: {}, storeList: [], storeDetail: null };
+export const INITIAL_STATE: StoreState = { areaOption: {}, districtOption: {}, storeList: [], storeDetail: null };
 
 const setters = {
-  setRegionFieldOption: (regionOption: FieldOptions, districtOption: FieldOptions) => ({
-    regionOption,
+  setRegionFieldOption: (areaOption: FieldOptions, districtOption: FieldOptions) => ({
+    areaOption,
     districtOption,
   }),
   getStoreListSuccess: (storeList: readonly PickupStore[]) => ({ storeList }),
@@ -39,4 +38,8 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const StoreTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, { ...storing(setters), RESET_ALL_STATE: () => INITIAL_STATE });
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  MEMBER_LEFT: keeping(INITIAL_STATE, 'areaOption', 'districtOption'),
+  RESET_ALL_STATE: () => INITIAL_STATE,
+});

@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
@@ -14,6 +15,7 @@ import { tellable } from '../cart/outcomes';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 
 /** The first time that can still be had, with the text that the shopper reads. */
 function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
@@ -63,9 +65,11 @@ export function* getTimeslotList({
       Toast.show(failure.message, {
         duration: 2000,
         position: Toast.positions.CENTER,
-        backgroundColor: 'rgba(62, 62, 62, 0.5)',
+        backgroundColor: special.toast.half,
       });
     return;
   }
   onSuccess?.(found);
 }
+
+export const workers = { getTimeslotList } satisfies Workers<typeof CartActions>;

@@ -2,6 +2,7 @@ import { put } from 'typed-redux-saga';
 import type { Facet } from '@/services/product/records';
 import { filterLists } from '@/utils/listing/filterLists';
 import ItemFilterActions from './slice';
+import type { Workers } from '../watch';
 
 /** The filters of the list on screen stand under this name. */
 const ON_SCREEN = 'cached';
@@ -16,3 +17,5 @@ export function* setFilterCacheByFacetsByAction({
 }: ReturnType<typeof ItemFilterActions.setFilterCacheByFacetsByAction>) {
   if (filter) yield* setFilterCacheByFacets(filter);
 }
+
+export const workers = { setFilterCacheByFacetsByAction } satisfies Workers<typeof ItemFilterActions>;

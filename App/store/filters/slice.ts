@@ -6,7 +6,7 @@ import {
   type FilterData,
   type FilterLists,
 } from '@/utils/listing/filterData';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 
@@ -56,7 +56,6 @@ const { creators, types, reducerOf } = defineActions({
   updateFilter: (belong: Field, data: ItemFilterState[Field]) => ({ belong, data }),
   updateFilterCheckCount: (belong: string, data: number) => ({ belong, data }),
   resetBrands: () => ({}),
-  getExsitFilterCount: () => ({}),
 });
 export default creators;
 export const ItemFilterTypes = types;
@@ -71,6 +70,8 @@ const isCounted = (name: string): name is CheckCount => CHECK_COUNTS.some((count
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
+  // The list on screen can be looked at by anybody.
+  MEMBER_LEFT: unchanged,
 
   SET_CACHE_AND_USE_THIS(state, { belong, data }) {
     const record = filterData(data);

@@ -12,8 +12,9 @@ import PromotionActions from '../promotions/slice';
 import type { RootState } from '../reducers';
 import { getFullAd } from './greetingSagas';
 import { domainOf } from './materialSagas';
-import type CustomModuleActions from './slice';
 import { loadStaticContent } from './textSagas';
+import type { Workers } from '../watch';
+import type CustomModuleActions from './slice';
 
 const ICON = 'APP_ICON_DEFAULT';
 
@@ -47,3 +48,5 @@ export const getHomeInitConfig = quietly(function* ({
   resetIcon().catch((error: unknown) => reportError(error, 'app icon'));
   onSuccess?.();
 });
+
+export const workers = { getHomeInitConfig } satisfies Workers<typeof CustomModuleActions>;

@@ -1,6 +1,7 @@
 import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import { inLanguage } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { MaterialAdResponse, MaterialBid } from '@/services/home/advertising';
 import { CmsApi } from '@/services/home/CmsApi';
@@ -10,6 +11,7 @@ import { quietly } from '../base/quietly';
 import { BaseTypes } from '../base/slice';
 import type { RootState } from '../reducers';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 type OneOrMore = string | readonly string[];
@@ -36,11 +38,10 @@ export const getMaterialFullAd = quietly(function* (
   pageCategory: OneOrMore,
   pageTypeCode?: OneOrMore,
 ) {
-  const { session } = yield* select(({ base }: RootState) => base);
   const { data } = yield* call(CmsApi.getMaterialFullScreenAd, {
     domain,
     token,
-    language: session?.lang === 'EN' ? 'en' : 'zh-hk',
+    language: inLanguage({ en: 'en', zt: 'zh-hk' }),
     pageCategory,
     pageTypeCode,
   } as const);
@@ -113,3 +114,11 @@ export function* getMaterialSubCategoryHotBrands(asked: Action<'getMaterialSubCa
   const { MP } = (yield* settings()) ?? {};
   yield* loadForCategories(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND ? ['SubCategoryHotBrand'] : [], asked);
 }
+
+export const workers = {
+  getMaterialHomeBanner,
+  getMaterialHomeSlider,
+  getMaterialProduct,
+  getMaterialSubCategoryBanner,
+  getMaterialSubCategoryHotBrands,
+} satisfies Workers<typeof CustomModuleActions>;

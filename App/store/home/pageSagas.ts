@@ -2,6 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { alertError } from '@/components/popup/alerts';
 import { CmsApi } from '@/services/home/CmsApi';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/listing/newest';
 import { parseModules } from '@/utils/home/moduleConfig';
@@ -10,6 +11,7 @@ import { quietly } from '../base/quietly';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 
@@ -62,10 +64,8 @@ const bundles = numbered();
 
 export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
   const isNewest = bundles.begin('bundle');
-  const { session } = yield* select(({ base }: RootState) => base);
   try {
-    const lang = session?.lang === 'EN' ? 'en_hk' : 'zh_hk';
-    const list = yield* call(CmsApi.getBundleList, data, { lang, curr: 'HKD' });
+    const list = yield* call(CmsApi.getBundleList, data, { lang: commerceLanguage(), curr: 'HKD' });
     if (isNewest()) yield* put(CustomModuleActions.setBundleList(list));
     onSuccess?.(list.bundleDatalist);
   } catch (error) {
@@ -73,3 +73,7 @@ export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
     alertError({ content: (error as ApiError).message });
   }
 }
+
+export const workers = { getCustomConfig, setHomePageNumber, getHybrisCmsComponents, getBundleList } satisfies Workers<
+  typeof CustomModuleActions
+>;

@@ -11,7 +11,8 @@ import space from '../../../sandbox/advertising/data.json';
 import own from '../../../sandbox/home/advertisements.json';
 import { initMaterialToken } from '../session/startUpSagas';
 import BaseActions from '../base/slice';
-import * as workers from './sagas';
+import { getFullAd } from './greetingSagas';
+import { workers } from './sagas';
 import CustomModuleActions from './slice';
 
 const shop = openSandbox();
@@ -172,7 +173,7 @@ describe('whoever opens the home page is greeted by', () => {
   const splash = space.find(({ slot }) => slot === 'Splash') ?? { on: false };
   const greet = (config = {}) => {
     configure({ config: { NEW_FULL_SCREEN_AD_ENABLE: true, IS_SHOW_FRONTEND_CAMPAIGNS_POPUP: true, ...config } });
-    return session.run(workers.getFullAd, true, undefined, true);
+    return session.run(getFullAd, true, undefined, true);
   };
   const switchOn = (advertiser: boolean, campaign: boolean, shopsOwn: boolean) => {
     splash.on = advertiser;

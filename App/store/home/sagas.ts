@@ -1,5 +1,6 @@
-export * from './greetingSagas';
-export * from './initSagas';
-export * from './materialSagas';
-export * from './pageSagas';
-export * from './textSagas';
+import { workers as init } from './initSagas';
+import { workers as material } from './materialSagas';
+import { workers as pages } from './pageSagas';
+import { workers as texts } from './textSagas';
+
+export const workers = { ...init, ...material, ...pages, ...texts };

@@ -125,7 +125,6 @@ const requests = {
     onFailure?: Failed,
   ) => ({ categoryCode, componentId, onSuccess, onFailure }),
   getMaterialSubCategoryBanner: forCategories<readonly MaterialBid[]>(),
-  getMaterialSubCategoryHotBrand: forCategories<readonly MaterialBid[]>(),
   getMaterialSubCategoryHotBrands: forCategories<readonly MaterialBid[]>(),
 };
 
@@ -228,6 +227,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
       page === state.homePageNumber ? isTabWithImage : flag,
     ),
   }),
+  MEMBER_LEFT: (state) => ({ ...state, latestOrderEligibleForAdditionalOrder: undefined }),
   /** The cart and the stores answer this one too, when the language changes. */
   RESET_ALL_STATE: ({ appTranslation }) => ({ ...INITIAL_STATE, appTranslation }),
 

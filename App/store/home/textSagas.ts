@@ -1,7 +1,9 @@
 import { call, put } from 'typed-redux-saga';
+import { inLanguage } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { quietly } from '../base/quietly';
 import CustomModuleActions from './slice';
+import type { Workers } from '../watch';
 
 /** Loads the shop's longer texts, in the app's language unless another one is named. */
 export function* loadStaticContent(lang?: 'en' | 'zt') {
@@ -14,5 +16,7 @@ export function* loadStaticContent(lang?: 'en' | 'zt') {
 }
 
 export const getTnc = quietly(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
-  yield* loadStaticContent(param.lang === 'EN' ? 'en' : 'zt');
+  yield* loadStaticContent(inLanguage({ en: 'en', zt: 'zt' }, param.lang));
 });
+
+export const workers = { getTnc } satisfies Workers<typeof CustomModuleActions>;

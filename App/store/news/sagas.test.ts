@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { NewsMessage } from '@/services/news/records';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
+import BaseActions from '../base/slice';
 import NewsActions, { INITIAL_STATE } from './slice';
 
 const shop = openSandbox();
@@ -29,6 +30,12 @@ it('loads the first ten, counts what waits, and keeps what was read or removed',
   expect(store.getState().news.newsVisited).toEqual({ visited: false });
 });
 
+it('leaves a longer list as long as it was when a message is removed', async () => {
+  const [first, ...others] = await load(12);
+  await change('DELETE', first?.id ?? '');
+  await vi.waitFor(() => expect(titles(store.getState().news.newsList?.slice(0, 11))).toEqual(titles(others)));
+});
+
 it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
   'tells its caller when the server fails with %s',
   async (how) => {
@@ -49,10 +56,13 @@ it('keeps the newest answer only, though each caller gets its own', async () => 
 });
 
 it('keeps nothing that a member had asked for before leaving', async () => {
+  store.dispatch(BaseActions.setProfileInfo({ uid: 'somebody' }));
   shop.failure = 'delay=60';
+  shop.requests.length = 0;
   const list = load();
   store.dispatch(NewsActions.getNewsUnreadCount());
-  store.dispatch(NewsActions.resetNews());
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(2));
+  store.dispatch(BaseActions.memberLeft());
   await expect(list).rejects.toBeDefined();
   await new Promise((resolve) => setTimeout(resolve, 90));
   expect(store.getState().news).toEqual(INITIAL_STATE);

@@ -33,10 +33,8 @@ const { creators, types, reducerOf } = defineActions({
   }),
   getNewsUnreadCount: () => ({}),
   visitNewsTab: (visited: { visited: boolean }) => ({ visited }),
-  /** Another member may be next. */
-  resetNews: () => ({}),
 });
 export default creators;
 export const NewsTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, { ...storing(setters), RESET_NEWS: () => INITIAL_STATE });
+export const reducer = reducerOf(INITIAL_STATE, storing(setters));

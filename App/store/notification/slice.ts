@@ -1,4 +1,4 @@
-import { defineActions, storing } from '../defineActions';
+import { defineActions, keeping, storing } from '../defineActions';
 
 export interface RequestError {
   code?: string;
@@ -31,6 +31,7 @@ export const INITIAL_STATE: NotificationState = { homePageInit: false, deeplink:
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
+  MEMBER_LEFT: keeping(INITIAL_STATE, 'homePageInit', 'deeplink'),
   ADD_NOTIFICATION: (state, { error }) => ({ ...state, ...error }),
   REMOVE_NOTIFICATION: (state, { name }) => (name ? { ...state, [name]: undefined } : state),
 });

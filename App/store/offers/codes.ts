@@ -8,6 +8,7 @@ import type { VoucherCode } from './cartSlice';
 import { conclude, covered } from '../cart/outcomes';
 import { reloadCart } from '../cart/loading/refresh';
 import type CartActions from '../cart/slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 type Cart = Required<CartPath>;
@@ -69,3 +70,12 @@ export const removeCouponCode = ({ params }: Action<'removeCouponCode'>) =>
   conclude({}, withdrawAndReload({ type: 'COUPON', voucherCode: params.couponId }));
 export const removeVoucherCode = ({ params }: Action<'removeVoucherCode'>) =>
   conclude({}, withdrawAndReload({ voucherCode: params.voucherId, voucherSourceType: 'HYBRIS' }));
+
+export const workers = {
+  addCouponVoucher,
+  removeCouponVoucher,
+  addPromotionCode,
+  addVoucherCode,
+  removeCouponCode,
+  removeVoucherCode,
+} satisfies Workers<typeof CartActions>;

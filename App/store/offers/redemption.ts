@@ -3,6 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { openCart } from '../cart/changing/changes';
 import { conclude } from '../cart/outcomes';
 import CartActions from '../cart/slice';
+import type { Workers } from '../watch';
 
 export function* getRedemptionList() {
   const list = function* () {
@@ -12,3 +13,5 @@ export function* getRedemptionList() {
   };
   yield* conclude({}, list());
 }
+
+export const workers = { getRedemptionList } satisfies Workers<typeof CartActions>;

@@ -1,4 +1,4 @@
-import { defineActions } from '../defineActions';
+import { defineActions, unchanged } from '../defineActions';
 
 export interface OneTrustState {
   /** The outside SDKs that the customer agrees to, by the ids of the consent service. */
@@ -16,6 +16,8 @@ export const OneTrustTypes = types;
 export const INITIAL_STATE: OneTrustState = { availableSdkIds: [] };
 
 export const reducer = reducerOf(INITIAL_STATE, {
+  // The device is asked for its consent, not the member.
+  MEMBER_LEFT: unchanged,
   ADD_AVAILABLE_SDK_ID: ({ availableSdkIds }, { id }) => ({ availableSdkIds: [...availableSdkIds, id] }),
   REMOVE_AVAILABLE_SDK_ID: ({ availableSdkIds }, { id }) => ({
     availableSdkIds: availableSdkIds.filter((one) => one !== id),

@@ -8,6 +8,7 @@ import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import { memberOnly } from '../cart/loading/usages';
 import { conclude, covered } from '../cart/outcomes';
 import CartActions from '../cart/slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -46,3 +47,5 @@ export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Acti
   };
   yield* conclude({ onSuccess, onFailure }, covered(check()));
 }
+
+export const workers = { getAdditionalOrderSuggestions, validateAdditionalOrder } satisfies Workers<typeof CartActions>;

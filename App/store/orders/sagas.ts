@@ -5,6 +5,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import { userId, UserType } from '../base/slice';
 import CustomModuleActions from '../home/slice';
 import OrderActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof OrderActions> = ReturnType<(typeof OrderActions)[Name]>;
 
@@ -37,3 +38,7 @@ export function* getLatestOrderEligibleForAdditionalOrder() {
     yield* put(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({}));
   }
 }
+
+export const workers = { getOrderDetail, getLatestOrderEligibleForAdditionalOrder } satisfies Workers<
+  typeof OrderActions
+>;

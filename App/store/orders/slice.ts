@@ -1,5 +1,5 @@
 import type { Order } from '@/services/orders/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, keeping, storing } from '../defineActions';
 
 export interface OrderState {
   /** Names the affiliate whose link brought the shopper here, until the app closes. */
@@ -27,7 +27,11 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const OrderTypes = types;
 
+/** The affiliate has brought the shopper, logged in or not. */
+const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
+
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  RESET_ORDER: ({ ssKey }) => ({ ...INITIAL_STATE, ssKey }),
+  MEMBER_LEFT: forgetOrders,
+  RESET_ORDER: forgetOrders,
 });

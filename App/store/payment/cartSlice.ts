@@ -85,5 +85,4 @@ export const requests = {
   }),
   setCreditCard: (creditCardId: string) => ({ creditCardId }),
   removeCreditCard: (payload: string) => ({ payload }),
-  startGetCreditCardList: () => ({}),
 };

@@ -9,6 +9,7 @@ import { openCart } from '../cart/changing/changes';
 import { conclude } from '../cart/outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -53,3 +54,5 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     }
   }
 }
+
+export const workers = { setPaymentMode } satisfies Workers<typeof CartActions>;

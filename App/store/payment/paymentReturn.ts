@@ -6,6 +6,8 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteName, RouteParams } from '@/navigation/params';
 import { CheckoutPaymentApi, type PspCode } from '@/services/payment/CheckoutPaymentApi';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
+import type CartActions from '../cart/slice';
+import type { Workers } from '../watch';
 
 /** What a checkout leaves behind while the shopper pays in another app. */
 export interface PendingCheckout {
@@ -62,3 +64,5 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
   );
   if (pending === checkout) setPendingCheckout();
 }
+
+export const workers = { memberLeft: () => setPendingCheckout() } satisfies Workers<typeof CartActions>;

@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { quietly } from '../base/quietly';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
@@ -19,3 +20,5 @@ export const getSubCategoryList = quietly(function* ({ data }: Action<'getSubCat
   if (answer.success)
     yield* put(GoodsActions.getSubCategoryListSuccess(data.categoryCode, data.level, answer.data ?? []));
 });
+
+export const workers = { getCategoryImage, getSubCategoryList } satisfies Workers<typeof GoodsActions>;

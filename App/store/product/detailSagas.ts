@@ -3,6 +3,7 @@ import { quietly } from '@/analytics/client/quietly';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -13,6 +14,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { numbered } from '@/utils/listing/newest';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 
@@ -24,7 +26,7 @@ const say = (message: string) =>
   Toast.show(message, {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+    backgroundColor: special.toast.half,
   });
 
 const currentScreen = () => {
@@ -51,7 +53,7 @@ function* loadOne(itemCode: string) {
   const detail = answer.data ?? answer;
   productDetailInfo(detail);
   if (!detail.code) {
-    if (detail.errorMessage) say(I18n.t(detail.errorMessage));
+    if (detail.errorMessage) say(I18n.textOf(detail.errorMessage));
     return undefined;
   }
   quietly(() => tellCampaigns(detail));
@@ -111,3 +113,5 @@ export function* addGoodsDetailReviews({
     Loading.hidden();
   }
 }
+
+export const workers = { getGoodsDetail, addGoodsDetailReviews } satisfies Workers<typeof GoodsActions>;

@@ -14,6 +14,7 @@ import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import { prepared } from './prepared';
 import GoodsActions, { type GoodsListRequest } from './slice';
+import type { Workers } from '../watch';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsList>;
 type Answer = Partial<ApiResult<ProductSearchResult>>;
@@ -152,3 +153,5 @@ export function* getGoodsList(action: Action) {
     Loading.hidden();
   }
 }
+
+export const workers = { getGoodsList } satisfies Workers<typeof GoodsActions>;

@@ -6,6 +6,7 @@ import type { ReviewPage } from '@/services/product/pageRecords';
 import type { RootState } from '../reducers';
 import { keep } from './keep';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 // What a product's page shows around the product.
 
@@ -83,3 +84,20 @@ export const getSubstitutionProductList = (action: Asked<'getSubstitutionProduct
 const storeReviews = ({ reviews }: ReviewPage) => GoodsActions.getGoodsDetailPaginatedReviewsSuccess(reviews);
 export const getGoodsDetailPaginatedReviews = (asked: Asked<'getGoodsDetailPaginatedReviews'>) =>
   keep(storeReviews, call(GoodsApi.getGoodsDetailPaginatedReviews, asked), asked);
+
+export const workers = {
+  getGoodsDetailDeliveryMethod,
+  getGoodsDetailMultiBuy,
+  getGoodsDetailPromotion,
+  getGoodsDetailRedemptionList,
+  getVirtualProductTNC,
+  getProductPageBreadCrumb,
+  getGoodsDetailYouMayAlsoLike,
+  getGoodsDetailSameBrandList,
+  getGoodsDetailRecommendation,
+  getComboSetRecommendation,
+  getFrequentlyBoughtTogether,
+  getLevelThreeProductRecommendation,
+  getSubstitutionProductList,
+  getGoodsDetailPaginatedReviews,
+} satisfies Workers<typeof GoodsActions>;

@@ -5,6 +5,7 @@ import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { numbered } from '@/utils/listing/newest';
 import GoodsReviewActions from './reviewSlice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsReviewActions> = ReturnType<(typeof GoodsReviewActions)[Name]>;
 
@@ -54,3 +55,7 @@ export function* postProductRatingList({ payload, onSuccess, onFailure }: Action
     onFailure?.(message || getHybrisK7ErrorMessage(data?.errors, ''));
   }
 }
+
+export const workers = { getProductRatingList, getReviewedProductRatingList, postProductRatingList } satisfies Workers<
+  typeof GoodsReviewActions
+>;

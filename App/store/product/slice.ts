@@ -1,6 +1,6 @@
 import type { CategoryNode } from '@/services/category/records';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
 import * as detail from './detailSlice';
 import * as lists from './listSlice';
 
@@ -45,6 +45,12 @@ function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSucc
   };
 }
 
+const emptyLists = (state: GoodsState): GoodsState => ({
+  ...state,
+  categoryCodeToGoodsListMap: {},
+  timesEmptied: state.timesEmptied + 1,
+});
+
 const LEVELS = 4;
 const childrenOf = ({ subCategoryList }: CategoryNode) => subCategoryList ?? [];
 
@@ -86,12 +92,10 @@ function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
 
+  MEMBER_LEFT: (state) => ({ ...emptyLists(state), ...detail.initialOfProduct, subscribeMap: {} }),
+
   GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
-  RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: (state) => ({
-    ...state,
-    categoryCodeToGoodsListMap: {},
-    timesEmptied: state.timesEmptied + 1,
-  }),
+  RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: emptyLists,
   GET_CATEGORIES_SUCCESS: getCategoriesSuccess,
   GET_CATEGORY_IMAGE_SUCCESS: (state, { categoryCode, data }) => ({
     ...state,
@@ -101,6 +105,10 @@ export const reducer = reducerOf(INITIAL_STATE, {
     ...state,
     categoriesMap: { ...state.categoriesMap, [categoryCode]: list },
   }),
+
+  GET_CATEGORY_IMAGE_FAILURE: unchanged,
+  GET_CATEGORY_BANNER_IMAGE: unchanged,
+  ADD_GOODS_DETAIL_REVIEWS_SUCCESS: unchanged,
 
   GET_GOODS_DETAIL: getGoodsDetail,
   GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
-import { commerceLanguage } from '@/services/product/searchClient';
+import { commerceLanguage } from '@/services/http/language';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';
@@ -13,6 +13,7 @@ import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
 import type { RootState } from '../reducers';
 import { keep } from './keep';
 import GoodsActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
@@ -121,3 +122,12 @@ export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }:
     Loading.hidden();
   }
 });
+
+export const workers = {
+  getGoodsDeliverySlot,
+  getProductStockAvailability,
+  getProductStockLevelStatus,
+  getBundleProduct,
+  validateBundle,
+  getRedemptionListItem,
+} satisfies Workers<typeof GoodsActions>;

@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import * as workers from './sagas';
-import AccountActions from '../account/slice';
+import { workers } from './sagas';
+import BaseActions from '../base/slice';
 import PromotionActions from './slice';
 
 const shop = openSandbox();
@@ -86,6 +86,6 @@ it('remembers what the modules of each tab have loaded, until that tab is asked 
   expect(promotion().homePagePromotionGoods).toEqual({});
   // What one member has bought is no business of the next.
   session.store.dispatch(remember(milk, 'a', undefined, 0));
-  session.store.dispatch(AccountActions.resetAccount());
+  session.store.dispatch(BaseActions.memberLeft());
   expect(promotion().homePagePromotionGoods).toEqual({});
 });

@@ -3,6 +3,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { quietly } from '../base/quietly';
 import PromotionActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof PromotionActions> = ReturnType<(typeof PromotionActions)[Name]>;
 
@@ -57,3 +58,14 @@ export const getLDesc = quietly(function* ({ param: promoCode, onSuccess }: Acti
 export const getTag = quietly(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
   tell(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
 });
+
+export const workers = {
+  getPromotionConfig,
+  getOnlinePromotion,
+  getFlashSalePromotion,
+  getFlashSaleGoodsDetail,
+  getHashTags,
+  getSingleBrandPromotionBanner,
+  getLDesc,
+  getTag,
+} satisfies Workers<typeof PromotionActions>;

@@ -87,18 +87,17 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ data, categoryCode, index, homePageNumber }),
   /** Of one tab, or of all. */
   clearHomePagePromotionCache: (homePageNumber?: number) => ({ homePageNumber }),
-  // Said to several slices: the next member must not see what the last one has bought, and names are in one language.
-  resetAccount: () => ({}),
   resetAllState: () => ({}),
 });
 export default creators;
 export const PromotionTypes = types;
 
+/** The next member must not see what the last one has bought, and names are in one language. */
 const forgetProducts = (state: PromotionState): PromotionState => ({ ...state, homePagePromotionGoods: {} });
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  RESET_ACCOUNT: forgetProducts,
+  MEMBER_LEFT: forgetProducts,
   RESET_ALL_STATE: forgetProducts,
   SET_HOME_PAGE_PROMOTION_GOODS(state, { data, categoryCode, index, homePageNumber }) {
     const page = state.homePagePromotionGoods[homePageNumber];

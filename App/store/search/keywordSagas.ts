@@ -1,5 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { inLanguage } from '@/i18n';
 import type { MaterialBid } from '@/services/home/advertising';
 import { ProductApi } from '@/services/product/ProductApi';
 import { numbered } from '@/utils/listing/newest';
@@ -7,6 +8,7 @@ import { quietly } from '../base/quietly';
 import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';
 import SearchActions, { type HotKeywordComponent } from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 
@@ -58,8 +60,7 @@ export const getHotKeywords = quietly(function* () {
 
 const loadTopTen = quietly(function* ({ data }: Action<'getTopTenKeywords'>) {
   const isNewest = requests.begin('top ten');
-  const { session } = yield* select(({ base }: RootState) => base);
-  const lang = session?.lang === 'EN' ? 'en' : 'zh_hk';
+  const lang = inLanguage({ en: 'en', zt: 'zh_hk' });
   const answer = yield* call(ProductApi.getTopTenKeywords, { lang, buConfig: data });
   if (answer && isNewest()) yield* put(SearchActions.getTopTenKeywordsSuccess(answer.keywords));
 });
@@ -148,3 +149,17 @@ export const getSmartAddressSuggestions = quietly(function* ({ data }: Action<'g
   const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
   if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));
 });
+
+export const workers = {
+  getHotKeywords,
+  getTopTenKeywords,
+  getKeywordSuggestion,
+  getProductSearchKeyword,
+  searchByAssociation,
+  getCmsResponse,
+  getCmsResponseByPage,
+  getBrandDirectDetails,
+  getBrandsFromSolr,
+  getSmartAddressDetail,
+  getSmartAddressSuggestions,
+} satisfies Workers<typeof SearchActions>;

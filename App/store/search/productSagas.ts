@@ -14,6 +14,7 @@ import { prepared } from '../product/prepared';
 import type { RootState } from '../reducers';
 import type { KeywordSearch, Section } from './requestsSlice';
 import SearchActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 type Search = Partial<Action<'searchProductList'>> & { query: string };
@@ -230,3 +231,11 @@ export const getProductRecommendation = covered(function* ({ onSuccess }: Action
   });
   onSuccess?.(answer);
 });
+
+export const workers = {
+  searchProductList,
+  multiSearchProductList,
+  multiSearchVerticalProductList,
+  getExclusiveProducts,
+  getProductRecommendation,
+} satisfies Workers<typeof SearchActions>;

@@ -6,7 +6,7 @@ import { initMaterialToken } from '../session/startUpSagas';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import type { Section } from './requestsSlice';
-import * as workers from './sagas';
+import { workers } from './sagas';
 import SearchActions from './slice';
 
 const shop = openSandbox();

@@ -1,2 +1,4 @@
-export * from './keywordSagas';
-export * from './productSagas';
+import { workers as keywords } from './keywordSagas';
+import { workers as products } from './productSagas';
+
+export const workers = { ...keywords, ...products };

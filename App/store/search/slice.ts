@@ -181,6 +181,8 @@ export const reducer = reducerOf(INITIAL_STATE, {
     isNotExactMatchResult,
   }),
 
+  // What somebody has searched and looked at belongs to the device.
+  MEMBER_LEFT: (state) => ({ ...state, smartAddresses: [] }),
   SEARCH_BY_ASSOCIATION: (state, { keywords }) => ({ ...state, keywords }),
 
   SET_SEARCH_HISTORY: (state, { keyword }) => ({

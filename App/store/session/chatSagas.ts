@@ -4,6 +4,7 @@ import { accepted } from '@/services/http/accepted';
 import { getChatId } from '@/utils/getChatId';
 import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 const countUnread = quietly(function* () {
   const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId)));
@@ -19,3 +20,5 @@ export function* getOmniChatUnreadMessage({ refreshTime }: { refreshTime: number
     yield* put(BaseActions.getOmniChatUnreadCountSuccess((request.result<number>() ?? -1) > -1));
   }
 }
+
+export const workers = { getOmniChatUnreadMessage } satisfies Workers<typeof BaseActions>;

@@ -1,5 +1,6 @@
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { inLanguage } from '@/i18n';
 import { checkNotification as tellWhetherAllowed } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
@@ -12,9 +13,11 @@ export async function checkNotification(insiderDisabled?: boolean) {
 export async function setInsiderLanguage(lang?: string) {
   const isDisabled = FeatureFlags.disableInsider();
   if (!isDisabled && InsiderService.getInsiderIsInit()) {
-    const isEnglish = lang === 'EN';
-    Insider.setTextAttributes({ app_language: isEnglish ? 'en_US' : 'zh_TW' });
-    Insider.setLanguage(isEnglish ? 'English' : 'Chinese', isEnglish ? 'en_US' : 'zh_tw');
+    Insider.setTextAttributes({ app_language: inLanguage({ en: 'en_US', zt: 'zh_TW' }, lang) });
+    Insider.setLanguage(
+      inLanguage({ en: 'English', zt: 'Chinese' }, lang),
+      inLanguage({ en: 'en_US', zt: 'zh_tw' }, lang),
+    );
   }
   await checkNotification(isDisabled);
 }

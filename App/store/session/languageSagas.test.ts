@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { setToastView } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { settings } from '@/services/http/settings';
@@ -9,9 +10,16 @@ import SearchActions from '../search/slice';
 import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions from '../base/slice';
 
+vi.mock('@/i18n/chinese', () => {
+  throw new Error('lost');
+});
+const toasts: unknown[] = [];
+setToastView({ show: (text) => toasts.push(text), hide() {} });
+
 const shop = openSandbox();
 let session: ReturnType<typeof startSession>;
 beforeEach(() => {
+  toasts.length = 0;
   session = startSession(shop);
   session.store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
@@ -27,6 +35,12 @@ const change = async () => {
   expect(session.overlay).toMatchObject({ isOpen: true, isPinned: true });
   await vi.waitFor(() => expect(session.overlay).toMatchObject({ isOpen: false, isPinned: false }));
 };
+
+function expectOldLanguage() {
+  expect(languages()).toEqual(['EN', 'EN', 'EN', 'en']);
+  expect(asked('RESET_ALL_STATE')).toBe(false);
+  expect(toasts).toEqual(['The language could not be changed. Please try again.']);
+}
 
 it('puts texts, servers, banners and keywords into the new language, once cart and page have come', async () => {
   const { store } = session;
@@ -66,14 +80,22 @@ it('does not keep anybody waiting for a cart and a page that never come', async 
 });
 
 it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
-  'leaves the old language when the texts fail with %s',
+  'keeps the old language, and says so, when the texts fail with %s',
   async (how) => {
     shop.failure = `${how}&path=/translation`;
     await change();
-    expect(languages()).toEqual(['EN', 'EN', 'EN', 'en']);
-    expect(asked('RESET_ALL_STATE')).toBe(false);
+    expectOldLanguage();
   },
 );
+
+it('keeps the old language, and says so, when the app’s own texts do not come', async () => {
+  const { 'zh-CN': chinese } = I18n.translations;
+  I18n.translations['zh-CN'] = undefined;
+  onTestFinished(() => void (I18n.translations['zh-CN'] = chinese));
+  await change();
+  expectOldLanguage();
+  expect(session.store.getState().customModuleStore.appTranslation.shelfEmpty).toBeUndefined();
+});
 
 it('says nothing more in the old language, even if the new texts for errors do not come', async () => {
   await session.run(getErrorMessageList);

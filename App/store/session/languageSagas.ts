@@ -2,6 +2,8 @@ import type { ActionPattern } from 'redux-saga/effects';
 import { all, call, delay, put, race, spawn, take } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { I18n, inLanguage, loadTexts } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
@@ -20,15 +22,17 @@ import { setInsiderLanguage } from './insider';
 import { getErrorMessageList } from '../base/messageSagas';
 import { quietly } from '../base/quietly';
 import BaseActions, { type Language } from '../base/slice';
+import type { Workers } from '../watch';
 
 /** How long the shopper is kept waiting for an answer that may never come, in ms. */
 const PATIENCE = 5000;
 
-/** Puts the whole app into another language. Without that language's texts everything stays as it is. */
+/** Puts the whole app into another language. Without that language's texts everything stays as it is, and says so. */
 export function* changeLanguage({ param }: { param: Language }) {
   Loading.showAlways();
   try {
-    yield* switchTo(param);
+    if (yield* fetchTexts(param)) yield* switchTo(param);
+    else Toast.show(I18n.t('languageFailed'));
   } finally {
     Loading.hideAlways();
   }
@@ -38,17 +42,21 @@ const requests = numbered();
 
 /** The server's own texts, which go before the built-in ones. */
 export function* loadTranslations(lang?: string) {
-  const code = lang === 'EN' ? 'zuvar-en' : 'zuvar-zh-hk';
+  const code = inLanguage({ en: 'zuvar-en', zt: 'zuvar-zh-hk' }, lang);
   const isNewest = requests.begin('translations');
   const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
   if (!answer.data) throw answer;
   if (isNewest()) yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
 }
 
+const fetchTexts = quietly(function* (lang: Language) {
+  yield* call(loadTexts, lang);
+  yield* loadTranslations(lang);
+  return true;
+});
+
 const switchTo = quietly(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
-  yield* loadTranslations(lang);
-
   // An answer may come at once, so both are awaited before they are asked for.
   const { page } = yield* all({
     page: soon(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
@@ -61,7 +69,7 @@ const switchTo = quietly(function* (lang: Language) {
   if (buConfig?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true) yield* put(SearchActions.getTopTenKeywords(buConfig));
   yield* loadBanners();
 
-  const character = lang === 'EN' ? 'en' : 'zh-hk';
+  const character = inLanguage({ en: 'en', zt: 'zh-hk' }, lang);
   anyalytics.setUserProperty('character', character);
   anyalytics.setCommonParam('character', character);
 });
@@ -109,3 +117,5 @@ export function* changeLanguageSuccess({ data: { lang } }: { data: { lang: Langu
   yield* call(setAppLang, lang);
   yield* call(setInsiderLanguage, lang);
 }
+
+export const workers = { changeLanguage, changeLanguageSuccess } satisfies Workers<typeof BaseActions>;

@@ -8,6 +8,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { shopper } from '@/services/http/headers';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
@@ -18,11 +19,12 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { createCart, GUEST_CART, savedGuestCart } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
 import WishListActions from '../wishlist/slice';
-import { appLanguage, removeFromDevice } from './guestSagas';
+import { removeFromDevice } from './guestSagas';
 import { setInsiderLanguage } from './insider';
 import { quietly } from '../base/quietly';
 import { EventTrigger } from './reports';
 import BaseActions, { UserType, userId } from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 
@@ -85,9 +87,8 @@ export function* takeCartAlong() {
 }
 
 function* merge(toGuid: string, fromGuid: string) {
-  const lang = appLanguage() === 'EN' ? 'en_hk' : 'zh_hk';
   try {
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang }));
+    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang: commerceLanguage() }));
     if (!cart.guid) throw cart;
     return cart;
   } catch (error) {
@@ -174,3 +175,12 @@ export const updateDeviceToken = quietly(function* () {
   const headers = { ...getSessionTokenHeader(), 'x-session-token': deviceToken };
   yield* call(() => AppDeviceApi.updateDeviceToken(body, headers));
 });
+
+export const workers = {
+  getUserAllInfo,
+  getProfile,
+  getTempCustomerProfile,
+  setInsider,
+  registerDevice,
+  updateDeviceToken,
+} satisfies Workers<typeof BaseActions>;

@@ -8,14 +8,14 @@ import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import { accepted } from '@/services/http/accepted';
+import { commerceLanguage } from '@/services/http/language';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
-import CartActions from '../cart/slice';
-import CustomModuleActions from '../home/slice';
-import { appLanguage, forgetMember, postGetTokenByAnonymous, removeFromDevice, startAsGuest } from './guestSagas';
+import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 
@@ -42,10 +42,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* logoutAtServer();
     }
     yield* forgetMember();
-    yield* put(CartActions.setShopbackid(''));
-    yield* removeFromDevice('previousTimeSlot');
     yield* startAsGuest();
-    yield* put(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({ data: undefined }));
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
     else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
@@ -65,7 +62,7 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
   Loading.show(true, true);
   try {
     if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
-    accepted(yield* call(UserApi.deleteAccount, appLanguage() === 'EN' ? 'en_hk' : 'zh_hk'));
+    accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
   } catch (error) {
     Loading.hidden();
     showFailure(error);
@@ -93,3 +90,5 @@ export function* getDeleteReasons() {
     yield* put(BaseActions.getDeleteReasonsSuccess(null));
   }
 }
+
+export const workers = { logout, deleteAccount, getDeleteReasons } satisfies Workers<typeof BaseActions>;

@@ -3,6 +3,7 @@ import { call, delay, put } from 'typed-redux-saga';
 import { getNetwork } from '@/platform/network';
 import { installTimeFormat } from '@/utils/dates/dateFormat';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 /** Copies what an action brings into the session. */
 const relay = <Given>(next: (given: Given) => Action) =>
@@ -27,3 +28,7 @@ export function* getConnection() {
   }
   yield* put(BaseActions.setConnection(network.type, network.isConnected));
 }
+
+export const workers = { getRouteName, getPrevRouteName, showMap, getFirstInstall, getQrCode } satisfies Workers<
+  typeof BaseActions
+>;

@@ -1,4 +1,5 @@
 import { call, fork, put, select } from 'typed-redux-saga';
+import { inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { storeMaintenance } from '@/services/base/maintenance';
@@ -8,6 +9,7 @@ import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import BaseActions, { userId } from '../base/slice';
 import { getBuConfigFromCms } from './startUpSagas';
+import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 
@@ -42,7 +44,7 @@ export function* refreshPromotionDayReminderCms() {
   const { base, customModuleStore } = yield* state();
   const { pageLabelOrId } = customModuleStore.homeConfig[customModuleStore.homePageNumber] ?? {};
   if (base.buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER !== true || !pageLabelOrId) return;
-  const lang = base.session?.lang === 'ZT' ? 'zh_HK' : 'en_HK';
+  const lang = inLanguage({ en: 'en_HK', zt: 'zh_HK' });
   yield* put(SearchActions.getCmsResponseByPage({ cacheKey: `${lang}:${pageLabelOrId}`, pageLabelOrId, lang }));
 }
 
@@ -59,11 +61,10 @@ export function* updateMobileLastActive(
 
 export function* getConfigParam() {
   try {
-    const { session } = (yield* state()).base;
     yield* put(
       BaseActions.setConfigParam(
         yield* call(AppDeviceApi.getConfigParam, {
-          lang: session?.lang === 'EN' ? ('en' as const) : ('zh_hk' as const),
+          lang: inLanguage({ en: 'en', zt: 'zh_hk' }),
         }),
       ),
     );
@@ -71,3 +72,10 @@ export function* getConfigParam() {
     // The parameters of the last time stay.
   }
 }
+
+export const workers = {
+  appResumeFromBackground,
+  getMaintenance,
+  updateMobileLastActive,
+  getConfigParam,
+} satisfies Workers<typeof BaseActions>;

@@ -1,13 +1,26 @@
-export * from './chatSagas';
-export * from './languageSagas';
-export * from './loginSagas';
-export * from './logoutSagas';
-export * from '../base/messageSagas';
-export * from './relaySagas';
-export * from './resumeSagas';
-export * from './signUpSagas';
-export * from './startUpSagas';
-export * from './tokenSagas';
+import { workers as chat } from './chatSagas';
+import { workers as guest } from './guestSagas';
+import { workers as language } from './languageSagas';
+import { workers as login } from './loginSagas';
+import { workers as logout } from './logoutSagas';
+import { workers as relays } from './relaySagas';
+import { workers as resume } from './resumeSagas';
+import { workers as signUp } from './signUpSagas';
+import { workers as startUp } from './startUpSagas';
+import { workers as tokens } from './tokenSagas';
+
+export const workers = {
+  ...chat,
+  ...guest,
+  ...language,
+  ...login,
+  ...logout,
+  ...relays,
+  ...resume,
+  ...signUp,
+  ...startUp,
+  ...tokens,
+};
 
 /** These do not run for every action side by side. */
 export const modes = {

@@ -9,6 +9,7 @@ import AppStore from '../AppStore';
 import { setInsider } from './loginSagas';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import type { Workers } from '../watch';
 
 export const SignUpStatus = {
   SIGN_UP_ING: 'signing',
@@ -86,3 +87,5 @@ export function* validateCashleafAccount({
     Loading.hidden();
   }
 }
+
+export const workers = { signUp, zoduderiLinkUpCfCard, validateCashleafAccount } satisfies Workers<typeof BaseActions>;

@@ -26,6 +26,7 @@ import { registerDevice, takeCartAlong } from './loginSagas';
 import BaseActions from '../base/slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 import { getErrorMessageList } from '../base/messageSagas';
+import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 
@@ -189,3 +190,11 @@ export function* getCurrentActiveCampaign() {
   const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
   yield* put(BaseActions.setCurrentCampaign(campaign));
 }
+
+export const workers = {
+  getInitBuConfig,
+  initCurrentUserCart,
+  initMaterialToken,
+  getLatitudeAndLongitude,
+  getCurrentActiveCampaign,
+} satisfies Workers<typeof BaseActions>;

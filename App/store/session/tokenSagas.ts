@@ -18,6 +18,7 @@ import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
 import { logout } from './logoutSagas';
 import { quietly } from '../base/quietly';
 import BaseActions, { BaseTypes, type LoginError, type LoginSuccess } from '../base/slice';
+import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
@@ -156,3 +157,10 @@ function* exchange(stored: Tokens) {
 export function* postGetVeltraToken(accessToken: string) {
   yield* spawn(fetchGetVeltraToken, accessToken);
 }
+
+export const workers = {
+  postGetTokenByUsernameAndPassword,
+  postGetTokenByAuthId,
+  ssoTokenFirstSignin,
+  watchSsoLogout,
+} satisfies Workers<typeof BaseActions>;

@@ -1,4 +1,4 @@
-import { defineActions } from '../defineActions';
+import { defineActions, unchanged } from '../defineActions';
 
 const { creators, types, reducerOf } = defineActions({
   /** The saved state is back: whoever waits for it may go on. */
@@ -13,5 +13,6 @@ export const INITIAL_STATE = {
 };
 
 export const reducer = reducerOf(INITIAL_STATE, {
+  MEMBER_LEFT: unchanged,
   START_UP: (state) => ({ ...state, storeActive: true }),
 });

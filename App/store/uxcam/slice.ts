@@ -39,4 +39,8 @@ export const INITIAL_STATE: UxcamState = {
   isShortBreakAllowed: false,
 };
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  // The recording itself goes on.
+  MEMBER_LEFT: (state) => ({ ...state, paymentMethodForUxcam: INITIAL_STATE.paymentMethodForUxcam }),
+});

@@ -1,4 +1,4 @@
-import { defineActions } from '../defineActions';
+import { defineActions, unchanged } from '../defineActions';
 
 export interface WaitingRoomPage {
   isVisible?: boolean;
@@ -21,6 +21,8 @@ export const waitingRoomTypes = types;
 export const INITIAL_STATE: WaitingRoomState = { queueItWebViewConfig: {} };
 
 export const reducer = reducerOf(INITIAL_STATE, {
+  // Whoever waits here keeps their place.
+  MEMBER_LEFT: unchanged,
   SET_QUEUE_IT_TOKEN: (state, { token }) => ({ ...state, queueItToken: token }),
   SET_QUEUE_IT_WEB_VIEW_CONFIG: (state, { config }) => ({ ...state, queueItWebViewConfig: config }),
 });

@@ -10,6 +10,7 @@ import { conclude } from '../cart/outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import WishListActions from './slice';
+import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 
@@ -83,3 +84,12 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
       yield* refreshCart();
     }),
   );
+
+export const workers = {
+  getWishList,
+  getDefaultWishList,
+  getNotifyMe,
+  syncGoodsListOutOfStock,
+  getShareWishList,
+  addWishlistEntriesToCart,
+} satisfies Workers<typeof WishListActions>;

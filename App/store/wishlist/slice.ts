@@ -8,7 +8,7 @@ import type {
   WishlistEntry,
   WishlistInfo,
 } from '@/services/wishlist/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
 
 export interface WishListState {
   /** The member's lists, the oldest first. */
@@ -83,15 +83,14 @@ const { creators, types, reducerOf } = defineActions({
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
   syncGoodsListOutOfStock: () => ({}),
-  // Said to several slices: the next member must not see what the last one has kept.
-  resetAccount: () => ({}),
 });
 export default creators;
 export const WishListTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  RESET_ACCOUNT: () => INITIAL_STATE,
+  // The sheet over a product tells more itself, and the list shows it when it is opened.
+  ADD_ITEM_TO_WISH_LIST_MAP: unchanged,
   GET_DEFAULT_WISH_LIST: (state) => ({ ...state, isDefaultListAsked: true }),
   GET_DEFAULT_WISH_LIST_SUCCESS: (state, { data }) => ({
     ...state,

@@ -1,4 +1,4 @@
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { ValidationRules } from '@/utils/ValidationRules';
 
 interface Values {
@@ -16,7 +16,7 @@ export function validatorPwd(_value: unknown, { pwd }: Values) {
 }
 
 export function validatorConfirmPwd(_value: unknown, { pwd, checkPwd }: Values) {
-  const wrong = (key: string) => ({ dependName: 'checkPwd', message: I18n.t(key) });
+  const wrong = (key: TextKey) => ({ dependName: 'checkPwd', message: I18n.t(key) });
   if (typeof checkPwd !== 'string' || !password.reg.test(checkPwd)) return wrong('input.WrongConfirmPwdFormat');
   return pwd && pwd !== checkPwd ? wrong('input.sameWithPwd') : undefined;
 }

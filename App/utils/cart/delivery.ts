@@ -25,15 +25,10 @@ export function getCurrentDeliveryMode(cart: Cart | undefined = current()) {
   return type === 'HOME_EXPRESS' ? DeliveryModeType.HDE : DeliveryModeType.HomeDelivery;
 }
 
-interface Places {
-  fieldOptions?: readonly { id?: string; label?: string; parentId?: string }[];
-}
-/** The districts and areas that the shop delivers to. */
-const places = (): { districtOption?: Places; areaOption?: Places } => AppStore.getState().store;
-
 function districtOf(cart?: Cart) {
   const district = cart?.selectedDistrict?.toLowerCase();
-  return places().districtOption?.fieldOptions?.find(({ id, label }) => label && id && id.toLowerCase() === district);
+  const { districtOption } = AppStore.getState().store;
+  return districtOption.fieldOptions?.find(({ id, label }) => label && id.toLowerCase() === district);
 }
 
 /** Where a cart goes: the number of the store that it is collected from, or the name of its district. */
@@ -57,7 +52,7 @@ export const getAvailableStoreDistrict = (cart?: Cart) =>
 export function getAvailableStoreRegion(cart?: Cart) {
   if (isCollected(cart)) return cart?.pickupStore?.address?.town;
   const parentId = districtOf(cart)?.parentId;
-  return places().areaOption?.fieldOptions?.find(({ id }) => id !== undefined && id === parentId)?.label;
+  return AppStore.getState().store.areaOption.fieldOptions?.find(({ id }) => id === parentId)?.label;
 }
 
 type Methods = Pick<CartProduct, 'zuduSupportedDeliveryMethod' | 'zuduSupportedDeliveryMethods'>;

@@ -1,12 +1,12 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentDeliveryMode } from './delivery';
 
 /** The platform's names, in whichever language it sent them, and its zones. */
-const LABELS: Readonly<Record<string, string>> = {
+const LABELS: Readonly<Record<string, TextKey | undefined>> = {
   'Express Delivery': 'mybag_express_delivery_label',
   'Store Express Pickup Delivery': 'mybag_store_pickup_express_label',
   'Store Pickup Delivery': 'mybag_store_pickup_label',
@@ -22,7 +22,7 @@ const LABELS: Readonly<Record<string, string>> = {
   閃電送: 'mybag_home_delivery_express_label',
   Fennick門市快速取貨: 'mybag_store_pickup_express_label',
 };
-export const getTranslationDeliveryMethod = (name?: string) => I18n.t(LABELS[name ?? '']);
+export const getTranslationDeliveryMethod = (name?: string) => I18n.textOf(LABELS[name ?? '']);
 
 const labelOf = (name = '', key = name) => getTranslationDeliveryMethod(key) || name;
 const zoneText = (zone: CartWsDTO['zone']) => (zone?.code ? ` - ${labelOf(zone.name, zone.code)}` : '');

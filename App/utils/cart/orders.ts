@@ -1,4 +1,4 @@
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
@@ -36,14 +36,15 @@ export const isEnableAdditionalOrder = (order: Order) =>
   !order.childOrderCode &&
   !order.parentOrderCode;
 
-const RECEIPTS: Readonly<Record<string, string>> = {
+const RECEIPTS: Readonly<Record<string, TextKey | undefined>> = {
   MEMBER: 'checkout_receipt_einvocie',
   CHARITY: 'checkout_receipt_donate',
   MOBILE: 'checkout_receipt_phone_barcode',
   CITIZEN_DIGITAL_CERTIFICATE: 'checkout_receipt_citizen_dc',
   PAPER: 'checkout_receipt_paper_invocie',
 };
-export const getInvoiceDisplay = ({ invoiceOption }: CartWsDTO) => I18n.t(RECEIPTS[invoiceOption?.carrierType ?? '']);
+export const getInvoiceDisplay = ({ invoiceOption }: CartWsDTO) =>
+  I18n.textOf(RECEIPTS[invoiceOption?.carrierType ?? '']);
 
 /** The tags that a comma-separated text names. */
 export function processDeliveryCommentTags<Tag extends { id: string | number }>(tags: readonly Tag[], ids?: string) {

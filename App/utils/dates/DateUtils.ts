@@ -47,7 +47,7 @@ export function convertDateToCalendar(value: DateInput) {
 
 /** "MON" in the app's language. */
 export const converWeekDayToChinese = (day: string) =>
-  /^(MON|TUE|WED|THU|FRI|SAT|SUN)$/.test(day) ? I18n.t(day.charAt(0) + day.slice(1).toLowerCase()) : day;
+  /^(MON|TUE|WED|THU|FRI|SAT|SUN)$/.test(day) ? I18n.textOf(day.charAt(0) + day.slice(1).toLowerCase()) : day;
 
 // A bound that is missing counts as now, and one that cannot be read fits no moment.
 const compare = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {

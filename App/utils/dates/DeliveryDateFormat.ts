@@ -1,4 +1,4 @@
-import { LANG } from '@/i18n';
+import { isEnglish } from '@/i18n';
 import { isNull } from '@/library/nullChecks';
 import { type DateInput, deviceTime, shopTime } from './clock';
 import { wallClock, writeParts } from './parts';
@@ -15,14 +15,14 @@ interface Slot {
 /** "2024/03/05 (TUE) 09:00 - 11:00". Express and click-and-collect changes name the day only. */
 export function formatDeliveryTimeslot(slot?: Slot, lang?: string, useQuotaDate = false, mode?: string) {
   const date = useQuotaDate ? slot?.quotaDate : slot?.startDate;
-  const weekday = lang === LANG.zt ? shopTime(date, 'dddd') : shopTime(date, 'ddd').toUpperCase();
+  const weekday = isEnglish(lang) ? shopTime(date, 'ddd').toUpperCase() : shopTime(date, 'dddd');
   const day = `${shopTime(date, 'YYYY/MM/DD')} (${weekday})`;
   if (mode === 'express' || mode === 'updateCncPickUp') return day;
   return `${day} ${[slot?.startDate, slot?.endDate].map((time) => shopTime(time, 'HH:mm')).join(' - ')}`;
 }
 
 const onDevice = (chinese: string, english: string) => (date: DateInput, lang?: string, pattern?: string) =>
-  lang === LANG.zt ? deviceTime(date, pattern ?? chinese, 'zh-hk') : deviceTime(date, pattern ?? english, 'en');
+  isEnglish(lang) ? deviceTime(date, pattern ?? english, 'en') : deviceTime(date, pattern ?? chinese, 'zh-hk');
 export const formatDate = onDevice('YYYY/DD/MM (dddd) ', 'YYYY/DD/MM (ddd) ');
 export const formatWeekDay = onDevice(' (dddd)', ' (ddd)');
 

@@ -1,4 +1,4 @@
-import { I18n, LANG } from '@/i18n';
+import { I18n, inLanguage, type TextKey } from '@/i18n';
 import type { DeliverySlots } from '@/services/product/pageRecords';
 import {
   convertDateToCalendar,
@@ -9,10 +9,10 @@ import {
 } from '@/utils/dates/DateUtils';
 import type { DateInput } from '@/utils/dates/clock';
 
-export const getWeekday = (date: DateInput) => I18n.t(convertDateToWeekday(date));
+export const getWeekday = (date: DateInput) => I18n.textOf(convertDateToWeekday(date));
 
 /** Puts the values in the places {R1}, {R2} and so on. */
-const fill = (key: string, ...values: string[]) =>
+const fill = (key: TextKey, ...values: string[]) =>
   values.reduce((text, value, index) => text.replace(`{R${index + 1}}`, () => value), I18n.t(key));
 
 /** When a product can come at the earliest; nothing when no slot is free. */
@@ -23,6 +23,6 @@ export function deliverySlot({ dateSlots = [] }: DeliverySlots, isHD: boolean, l
   const times = [convertDateToHHMM(slot.startDate), convertDateToHHMM(slot.endDate)];
   const calendar = convertDateToCalendar(day);
   if (calendar === 'Today' || calendar === 'Tomorrow') return fill(`goodsDetail.timeSlot${calendar}`, ...times);
-  const date = lang.toUpperCase() === LANG.en ? convertDateToDDMMM(day) : convertDateToChineseMMDD(day);
+  const date = inLanguage({ en: convertDateToDDMMM, zt: convertDateToChineseMMDD }, lang)(day);
   return fill(`goodsDetail.timeSlotEstimate${isHD ? 'HD' : 'CNC'}`, date, getWeekday(day), ...times);
 }

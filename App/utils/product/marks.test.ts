@@ -13,5 +13,5 @@ it.each([
   [['zuduBestSellerIcon', 'countryOfOrigin'], ['Country of origin']],
   [null, []],
 ])('marks a product with %o as %o', (flags, names) => {
-  expect(getMarksByArr(flags).map(({ label }) => I18n.t(label))).toEqual(names);
+  expect(getMarksByArr(flags).map(({ label }) => I18n.textOf(label))).toEqual(names);
 });

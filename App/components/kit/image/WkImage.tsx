@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type FlexAlignType, type ImageStyle, type StyleProp } from 'react-native';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
-import { Colors } from '@/components/theme';
+import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
 import { absolute } from './address';
 import { Image } from './Image';
@@ -126,7 +126,7 @@ export default function WkImage({
 }: Props) {
   if (url === null)
     return (
-      <View style={{ width, height, backgroundColor: '#EEEEEE' }}>
+      <View style={{ width, height, backgroundColor: special.pictures.missing }}>
         <Unavailable />
       </View>
     );
@@ -144,7 +144,7 @@ export default function WkImage({
 
 const styles = StyleSheet.create({
   box: { justifyContent: 'center' },
-  white: { backgroundColor: Colors.white },
-  bordered: { borderWidth: 1, borderColor: '#E6E7E8', borderRadius: 4 },
+  white: { backgroundColor: palette.card },
+  bordered: { borderWidth: 1, borderColor: palette.line, borderRadius: 4 },
   warning: { position: 'absolute', top: 0, right: 0, width: 16, height: 16 },
 });

@@ -26,6 +26,7 @@ import { ListLoading } from '@/components/loading/ListLoading';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
+import { palette } from '@/components/theme';
 import type { ChangeCategory, Cover } from './OtherCell';
 import { ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';
@@ -282,7 +283,7 @@ export function GoodsList({
 }
 
 const styles = StyleSheet.create({
-  list: { backgroundColor: '#F5F5F5' },
-  pinned: { backgroundColor: '#F5F5F5' },
+  list: { backgroundColor: palette.page },
+  pinned: { backgroundColor: palette.page },
   retry: { paddingTop: 60, paddingBottom: 60 },
 });

@@ -3,7 +3,7 @@ import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CategoryNode, HotBrand } from '@/services/category/records';
 import { BetweenList } from './BetweenList';
@@ -41,7 +41,7 @@ export const GoodsListCategory = ({ categories, onChangeCategory, style }: Categ
         <Text numberOfLines={2} style={styles.name}>
           {name}
         </Text>
-        <ArrowForWard thin type="min" color="#3E3E3E" />
+        <ArrowForWard thin type="min" color={palette.text} />
       </Touchable>
     ))}
   </View>
@@ -92,10 +92,10 @@ export function OtherCell({ cell, onChangeCategory }: Props) {
 
 const styles = StyleSheet.create({
   block: { flex: 1, gap: 7 },
-  title: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 22, color: '#3f5ab5' },
-  tile: { borderWidth: 1, borderColor: '#E7E7E7', borderRadius: 10, backgroundColor: 'white' },
+  title: { ...textStyles.subheading, color: palette.brand },
+  tile: { borderWidth: 1, borderColor: special.listing.tile, borderRadius: 10, backgroundColor: palette.card },
   category: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 53, paddingHorizontal: 12 },
-  name: { ...font('Roboto-Regular'), flex: 1, fontSize: 14, lineHeight: 18, color: '#3E3E3E' },
+  name: { ...textStyles.body, flex: 1, lineHeight: 18 },
   logo: { width: '100%', height: 48 },
   cover: { flex: 1, minHeight: 230, borderRadius: 12, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { palette } from '@/components/theme';
 import { TestIds } from '@/utils/testIds';
 
 interface Props {
@@ -42,7 +43,7 @@ const styles = StyleSheet.create({
     marginBottom: 10,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   picture: { ...bar, height: 150, marginBottom: 10 },
   title: { ...bar, height: 30 },

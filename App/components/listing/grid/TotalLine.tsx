@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
@@ -35,7 +35,7 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
   const isNamed = isStore || (cameFrom === 'hashTagPLP' && Boolean(name));
   const named = isStore ? (selectedSuggestFlgshipStore ?? name) : name;
   const place = isNamed ? named : district;
-  const key = isNamed ? 'goodsList.nItemsForFlagShip' : `goodsList.nItems${place ? 'WithLocation' : ''}`;
+  const key = isNamed ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
   return (
     <View style={[styles.line, cameFrom === 'hashTagPLP' && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>
@@ -48,5 +48,5 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
 const styles = StyleSheet.create({
   line: { alignItems: 'center', paddingTop: 4, paddingBottom: 8 },
   first: { paddingTop: 0 },
-  text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  text: textStyles.caption,
 });

@@ -4,7 +4,7 @@ import { ArrowDown } from '@/components/icons';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -27,7 +27,7 @@ export function CategoryModal({
   activityIndex,
   handler,
   bgColor = 'transparent',
-  activityTintColor = '#333333',
+  activityTintColor = special.listing.sorting,
   titleStyle,
   sortModelStyle,
   modalWrapperStyle,
@@ -111,12 +111,12 @@ const styles = StyleSheet.create({
     paddingRight: 6,
     borderRadius: PILL / 2,
   },
-  choice: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 14 },
+  choice: { ...textStyles.label, flexShrink: 1 },
   arrow: { width: 24, height: 24 },
   sheet: { paddingHorizontal: 16, paddingBottom: 12 },
-  title: { ...font('Roboto-Medium'), paddingBottom: 8, fontSize: 18, textAlign: 'center', color: '#3E3E3E' },
+  title: { ...textStyles.heading, paddingBottom: 8, textAlign: 'center' },
   option: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50 },
-  divided: { borderTopWidth: 1, borderTopColor: '#F1F1F1' },
-  label: { ...font('Roboto-Regular'), fontSize: 16, color: '#3E3E3E' },
+  divided: { borderTopWidth: 1, borderTopColor: palette.line },
+  label: textStyles.bodyLarge,
   marked: font('Roboto-Medium'),
 });

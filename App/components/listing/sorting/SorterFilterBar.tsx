@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -73,8 +73,8 @@ export function SorterFilterBar({
           data={options.map(({ label }) => label)}
           activityIndex={current}
           handler={(_, chosen) => onChangeSort?.([options[chosen]?.value], chosen)}
-          bgColor="white"
-          activityTintColor="black"
+          bgColor={palette.card}
+          activityTintColor={palette.text}
           sortModelStyle={sortModelStyle}
           modalWrapperStyle={modalWrapperStyle}
         />
@@ -96,9 +96,9 @@ const styles = StyleSheet.create({
   },
   atEnd: { justifyContent: 'flex-end' },
   pill: { flexDirection: 'row', alignItems: 'center', height: HEIGHT, borderRadius: HEIGHT / 2 },
-  filter: { gap: 6, paddingHorizontal: 14, backgroundColor: 'white' },
+  filter: { gap: 6, paddingHorizontal: 14, backgroundColor: palette.card },
   icon: { width: 20, height: 20 },
-  text: { ...font('Roboto-Medium'), fontSize: 14, color: 'black' },
+  text: textStyles.label,
   badge: {
     minWidth: 20,
     height: 20,
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 5,
     borderRadius: 10,
-    backgroundColor: '#FFC400',
+    backgroundColor: palette.accent,
   },
-  count: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: 'black' },
+  count: textStyles.tag,
 });

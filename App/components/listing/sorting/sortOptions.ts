@@ -19,6 +19,6 @@ export const sortOptions = (cameFrom?: string) => {
   const others = cameFrom === 'search' ? ALL : ALL.filter((key) => key !== 'mostRelevant');
   return (cameFrom === 'buyItAgain' ? BOUGHT : others).map((key) => ({
     value: codes[key],
-    label: I18n.t(`sorterFilterBar.${key}`),
+    label: I18n.textOf(`sorterFilterBar.${key}`),
   }));
 };

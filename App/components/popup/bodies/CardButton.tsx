@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { PopupStyles } from '../PopupStyles';
 
 interface Props {
@@ -11,8 +11,8 @@ interface Props {
 }
 
 /** The only button of a card, along its lower edge. */
-export const CardButton = ({ title, onPress, isExpress = false, color = Colors.ceruleanBlue }: Props) => (
-  <RoundButton onPress={onPress} style={{ backgroundColor: isExpress ? Colors.mikadoYellow : color }}>
+export const CardButton = ({ title, onPress, isExpress = false, color = palette.brand }: Props) => (
+  <RoundButton onPress={onPress} style={{ backgroundColor: isExpress ? palette.accent : color }}>
     <Text style={[PopupStyles.halfBtnText, isExpress ? PopupStyles.expressOkText : PopupStyles.okText]}>{title}</Text>
   </RoundButton>
 );

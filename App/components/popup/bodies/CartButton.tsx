@@ -3,7 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image/Image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -56,7 +56,7 @@ export function MoreOption({
     open('BuyItAgain');
   };
   return (
-    <ShadowCard elevation={1.5} cornerRadius={10} backgroundColor="#EDEDED" style={[styles.menu, style]}>
+    <ShadowCard elevation={1.5} cornerRadius={10} backgroundColor={special.cart.menu} style={[styles.menu, style]}>
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity1)}
         disabled={disabled}
@@ -85,6 +85,6 @@ const styles = StyleSheet.create({
   menu: { position: 'absolute', width: 120, height: 80 },
   entry: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, paddingLeft: 10 },
   icon: { width: 22, height: 22 },
-  label: { ...font('Roboto-Medium'), fontSize: 13, color: Colors.black },
-  line: { width: 100, height: 1, alignSelf: 'center', backgroundColor: '#9B9B9B' },
+  label: textStyles.tab,
+  line: { width: 100, height: 1, alignSelf: 'center', backgroundColor: palette.faded },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { renderNode } from './renderNode';
@@ -25,7 +25,13 @@ export const Choose = ({ content, cancelText, onCancel, contentStyle, hidden }: 
 
 const styles = StyleSheet.create({
   column: { width: 355, maxWidth: '100%', marginBottom: 10, borderRadius: 30 },
-  content: { alignItems: 'center', marginBottom: 8, padding: 16, borderRadius: 12, backgroundColor: Colors.white },
-  cancel: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 12, backgroundColor: '#F5F5F5' },
-  label: { ...font('Roboto-Regular'), fontSize: 20, color: '#007aff' },
+  content: { alignItems: 'center', marginBottom: 8, padding: 16, borderRadius: 12, backgroundColor: palette.card },
+  cancel: {
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: palette.page,
+  },
+  label: { ...textStyles.title, ...font('Roboto-Regular'), fontWeight: 'normal', color: special.popups.cancel },
 });

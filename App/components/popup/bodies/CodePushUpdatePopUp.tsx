@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide } from '../Popup';
@@ -33,7 +33,7 @@ export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { 
 }
 
 const styles = StyleSheet.create({
-  card: { width: 304, minHeight: 327, borderRadius: 32, backgroundColor: Colors.white },
+  card: { width: 304, minHeight: 327, borderRadius: 32, backgroundColor: palette.card },
   picture: { width: 187, height: 123, marginVertical: 24, alignSelf: 'center' },
   text: { marginVertical: 24, marginHorizontal: 20.5 },
   button: {
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 32,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
-  label: { ...font('Roboto-Bold'), fontSize: 16, color: Colors.white },
+  label: { ...textStyles.button, ...font('Roboto-Bold') },
 });

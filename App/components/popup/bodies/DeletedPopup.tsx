@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -16,7 +16,7 @@ export interface DeletedOptions {
 /** Thanks a member whose account has just been deleted. */
 export const DeletedPopup = ({
   onCancel,
-  cancelBackgroundColor = Colors.lightBlue,
+  cancelBackgroundColor = palette.active,
   hidden,
 }: DeletedOptions & { hidden: Hide }) => (
   <View style={PopupStyles.container}>

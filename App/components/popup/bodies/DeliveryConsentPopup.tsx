@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font, scaleByDeviceWidth } from '@/components/theme';
+import { font, palette, scaleByDeviceWidth, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -84,22 +84,22 @@ function TickAndConfirm({ onConfirm }: { onConfirm: (ticked: boolean) => void })
 }
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 32, backgroundColor: Colors.white },
+  card: { borderRadius: 32, backgroundColor: palette.card },
   title: { marginVertical: 24 },
   text: { ...PopupStyles.modalContent, marginHorizontal: 20, marginBottom: 8 },
-  emphasis: { fontSize: 16, fontWeight: '500', color: Colors.lightBlue },
-  survey: { fontSize: 12, lineHeight: 17 },
+  emphasis: { ...textStyles.subheading, color: palette.active },
+  survey: textStyles.caption,
   buttons: { marginTop: 16 },
   half: { height: 50 },
   tickRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 44, margin: 8 },
   tick: { width: 24, height: 24 },
-  participate: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 14, color: Colors.lridium },
+  participate: { ...textStyles.body, flexShrink: 1 },
   confirm: {
     height: 50,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 32,
-    backgroundColor: Colors.ceruleanBlue,
+    backgroundColor: palette.brand,
   },
-  confirmLabel: { ...font('Roboto-Bold'), fontSize: 16, color: Colors.white },
+  confirmLabel: { ...textStyles.button, ...font('Roboto-Bold') },
 });

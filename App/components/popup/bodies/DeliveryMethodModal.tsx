@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
@@ -20,7 +20,7 @@ export interface DeliveryMethodOptions {
 const METHODS = [
   { clickncollect: false, label: 'hd', selected: Images.HDselected, unselected: Images.HDunselected },
   { clickncollect: true, label: 'cc', selected: Images.CNCselected, unselected: Images.CNCunselected },
-];
+] as const;
 
 export function DeliveryMethodModal({
   isCC = false,
@@ -51,7 +51,7 @@ export function DeliveryMethodModal({
               role="radio"
               aria-checked={isChosen}
               onPress={() => setCollects(clickncollect)}
-              style={[styles.box, { padding: lang === 'EN' ? 15 : 8 }, isChosen && styles.chosen]}
+              style={[styles.box, { padding: isEnglish(lang) ? 15 : 8 }, isChosen && styles.chosen]}
             >
               <Image source={isChosen ? selected : unselected} resizeMode="contain" style={styles.picture} />
               <Text style={[styles.label, isChosen && styles.chosenLabel]}>{I18n.t(label)}</Text>
@@ -73,12 +73,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     borderWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderRadius: 10,
   },
-  chosen: { borderColor: Colors.ceruleanBlue },
+  chosen: { borderColor: palette.brand },
   picture: { width: 90, height: 77 },
-  label: { ...font('Roboto-Regular'), fontSize: 12, textAlign: 'center', color: Colors.grey },
-  chosenLabel: { ...font('Roboto-Medium'), color: Colors.ceruleanBlue },
+  label: { ...textStyles.caption, textAlign: 'center' },
+  chosenLabel: { ...font('Roboto-Medium'), color: palette.brand },
   tick: { position: 'absolute', top: -10, right: -10, width: 20, height: 20 },
 });

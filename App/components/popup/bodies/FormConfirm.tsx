@@ -3,6 +3,7 @@ import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'reac
 import { FormItem } from '@/components/form-kit/FormItem';
 import { FormKit } from '@/components/form-kit/FormKit';
 import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
@@ -84,7 +85,7 @@ export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<Wishlis
         <Touchable
           {...testID(TestIds.btnCommonHalf)}
           onPress={confirm}
-          style={[PopupStyles.submitButton, btnStyle, !typed && { backgroundColor: '#DDDDDD' }]}
+          style={[PopupStyles.submitButton, btnStyle, !typed && { backgroundColor: palette.disabled }]}
         >
           <Text style={[PopupStyles.submitButtonText, titleStyle]}>{okText}</Text>
         </Touchable>

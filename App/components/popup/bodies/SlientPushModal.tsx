@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SELECT_PROMOTION } from '@/analytics/events/FAEventNames';
 import { screenNameMap } from '@/analytics/uxcam/UxcamScreenLists';
 import { IconSet } from '@/components/icons/IconSet';
-import { Colors, font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { pushNotificationDeepLinkHandle, type PushPayload } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
@@ -65,7 +65,7 @@ export function SlientPushModal({
       </Pressable>
       <Pressable role="button" onPress={follow} style={styles.action}>
         <Text style={[styles.text, styles.actionText]}>{I18n.t('qorel_snackbar_button_text')}</Text>
-        <IconSet.ArrowForWard thin color={Colors.mikadoYellow} type="min" style={styles.arrow} />
+        <IconSet.ArrowForWard thin color={palette.accent} type="min" style={styles.arrow} />
       </Pressable>
     </View>
   );
@@ -80,11 +80,11 @@ const styles = StyleSheet.create({
     minHeight: 44,
     flexDirection: 'row',
     borderRadius: 5,
-    backgroundColor: '#3e3e3e',
+    backgroundColor: palette.dark,
   },
   message: { flex: 1, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12 },
-  text: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 19, color: Colors.white },
+  text: { ...textStyles.label, color: palette.onDark },
   action: { minWidth: '25%', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
   arrow: { width: 20, height: 20 },
-  actionText: { color: Colors.mikadoYellow },
+  actionText: { color: palette.accent },
 });

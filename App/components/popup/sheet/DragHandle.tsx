@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
+import { palette } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** A shorter way is no swipe. */
@@ -37,5 +38,5 @@ const styles = StyleSheet.create({
   },
   // A finger may start a little beside the strip.
   reach: { position: 'absolute', top: -10, bottom: -10, left: -50, right: -50 },
-  bar: { width: 40, height: 4, borderRadius: 2, backgroundColor: '#D8D8D8' },
+  bar: { width: 40, height: 4, borderRadius: 2, backgroundColor: palette.disabled },
 });

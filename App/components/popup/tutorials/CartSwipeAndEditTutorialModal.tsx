@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { I18n, LANG } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
@@ -16,7 +16,7 @@ export const CartSwipeAndEditTutorialModal = ({ lang, top, onOk, hidden }: Swipe
   <TutorialLayer onPress={() => onOk(hidden)}>
     <View style={[styles.box, { top: 135 + top }]}>
       <Image
-        source={lang === LANG.zt ? Images.my_cart_tutorial_ch : Images.my_cart_tutorial_en}
+        source={inLanguage({ en: Images.my_cart_tutorial_en, zt: Images.my_cart_tutorial_ch }, lang)}
         resizeMode="contain"
         style={styles.picture}
       />

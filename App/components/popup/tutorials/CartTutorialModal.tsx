@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide, TutorialOptions } from '../Popup';
@@ -33,8 +33,8 @@ export const CartTutorialModal = ({
 
 const styles = StyleSheet.create({
   box: { position: 'absolute', right: 8, left: 8, alignItems: 'flex-end' },
-  edit: { padding: 10, borderRadius: 10, backgroundColor: '#D9D9D9' },
-  editLabel: { ...font('Roboto-Regular'), fontSize: 14, color: Colors.lightBlue },
+  edit: { padding: 10, borderRadius: 10, backgroundColor: special.popups.editButton },
+  editLabel: { ...textStyles.body, color: palette.active },
   pointer: { width: 48, height: 48, marginTop: 4 },
   caption: { maxWidth: 260, marginTop: -20, marginRight: 62, textAlign: 'right' },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide, TutorialOptions } from '../Popup';
@@ -28,8 +29,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: RADIUS,
     borderBottomLeftRadius: RADIUS,
-    backgroundColor: 'rgba(10, 20, 52, .7)',
+    backgroundColor: special.popups.compare,
   },
   hand: { width: 50, height: 50 },
-  caption: { marginTop: 8, marginHorizontal: 16, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  caption: { ...textStyles.label, marginTop: 8, marginHorizontal: 16, textAlign: 'center', color: palette.onDark },
 });

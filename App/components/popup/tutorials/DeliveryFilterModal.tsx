@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import type { Hide, TutorialOptions } from '../Popup';
 import { FakeBottomBar } from './FakeBottomBar';
 import { TutorialLayer } from './TutorialLayer';
@@ -41,8 +41,8 @@ export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTut
 const styles = StyleSheet.create({
   pages: { position: 'absolute', top: '70%', left: 0, right: 0, alignItems: 'center', gap: 8 },
   corner: { top: '50%', left: 'auto', right: 24 },
-  number: { ...font('Roboto-Medium'), fontSize: 12, color: Colors.white },
+  number: { ...textStyles.tag, color: palette.onDark },
   dots: { flexDirection: 'row', gap: 6 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#DCDCDC' },
-  current: { width: 30, backgroundColor: Colors.lightBlue },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: special.popups.dot },
+  current: { width: 30, backgroundColor: palette.active },
 });

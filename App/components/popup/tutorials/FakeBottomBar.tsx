@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
 import { tabs } from '@/components/shell/tabs';
-import { Colors, font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 /** Looks like the app's tab bar, with the lists lit up. */
@@ -11,7 +11,7 @@ export function FakeBottomBar() {
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(3, bottom) }]}>
       {Object.entries(tabs).map(([name, { label, icon }]) => {
-        const color = name === 'MyList' ? Colors.ceruleanBlue : '#868096';
+        const color = name === 'MyList' ? palette.brand : special.tabs.other;
         return (
           <View key={name} style={styles.tab}>
             <Image source={icon} color={color} style={styles.icon} />
@@ -33,9 +33,9 @@ const styles = StyleSheet.create({
     paddingTop: 8,
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
-    backgroundColor: Colors.white,
+    backgroundColor: palette.card,
   },
   tab: { flex: 1, alignItems: 'center' },
   icon: { width: 30, height: 30 },
-  label: { ...font('Roboto-Medium'), fontSize: 11, lineHeight: 16 },
+  label: textStyles.badge,
 });

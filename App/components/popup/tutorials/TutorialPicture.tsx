@@ -1,22 +1,22 @@
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
-import { Colors, SCALE_MAX_WIDTH } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, SCALE_MAX_WIDTH, textStyles } from '@/components/theme';
+import { I18n, inLanguage, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { Caption } from './Caption';
 import { buildTutorialImageStyle, slot, type TutorialSlot, type TutorialStep } from './placeArtwork';
 
 const inTheMiddle = { top: 'center', marginBottom: 10 } as const;
-const pictures: Readonly<Record<TutorialStep, { EN: TutorialSlot; ZH: TutorialSlot }>> = {
-  step1: { EN: slot(Images.newHeaderStep1EN, 232), ZH: slot(Images.newHeaderStep1ZH, 232) },
-  step2: { EN: slot(Images.newHeaderStep2EN, 232), ZH: slot(Images.newHeaderStep2ZH, 232) },
-  step3: { EN: slot(Images.promoStep3EN, 254, inTheMiddle), ZH: slot(Images.promoStep3ZH, 254, inTheMiddle) },
-  step4: { EN: slot(Images.promoStep4EN), ZH: slot(Images.promoStep4ZH) },
+const pictures: Readonly<Record<TutorialStep, { en: TutorialSlot; zt: TutorialSlot }>> = {
+  step1: { en: slot(Images.newHeaderStep1EN, 232), zt: slot(Images.newHeaderStep1ZH, 232) },
+  step2: { en: slot(Images.newHeaderStep2EN, 232), zt: slot(Images.newHeaderStep2ZH, 232) },
+  step3: { en: slot(Images.promoStep3EN, 254, inTheMiddle), zt: slot(Images.promoStep3ZH, 254, inTheMiddle) },
+  step4: { en: slot(Images.promoStep4EN), zt: slot(Images.promoStep4ZH) },
 };
 
 interface Look {
-  caption: string;
+  caption: TextKey;
   /** Where in a wide window stands what the picture points at. */
   side: 'flex-start' | 'flex-end' | 'center';
   /** Where the picture has room for its caption. */
@@ -40,7 +40,7 @@ export function TutorialPicture({ step, lang, windowWidth }: Props) {
   const window = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const width = Math.min(windowWidth ?? window.width, SCALE_MAX_WIDTH);
-  const picture = pictures[step][lang === 'EN' ? 'EN' : 'ZH'];
+  const picture = inLanguage(pictures[step], lang);
   const place = buildTutorialImageStyle(picture, width, step);
   const { caption, side, text } = looks[step];
   return (
@@ -59,9 +59,9 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   picture: { position: 'absolute' },
   text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
-  caption: { maxWidth: '100%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: Colors.lridium },
+  caption: { ...textStyles.label, maxWidth: '100%', textAlign: 'center' },
   // The shop shines through around it.
-  ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: Colors.white },
+  ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
   // Its tail ends at the tab.
   bubble: { bottom: 91, alignSelf: 'center', width: 195, height: 78 },
 });

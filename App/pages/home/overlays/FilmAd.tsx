@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { shade, special, textStyles } from '@/components/theme';
 import { scaleByDeviceWidth } from '@/components/theme/DeviceScale';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -105,17 +105,15 @@ export function FilmAd({ uri, setLeave, open, close, onError }: Props) {
 }
 
 const styles = StyleSheet.create({
-  body: { flex: 1, alignSelf: 'stretch', backgroundColor: 'black' },
+  body: { flex: 1, alignSelf: 'stretch', backgroundColor: special.black },
   film: { flex: 1 },
   player: { width: '100%', height: '100%' },
   sound: { position: 'absolute', left: 20 },
   skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
   label: {
-    ...font('Roboto-Medium'),
-    fontSize: 16,
-    color: 'white',
-    textShadowColor: 'rgba(0,0,0,0.6)',
+    ...textStyles.button,
+    textShadowColor: shade(0.6),
     textShadowRadius: 2,
   },
-  countdown: { color: '#FF0000' },
+  countdown: { color: special.home.skip },
 });

@@ -4,8 +4,9 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SELECT_PROMOTION, VIEW_PROMOTION } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { inLanguage } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { InsiderPopupBanner } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
@@ -36,7 +37,7 @@ export function campaignPromotion({ targetPromotion = '', media, mediaForApp }: 
   return {
     creative_name: `${targetPromotion.split('_').slice(0, 2).join('_')}_${code}`.slice(0, LONGEST_NAME),
     creative_slot: 'Homepage_popup',
-    promotion_name: `${targetPromotion}_${AppStore.getState().base.session?.lang === 'ZT' ? 'zh' : 'en'}`,
+    promotion_name: `${targetPromotion}_${inLanguage({ en: 'en', zt: 'zh' })}`,
     promotion_id: targetPromotion,
   };
 }
@@ -105,7 +106,7 @@ export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
 
 const styles = StyleSheet.create({
   body: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  backdrop: { position: 'absolute', inset: 0, opacity: 0.7, backgroundColor: 'lightgrey' },
+  backdrop: { position: 'absolute', inset: 0, opacity: 0.7, backgroundColor: palette.disabled },
   picture: { width: 300, height: 449, borderRadius: 14 },
   skip: {
     position: 'absolute',
@@ -114,10 +115,10 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     paddingHorizontal: 12,
     borderWidth: 1,
-    borderColor: 'white',
+    borderColor: palette.onDark,
     borderRadius: 14,
-    backgroundColor: 'black',
+    backgroundColor: special.black,
   },
-  label: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 18, color: 'white' },
-  countdown: { color: '#FF0000' },
+  label: { ...textStyles.tab, color: palette.onDark },
+  countdown: { color: special.home.skip },
 });

@@ -7,7 +7,7 @@ import { ArrowForWard } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsPage } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
@@ -24,33 +24,34 @@ import {
 } from './findReminder';
 import { HorizontalMarquee } from './HorizontalMarquee';
 
-const WHITE = '#FFFFFF';
-const DARK = '#3E3E3E';
-const gold = { ground: ['#F8DB95', '#E5C26A'], ink: DARK, fade: 'rgba(229, 194, 106, 0)', fadeWidth: 16 };
+const days = special.promotionDays;
+const gold = { ...days.gold, ink: palette.text, fadeWidth: 16 };
 /** Each day's colours. `kind` is its name in reports. */
 const themes = {
   cardOffer: {
     kind: 'hsbc',
-    ground: ['#DA0011', '#740009'],
-    ink: WHITE,
-    badge: '#77010A',
-    badgeInk: WHITE,
-    fade: 'rgba(117, 0, 9, 0)',
+    ...days.cardOffer,
+    ink: palette.onDark,
+    badgeInk: palette.onDark,
     fadeWidth: 20,
     icon: Images.promotionDayHsbcIcon,
   },
   loyalty: {
     kind: 'member',
-    ground: ['#3FD7E2', '#9AE7D7'],
-    ink: DARK,
-    badge: '#D9F8F3',
-    badgeInk: DARK,
-    fade: 'rgba(153, 231, 215, 0)',
+    ...days.loyalty,
+    ink: palette.text,
+    badgeInk: palette.text,
     fadeWidth: 20,
     icon: Images.promotionDayCfIcon,
   },
-  diamond: { ...gold, kind: 'diamond', badge: '#202020', badgeInk: WHITE, icon: Images.promotionDayDiamondIcon },
-  vip: { ...gold, kind: 'vip', badge: '#FFF8DF', badgeInk: DARK, icon: Images.promotionDayVipIcon },
+  diamond: {
+    ...gold,
+    kind: 'diamond',
+    badge: days.diamondBadge,
+    badgeInk: palette.onDark,
+    icon: Images.promotionDayDiamondIcon,
+  },
+  vip: { ...gold, kind: 'vip', badge: days.vipBadge, badgeInk: palette.text, icon: Images.promotionDayVipIcon },
 };
 /** Where the message ends, it melts into the ground. */
 const solid = (fade: string) => fade.replace(/0\)$/, '1)');
@@ -157,7 +158,7 @@ export function PromotionDayReminder({
               </HorizontalMarquee>
             </View>
             <View style={styles.arrow}>
-              <ArrowForWard color={DARK} type="min" />
+              <ArrowForWard color={palette.text} type="min" />
             </View>
           </View>
         </GradientBackground>
@@ -173,9 +174,9 @@ const styles = StyleSheet.create({
   beside: { paddingLeft: 24 },
   badge: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 24, paddingHorizontal: 6, borderRadius: 6 },
   icon: { width: 16, height: 16 },
-  title: { ...font('Roboto-Bold'), fontSize: 14, lineHeight: 20 },
+  title: { ...textStyles.label, ...font('Roboto-Bold') },
   message: { flex: 1, flexDirection: 'row', height: 24, marginLeft: 8 },
-  text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20 },
+  text: textStyles.body,
   strong: font('Roboto-Bold'),
   fade: { position: 'absolute', top: 0, right: 0, bottom: 0, pointerEvents: 'none' },
   arrow: {
@@ -185,7 +186,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginLeft: 8,
     borderRadius: 3.8,
-    backgroundColor: WHITE,
+    backgroundColor: palette.card,
   },
 });
 const moving = css.create({

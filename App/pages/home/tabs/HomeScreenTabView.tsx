@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useTabBarMode } from '@/components/sheet/tabBarMode';
+import { special } from '@/components/theme';
 import type { BuConfig } from '@/services/base/records';
 import type { ModuleLanguage } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
@@ -167,6 +168,6 @@ export function HomeScreenTabView(props: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  page: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(243,243,243,1)' },
+  page: { ...StyleSheet.absoluteFill, backgroundColor: special.home.page },
   hidden: { display: 'none' },
 });

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -11,7 +11,7 @@ import type { ModuleLanguage } from '@/services/home/records';
 import { readLocalized, type HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
 
-export const SELECTED = 'rgba(56, 121, 255, 1)';
+export const SELECTED = special.home.selectedTab;
 const WIDTH = 68;
 const GAP = 8;
 
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   left: { left: -CORNER },
   right: { right: -CORNER },
   item: { width: WIDTH, height: 96, alignItems: 'center', paddingTop: 8 },
-  disc: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden', backgroundColor: Colors.white },
+  disc: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden', backgroundColor: palette.card },
   picture: { width: 42, height: 42 },
   pulsing: { transform: [{ scale: 1.3 }] },
   news: {
@@ -115,24 +115,23 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 5,
     borderRadius: 7,
-    backgroundColor: Colors.alertRed,
+    backgroundColor: palette.sale,
   },
   tail: {
     position: 'absolute',
     top: -2,
     width: 6,
     height: 6,
-    backgroundColor: Colors.alertRed,
+    backgroundColor: palette.sale,
     transform: [{ rotate: '45deg' }],
   },
-  new: { ...font('Roboto-Medium'), fontSize: 9, lineHeight: 13, color: Colors.white },
+  new: { ...textStyles.finePrint, ...font('Roboto-Medium'), color: palette.onDark },
   title: {
-    ...font('Roboto-Regular'),
+    ...textStyles.caption,
     marginTop: 6,
-    fontSize: 12,
     lineHeight: 15,
     textAlign: 'center',
-    color: Colors.white,
+    color: palette.onDark,
   },
   selected: font('Roboto-Medium'),
 });
@@ -145,7 +144,7 @@ const moving = css.create({
     height: 96,
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
-    backgroundColor: 'rgba(245,245,245,1)',
+    backgroundColor: palette.page,
     transitionProperty: 'transform',
     transitionDuration: 200,
   },
@@ -156,9 +155,9 @@ const moving = css.create({
     width: 10,
     height: 10,
     borderWidth: 1.5,
-    borderColor: 'white',
+    borderColor: palette.card,
     borderRadius: 5,
-    backgroundColor: '#FD2500',
+    backgroundColor: palette.alert,
     transitionProperty: 'transform',
     transitionDuration: PULSE,
   },

@@ -1,3 +1,4 @@
+import { palette, special } from '@/components/theme';
 import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage, QuickLinkItem } from '@/services/home/records';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { quickLinksOf } from '@/utils/home/quickLinks';
@@ -38,10 +39,10 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
 
     tabIcon: tab.tabIcon ?? JSON.stringify(tab.uri ?? ''),
     bgColor: tab.tabBgColor,
-    tabTextColor: tab.tabTextColor ?? '#3E3E3E',
-    selectedTabBgColor: tab.selectedTabBgColor ?? '#FFC400',
-    selectedTabTextColor: tab.selectedTabTextColor ?? '#725803',
-    iconBgColor: tab.iconBgColor ?? '#C7E4FF',
+    tabTextColor: tab.tabTextColor ?? palette.text,
+    selectedTabBgColor: tab.selectedTabBgColor ?? palette.accent,
+    selectedTabTextColor: tab.selectedTabTextColor ?? special.home.selectedTabText,
+    iconBgColor: tab.iconBgColor ?? special.home.tabIcon,
     selectedColor: tab.selectedColor,
     simpleSelectedColor: tab.simpleSelectedColor,
   };

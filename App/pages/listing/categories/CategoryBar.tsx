@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import AlcoholModule from '@/components/kit/AlcoholModule';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { NewCategoryBar, type CategoryBarProps } from './NewCategoryBar';
 
@@ -39,7 +39,7 @@ export default function CategoryBar({ promotionName, promotionDesc, showWarning,
 }
 
 const styles = StyleSheet.create({
-  promotion: { gap: 4, padding: 16, backgroundColor: 'white' },
-  name: { ...font('Roboto-Bold'), fontSize: 18, lineHeight: 24, color: '#3f5ab5' },
-  description: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: '#3E3E3E' },
+  promotion: { gap: 4, padding: 16, backgroundColor: palette.card },
+  name: { ...textStyles.heading, color: palette.brand },
+  description: textStyles.body,
 });

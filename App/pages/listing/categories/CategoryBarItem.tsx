@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props extends TouchableProps {
@@ -36,18 +36,17 @@ const styles = StyleSheet.create({
     paddingTop: 14,
     paddingHorizontal: 6,
     borderWidth: 2,
-    borderColor: 'white',
+    borderColor: palette.card,
     borderRadius: 12,
     outlineOffset: -2,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   picture: { width: 62, height: 62 },
   name: {
-    ...font('Roboto-Regular'),
+    ...textStyles.caption,
     marginTop: 6,
-    fontSize: 12,
     lineHeight: 15,
     textAlign: 'center',
-    color: '#3E3E3E',
+    color: palette.text,
   },
 });

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors, font } from '@/components/theme';
+import { palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CategoryBarEntry } from '@/utils/listing/categoryBar';
 import { TestIds, testID } from '@/utils/testIds';
@@ -24,7 +24,7 @@ export const CategoryDropdown = ({ categories, active, onPressTag, onPressAll }:
     <Animated.View style={[styles.panel, opening.panel]}>
       <Touchable {...row} aria-expanded onPress={onPressAll} style={styles.row}>
         <Text style={[styles.name, styles.title]}>{I18n.t('categories.category')}</Text>
-        <ArrowUp thin type="min" color="#9b9b9b" />
+        <ArrowUp thin type="min" color={palette.faded} />
       </Touchable>
       <ScrollView role="radiogroup">
         {categories.map((category) => {
@@ -49,8 +49,8 @@ export const CategoryDropdown = ({ categories, active, onPressTag, onPressAll }:
 );
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', inset: 0, zIndex: 200, backgroundColor: Colors.black50 },
-  panel: { maxHeight: '100%', backgroundColor: 'white' },
+  layer: { position: 'absolute', inset: 0, zIndex: 200, backgroundColor: shade(0.5) },
+  panel: { maxHeight: '100%', backgroundColor: palette.card },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -58,13 +58,13 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: 16,
     borderBottomWidth: 1,
-    borderBottomColor: '#F1F1F1',
+    borderBottomColor: palette.line,
     outlineOffset: -2,
   },
-  marker: { position: 'absolute', left: 0, width: 4, height: 24, backgroundColor: '#3fa7f3' },
-  name: { ...font('Roboto-Regular'), flex: 1, fontSize: 15, color: '#3E3E3E' },
-  title: { color: '#9b9b9b' },
-  active: { color: '#3fa7f3' },
+  marker: { position: 'absolute', left: 0, width: 4, height: 24, backgroundColor: palette.active },
+  name: { ...textStyles.body, flex: 1 },
+  title: { color: palette.faded },
+  active: { color: palette.active },
 });
 
 const opening = css.create({

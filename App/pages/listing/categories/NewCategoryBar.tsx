@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { Colors } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getCategoryBarActiveIndex, getCategoryBarOffset, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import CategoryBarItem, { TILE } from './CategoryBarItem';
@@ -64,9 +64,9 @@ export const CategoryBarSkeleton = () => (
 
 const styles = StyleSheet.create({
   row: { gap: GAP, padding: 10 },
-  active: { borderColor: Colors.mikadoYellow, backgroundColor: '#FFF3CC' },
+  active: { borderColor: palette.accent, backgroundColor: palette.accentTint },
   waiting: { flexDirection: 'row', overflow: 'hidden' },
-  tile: { ...TILE, alignItems: 'center', paddingTop: 16, borderRadius: 12, backgroundColor: 'white' },
+  tile: { ...TILE, alignItems: 'center', paddingTop: 16, borderRadius: 12, backgroundColor: palette.card },
   picture: { width: 62, height: 62 },
   name: { width: 64, height: 12, marginTop: 8 },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { urlTransform } from '@/navigation/links/DeepLinkRouter';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
 
@@ -51,10 +51,9 @@ export const DescriptionHtml = ({ value, width }: { value: string; width: number
     <Text style={styles.text}>{value}</Text>
   );
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  html: { color: INK },
-  text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: INK },
+  html: { color: palette.text },
+  text: textStyles.body,
   // Wide enough to be asked for in the right size.
   coming: { width: '100%', height: 0 },
   film: { width: '100%', aspectRatio: 16 / 9 },

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
@@ -81,7 +81,7 @@ export default memo(function DetailDescription({
             onPress={() => setOpenedFor(isOpen ? undefined : data.code)}
             style={styles.arrow}
           >
-            <Arrow thin color="#2E4AA2" />
+            <Arrow thin color={special.product.unfold} />
           </Touchable>
         )}
       </View>
@@ -89,20 +89,19 @@ export default memo(function DetailDescription({
   );
 });
 
-const INK = '#3E3E3E';
-const DASHES = { borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#C7C7C7' } as const;
+const DASHES = { borderTopWidth: 1, borderStyle: 'dashed', borderColor: special.product.dashes } as const;
 const styles = StyleSheet.create({
   section: { padding: 15 },
-  title: { ...font('Roboto-Bold'), fontSize: 17, lineHeight: 24, color: INK },
-  box: { marginTop: 10, borderRadius: 10, backgroundColor: 'white' },
+  title: textStyles.heading,
+  box: { marginTop: 10, borderRadius: 10, backgroundColor: palette.card },
   text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10, overflow: 'hidden' },
   rounded: { borderRadius: 10 },
   closed: { maxHeight: 320 },
-  code: { ...font('Roboto-Regular'), marginBottom: 10, fontSize: 12, lineHeight: 16, color: 'rgb(155,155,155)' },
+  code: { ...textStyles.caption, marginBottom: 10, color: palette.faded },
   block: { marginBottom: 10 },
-  label: { ...font('Roboto-Bold'), paddingVertical: 5, fontSize: 14, lineHeight: 19, color: '#1B3989' },
+  label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: special.product.factName },
   row: { ...DASHES, flexDirection: 'row', gap: 10, paddingVertical: 10 },
-  rowLabel: { ...font('Roboto-Regular'), flex: 2, fontSize: 14, lineHeight: 20, color: INK },
+  rowLabel: { ...textStyles.body, flex: 2 },
   rowValue: { flex: 3, alignItems: 'flex-end' },
   arrow: { ...DASHES, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -100,7 +100,7 @@ function readLabel(product: GoodsDetail, sisterChain?: string) {
 
 const labelOf = (key: string) => {
   if (key === TIPS) return '';
-  return I18n.t(key === ORIGIN ? 'goodsDetail.countryOfOrigin' : `goodsDetail.${key}`);
+  return I18n.textOf(key === ORIGIN ? 'goodsDetail.countryOfOrigin' : `goodsDetail.${key}`);
 };
 
 /** What critics say stands together, where the first of them would. */

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import type { GoodsDetail } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
 import FooterCartBrand from './FooterCartBrand';
@@ -61,9 +61,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderTopWidth: 1,
     borderLeftWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderTopLeftRadius: 35,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   panel: {
     flex: 3,
@@ -76,5 +76,5 @@ const styles = StyleSheet.create({
   },
   off: { opacity: 0.5 },
   icon: { width: 24, height: 24 },
-  text: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 16, lineHeight: 20, textAlign: 'center' },
+  text: { ...textStyles.subheading, flexShrink: 1, lineHeight: 20, textAlign: 'center' },
 });

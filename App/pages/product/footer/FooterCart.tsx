@@ -6,7 +6,7 @@ import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddTo
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
-import { font } from '@/components/theme';
+import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
@@ -86,7 +86,7 @@ function Footer({
 
   const max = maximumOf(offer);
   const isOff = disabled || !quantity;
-  const color = isExpressDelivery ? '#3E3E3E' : 'white';
+  const color = isExpressDelivery ? palette.text : palette.onDark;
   return (
     <View style={[styles.footer, style]}>
       <View style={styles.left}>
@@ -147,9 +147,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
     borderTopWidth: 1,
     borderLeftWidth: 1,
-    borderColor: '#E6E7E8',
+    borderColor: palette.line,
     borderTopLeftRadius: 35,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   dimmed: { opacity: 0.5 },
   button: {
@@ -160,11 +160,11 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 8,
     borderTopRightRadius: 35,
-    backgroundColor: '#3F5AB5',
+    backgroundColor: palette.brand,
   },
-  empty: { backgroundColor: '#7795d4' },
-  off: { backgroundColor: 'rgba(255, 255, 255, 0.5)' },
-  express: { backgroundColor: '#FFC400' },
+  empty: { backgroundColor: special.cart.emptyButton },
+  off: { backgroundColor: veil(0.5) },
+  express: { backgroundColor: palette.accent },
   cart: { width: 24, height: 24 },
-  label: { ...font('Roboto-Medium'), flexShrink: 1, fontSize: 16 },
+  label: { ...textStyles.subheading, flexShrink: 1 },
 });

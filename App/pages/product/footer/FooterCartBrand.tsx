@@ -2,7 +2,7 @@ import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -34,15 +34,14 @@ export default function FooterCartBrand({ brandData, defaultDetail, storeNumber,
       onPress={open}
       style={[styles.button, style]}
     >
-      <Image source={Images.brand} color={INK} style={styles.icon} />
+      <Image source={Images.brand} color={palette.text} style={styles.icon} />
       <Text style={styles.label}>{I18n.t('goodsDetail.brand')}</Text>
     </Touchable>
   );
 }
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
   button: { minWidth: 44, height: 50, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 22, height: 22 },
-  label: { ...font('Roboto-Regular'), fontSize: 10, lineHeight: 13, color: INK },
+  label: { ...textStyles.finePrint, lineHeight: 13, color: palette.text },
 });

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import type { NumberStepProps } from '@/components/stepper';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { showTooMax } from '@/utils/cart/tooMax';
@@ -47,8 +48,8 @@ function Footer(props: Props & OnAddToCart) {
         id={TestIds.btnProductdetailFootercartoptionsTouchableOpacity1}
         text={I18n.t('cart$.addToCart')}
         icon={Images.cartEmpty}
-        color="white"
-        backgroundColor="#3F5AB5"
+        color={palette.onDark}
+        backgroundColor={palette.brand}
         disabled={disabled}
         onPress={() => open()}
       />

@@ -1,3 +1,4 @@
+import { palette } from '@/components/theme';
 import { Images } from '@/images';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
@@ -15,8 +16,8 @@ export const FooterGreyWording = ({ data, text, activeFlashSale, isSeperatedDeli
     <FooterPanel
       text={text}
       icon={activeFlashSale ? Images.soldOutCart : undefined}
-      color={isSeperatedDelivery ? '#3F5AB5' : '#737373'}
-      backgroundColor={isSeperatedDelivery ? '#E3EBFC' : '#E6E7E8'}
+      color={isSeperatedDelivery ? palette.brand : palette.quietText}
+      backgroundColor={isSeperatedDelivery ? palette.brandTint : palette.line}
     />
   </FooterBar>
 );

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
+import { palette, special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { useToastAlarm } from '@/components/wishlist/alarmToasts';
 import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from '@/components/wishlist/notifyMe';
@@ -14,14 +15,13 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { TestIds } from '@/utils/testIds';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
-const BLUE = '#3F5AB5';
 const PAGE: Place = { label: 'pdp', screen: 'PDP' };
 
 const sayAlreadyAdded = () =>
   Toast.show(I18n.t('stockAlarm.alreadyAddedToAlarm'), {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.5)',
+    backgroundColor: special.toast.half,
   });
 
 /** Lets the shopper ask to be told when the product is back. */
@@ -63,8 +63,8 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
           id={TestIds.btnNotifyMe1}
           text={I18n.t(data.subscribeInd ? 'goodsDetail.notifyMe' : 'goodsDetail.addedToNotifyMe')}
           icon={Images.notifyMeOn}
-          color={BLUE}
-          backgroundColor="#EEF1F8"
+          color={palette.brand}
+          backgroundColor={palette.brandTint}
           pressedOpacity={1}
           onPress={sayAlreadyAdded}
         />
@@ -73,8 +73,8 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
           id={TestIds.btnNotifyMe2}
           text={I18n.t('goodsDetail.notifyMe')}
           icon={isAwaited ? Images.notifyMeOff : Images.notifyMeOn}
-          color={BLUE}
-          backgroundColor="#D9E5FF"
+          color={palette.brand}
+          backgroundColor={palette.brandTint}
           isPressed={isAwaited}
           onPress={() => void toggle()}
         />

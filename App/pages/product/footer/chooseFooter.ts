@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
 import { checkTimeisAfter, checkTimeisBefore } from '@/utils/dates/DateUtils';
 import { hasPeriod, hasQuota } from '../flashSale';
@@ -22,7 +23,7 @@ export interface Situation {
 /** What a footer that sells nothing says. */
 interface Wording {
   kind: 'wording';
-  text: string;
+  text: TextKey;
   /** The cart's icon beside the text is crossed out. */
   activeFlashSale?: boolean;
   /** It is about the way of delivery. */
@@ -30,11 +31,11 @@ interface Wording {
 }
 export type FooterChoice =
   | { kind: 'cart' | 'outOfStock' | 'notAvailable' }
-  | { kind: 'stores'; title: string }
+  | { kind: 'stores'; title: TextKey }
   | Wording;
 
 const sell = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart' }) as const;
-const only = (text: string): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
+const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
 
 /** Why a flash sale does not sell now, if it has a say. */
 function flashSaleWording(sale: FlashSale = {}): Wording | undefined {

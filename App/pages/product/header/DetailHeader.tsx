@@ -8,7 +8,7 @@ import { CartBtn } from '@/components/cart/CartBtn';
 import { ArrowBack, IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { shareProduct } from './shareProduct';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
@@ -22,7 +22,7 @@ const tabs = {
   Product: 'goodsDetail.headerProduct',
   Promotion: 'goodsDetail.headerPromotion',
   Suggestion: 'goodsDetail.headerSuggestion',
-};
+} as const;
 export type HeaderTab = keyof typeof tabs;
 
 interface TabsProps {
@@ -93,7 +93,7 @@ export const ShareCartBtn = ({ productData, lang, fromPdp, flushRight }: ShareCa
       drawn={28}
       onPress={() => void shareProduct(productData, lang, fromPdp)}
     >
-      <IconSet.IShare color={INK} />
+      <IconSet.IShare color={palette.text} />
     </Touchable>
     <CartBtn theme="light" />
   </View>
@@ -119,7 +119,7 @@ export default function DetailHeader({ productData, fromPdp, duoLandscape, onEmb
           onPress={onEmbedClose ?? goBack}
           style={styles.back}
         >
-          <ArrowBack color={INK} />
+          <ArrowBack color={palette.text} />
         </Touchable>
         <View style={styles.middle}>{!onEmbedClose && <SectionTabs {...sections} />}</View>
         <ShareCartBtn
@@ -133,12 +133,10 @@ export default function DetailHeader({ productData, fromPdp, duoLandscape, onEmb
   );
 }
 
-const INK = '#3E3E3E';
-const BLUE = '#3f5ab5';
 const LEAST_WIDTH = 280 / 3;
 const HEIGHT = 44;
 const styles = StyleSheet.create({
-  header: { zIndex: 1, backgroundColor: 'white' },
+  header: { zIndex: 1, backgroundColor: palette.card },
   row: { flexDirection: 'row', alignItems: 'center', height: HEIGHT },
   landscape: { paddingLeft: 12 },
   embedded: { paddingLeft: EMBED_BACK_LEFT_INSET, paddingRight: 4 },
@@ -146,8 +144,8 @@ const styles = StyleSheet.create({
   middle: { flex: 1, alignItems: 'center' },
   tabs: { flexDirection: 'row', height: HEIGHT },
   tab: { minWidth: LEAST_WIDTH, alignItems: 'center', justifyContent: 'center' },
-  tabText: { ...font('Roboto-Medium'), fontSize: 14, color: '#888888' },
-  activeText: { color: BLUE },
+  tabText: { ...textStyles.label, color: special.product.tab },
+  activeText: { color: palette.brand },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 20 },
 });
 const moving = css.create({
@@ -156,7 +154,7 @@ const moving = css.create({
     bottom: 0,
     left: 0,
     height: 3,
-    backgroundColor: BLUE,
+    backgroundColor: palette.brand,
     transitionProperty: ['transform', 'width'],
     transitionDuration: 300,
     transitionTimingFunction: 'ease-in',

@@ -49,7 +49,7 @@ export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }:
               <View key={mark.label} style={styles.line}>
                 <Touchable
                   drawn={SIDE}
-                  accessibilityLabel={I18n.t(mark.label)}
+                  accessibilityLabel={I18n.textOf(mark.label)}
                   aria-expanded={isRevamped ? explained === index : undefined}
                   onPress={() => tap(mark, index)}
                 >

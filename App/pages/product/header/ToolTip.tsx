@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 
@@ -28,7 +28,7 @@ export function ToolTip({ visible = false, text = '', style = [], triangle, onPr
         opacity={isRevamped ? 0.1 : 0.3}
         style={[styles.card, style, { marginTop: isRevamped ? 0 : 7 }]}
       >
-        <Text style={styles.text}>{I18n.t(text)}</Text>
+        <Text style={styles.text}>{I18n.textOf(text)}</Text>
       </ShadowCard>
       <View style={[styles.pointer, isRevamped ? styles.toLeft : styles.up, triangle]} />
     </Touchable>
@@ -42,10 +42,10 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingHorizontal: 10,
     borderWidth: 0.5,
-    borderColor: '#f1f1f1',
-    backgroundColor: 'white',
+    borderColor: palette.fill,
+    backgroundColor: palette.card,
   },
-  text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#4a4a4a' },
+  text: { ...textStyles.caption, color: special.product.toolTip },
   pointer: {
     position: 'absolute',
     width: 0,
@@ -54,13 +54,13 @@ const styles = StyleSheet.create({
     borderLeftColor: 'transparent',
     borderRightColor: 'transparent',
   },
-  up: { top: 1, left: 12, borderLeftWidth: 4, borderRightWidth: 4, borderBottomColor: '#f1f1f1' },
+  up: { top: 1, left: 12, borderLeftWidth: 4, borderRightWidth: 4, borderBottomColor: palette.fill },
   toLeft: {
     top: 11,
     left: -8,
     borderLeftWidth: 5,
     borderRightWidth: 5,
-    borderBottomColor: '#FFFFFF',
+    borderBottomColor: palette.card,
     transform: [{ rotate: '-90deg' }],
   },
 });

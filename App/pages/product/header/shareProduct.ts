@@ -1,7 +1,7 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ShareHelpers } from '@/components/share/ShareHelpers';
 import { EnvConfig } from '@/config/EnvConfig';
-import { LANG } from '@/i18n';
+import { inLanguage } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import type { Product } from '@/services/product/records';
 
@@ -9,7 +9,7 @@ import type { Product } from '@/services/product/records';
 export async function shareProduct(product?: Product, lang?: string, fromPdp = false) {
   if (!product) return;
   const { baseCode = product.baseProduct ?? '', name } = product;
-  const link = `${EnvConfig.WEBSITE_K7_URL}/${lang === LANG.en ? 'en' : 'zh-hk'}/p/${baseCode}`;
+  const link = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}/p/${baseCode}`;
   try {
     const { activityType } = await ShareHelpers.onShare(ShareHelpers.getProductShareText(), 'share', link, fromPdp);
     UxcamEvents.shareProductEvent({ productName: name, sharingMethods: activityType ?? undefined });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
@@ -35,7 +35,7 @@ export default function CategoryHeader({ info = [], title, contentType, code, is
         {isViewAll ? (
           <Text style={styles.all}>{`${I18n.t('viewAll')} (${info.length})`}</Text>
         ) : (
-          <Image source={Images.rightIcon} color="#3E3E3E" resizeMode="contain" style={styles.arrow} />
+          <Image source={Images.rightIcon} color={palette.text} resizeMode="contain" style={styles.arrow} />
         )}
       </View>
     </Touchable>
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     minHeight: 24,
     paddingHorizontal: 15,
   },
-  title: { ...font('Roboto-Bold'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
-  all: { ...font('Roboto-Medium'), fontSize: 13, color: '#3F5AB5' },
+  title: { ...textStyles.heading, flexShrink: 1 },
+  all: textStyles.link,
   arrow: { width: 16, height: 16 },
 });

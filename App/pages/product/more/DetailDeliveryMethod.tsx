@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { DescriptionHtml } from '../description/DescriptionHtml';
 import { Image } from '@/components/kit/image';
 import { Section } from '../Section';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
@@ -54,23 +54,20 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
   );
 }
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  box: { gap: 14, padding: 15, borderRadius: 10, backgroundColor: 'white' },
+  box: { gap: 14, padding: 15, borderRadius: 10, backgroundColor: palette.card },
   way: { flexDirection: 'row', gap: 12 },
   icon: { width: 24, height: 24 },
   texts: { flex: 1, gap: 2 },
-  name: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: INK },
+  name: textStyles.label,
   threshold: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     alignSelf: 'flex-start',
     marginVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 1,
-    borderColor: '#3F5AB5',
+    borderColor: palette.brand,
     borderRadius: 4,
-    fontSize: 12,
-    lineHeight: 18,
-    color: '#3F5AB5',
+    color: palette.brand,
   },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { hasAnythingForYou, type ForYou } from './forYou';
 
@@ -18,6 +18,6 @@ export default function DetailForYouHeader({ onLayout, ...lists }: ForYou & Pick
 
 const styles = StyleSheet.create({
   head: { gap: 2, paddingTop: 22, paddingHorizontal: 15, paddingBottom: 4 },
-  title: { ...font('Roboto-Bold'), fontSize: 20, lineHeight: 28, color: '#1B3989' },
-  text: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 20, color: '#5E5E5E' },
+  title: { ...textStyles.title, color: palette.brand },
+  text: { ...textStyles.body, color: palette.quietText },
 });

@@ -7,7 +7,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
 import { Section } from '../Section';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, Product, ProductSearchResult } from '@/services/product/records';
@@ -87,7 +87,7 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
       <View style={styles.card}>
         <View style={styles.pictures}>
           <Picture product={pdpData} isTicked={isTicked(pdpData)} />
-          <Image source={Images.plusIcon} color="#737373" style={styles.plus} />
+          <Image source={Images.plusIcon} color={palette.quietText} style={styles.plus} />
           <Picture product={other} isTicked={isTicked(other)} />
         </View>
         {both.map((product) => (
@@ -111,9 +111,8 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
   );
 }
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  card: { gap: 14, padding: 15, borderRadius: 12, backgroundColor: 'white' },
+  card: { gap: 14, padding: 15, borderRadius: 12, backgroundColor: palette.card },
   pictures: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 18 },
   picture: { width: 104, height: 104 },
   faded: { opacity: 0.5 },
@@ -122,18 +121,18 @@ const styles = StyleSheet.create({
   tick: { width: 20, marginBottom: 0 },
   box: { marginRight: 0 },
   details: { flex: 1, minWidth: 0 },
-  name: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 19, color: INK },
-  small: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#737373' },
+  name: textStyles.body,
+  small: textStyles.caption,
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  total: { ...font('Roboto-Regular'), fontSize: 14, lineHeight: 24, color: INK },
-  sum: { ...font('Roboto-Bold'), fontSize: 18 },
+  total: { ...textStyles.body, lineHeight: 24 },
+  sum: textStyles.heading,
   add: {
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: 22,
     borderRadius: 22,
-    backgroundColor: '#3F5AB5',
+    backgroundColor: palette.brand,
   },
-  off: { backgroundColor: '#A5A5A5' },
-  addText: { ...font('Roboto-Medium'), fontSize: 15, color: 'white' },
+  off: { backgroundColor: palette.faded },
+  addText: textStyles.button,
 });

@@ -4,7 +4,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Section } from '../Section';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HashTag, HashTags } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -59,7 +59,6 @@ export default function DetailHashTags({ data, lang }: Props) {
   );
 }
 
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   tag: {
@@ -68,9 +67,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 16,
     borderWidth: 1,
-    borderColor: BLUE,
+    borderColor: palette.brand,
     borderRadius: 18,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
-  text: { ...font('Roboto-Medium'), fontSize: 14, color: BLUE },
+  text: textStyles.link,
 });

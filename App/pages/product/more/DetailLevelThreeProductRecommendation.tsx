@@ -4,7 +4,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CardDetails } from '@/components/product/CardDetails';
 import { CardPicture } from '@/components/product/CardPicture';
 import { Section } from '../Section';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { CardRow } from '@/custom-module/products/ProductRow';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -60,21 +60,20 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
   );
 }
 
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
-  link: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: BLUE },
+  link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
   current: {
     width: 138,
     minHeight: 298,
     borderWidth: 1,
-    borderColor: BLUE,
+    borderColor: palette.brand,
     borderRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   picture: { width: CARD.picture, height: CARD.picture },
   tag: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     position: 'absolute',
     top: 0,
     left: 0,
@@ -82,10 +81,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderTopLeftRadius: 11,
     borderBottomRightRadius: 11,
-    fontSize: 12,
-    lineHeight: 16,
-    color: 'white',
-    backgroundColor: BLUE,
+    color: palette.onDark,
+    backgroundColor: palette.brand,
   },
   others: { flex: 1, minWidth: 0 },
 });

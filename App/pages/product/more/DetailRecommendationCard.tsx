@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { ProductStrip, useReportedList } from './ProductStrip';
@@ -30,5 +30,5 @@ export default function DetailRecommendationCard({ products, itemListData, nexoR
 }
 
 const styles = StyleSheet.create({
-  title: { ...font('Roboto-Bold'), paddingHorizontal: 15, fontSize: 17, lineHeight: 24, color: '#3E3E3E' },
+  title: { ...textStyles.heading, paddingHorizontal: 15 },
 });

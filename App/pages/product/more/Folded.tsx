@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
+import { palette, special } from '@/components/theme';
 import { DescriptionHtml } from '../description/DescriptionHtml';
 import { Section } from '../Section';
 import { usePaneWidth } from '@/components/theme/windowLayout';
@@ -40,7 +41,7 @@ export function Folded({ title, html, isOpen = false, onLayout }: Props) {
             onPress={() => setUnfolded(!isUnfolded)}
             style={styles.arrow}
           >
-            <Arrow thin color="#2E4AA2" />
+            <Arrow thin color={special.product.unfold} />
           </Touchable>
         )}
       </View>
@@ -49,7 +50,7 @@ export function Folded({ title, html, isOpen = false, onLayout }: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingHorizontal: 15, borderRadius: 10, backgroundColor: 'white' },
+  box: { paddingHorizontal: 15, borderRadius: 10, backgroundColor: palette.card },
   text: { marginVertical: 15, overflow: 'hidden' },
   folded: { maxHeight: PREVIEW },
   arrow: { height: 44, alignItems: 'center', justifyContent: 'center' },

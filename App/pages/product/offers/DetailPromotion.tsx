@@ -4,7 +4,7 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ViewAllBtn } from './ViewAllBtn';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductPromotion } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -80,7 +80,7 @@ export default function DetailPromotion({
 
 const styles = StyleSheet.create({
   card: { padding: 14 },
-  name: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 20, color: '#D2500A' },
-  text: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 19, color: '#3E3E3E' },
-  link: { textDecorationLine: 'underline', color: '#3F5AB5' },
+  name: { ...textStyles.label, color: palette.offer },
+  text: textStyles.body,
+  link: { textDecorationLine: 'underline', color: palette.brand },
 });

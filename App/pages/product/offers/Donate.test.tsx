@@ -71,7 +71,7 @@ it('sends a burst of taps as one gift', async () => {
   await pass(2999);
   expect(asked).toEqual([]);
   await pass(1);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 3 }]);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 3, quantity: 0 }]);
 });
 
 it('sends a gift that the shopper leaves behind, and none that was taken back', async () => {
@@ -79,7 +79,7 @@ it('sends a gift that the shopper leaves behind, and none that was taken back', 
   await give(2);
   page.unmount();
   await pass(0);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 2 }]);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 2, quantity: 0 }]);
   open();
   await give(1);
   fireEvent.click(screen.getByTestId(TestIds.btnMinus));
@@ -122,6 +122,6 @@ it('leads nobody away while the cart is still on its way', async () => {
   act(() => void store.dispatch(CartActions.setCurrentCart({})));
   await give(1);
   await pass(3000);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 1 }]);
+  expect(asked).toEqual([{ itemCode: '401', donationQty: 1, quantity: 0 }]);
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductDetail');
 });

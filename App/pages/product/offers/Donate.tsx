@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { NumberStep } from '@/components/stepper';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, StockStatus } from '@/services/product/records';
@@ -85,7 +85,7 @@ export default function Donate(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  section: { backgroundColor: 'white' },
+  section: { backgroundColor: palette.card },
   panel: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -93,11 +93,11 @@ const styles = StyleSheet.create({
     margin: 15,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: '#EFF8E8',
+    backgroundColor: palette.page,
   },
   picture: { width: 48, height: 48 },
   texts: { flex: 1 },
-  title: { ...font('Roboto-Medium'), fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
-  text: { ...font('Roboto-Regular'), fontSize: 12, lineHeight: 16, color: '#5E5E5E' },
-  rule: { height: 1, backgroundColor: '#E6E7E8' },
+  title: textStyles.label,
+  text: textStyles.caption,
+  rule: { height: 1, backgroundColor: palette.line },
 });

@@ -1,29 +1,20 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { font, special, textStyles } from '@/components/theme';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddIcon } from './AddIcon';
 import { discountOf, tiersToShow, type ShownTier } from './tiers';
 
-const looks = {
-  all: { edge: ['#FF8300', '#FF4B00'], tag: '#fff', face: '#FFF8F1', price: '#FD2500', note: '#FF7A00' },
-  members: { edge: ['#8AEADF', '#00E6CC'], tag: '#262626', face: '#F2FCFC', price: '#262626', note: '#00A1AA' },
-} as const;
-
-function Tier({ tier, lang, onPress }: { tier: ShownTier; lang: string; onPress: () => void }) {
+function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
-  const look = looks[isCfb ? 'members' : 'all'];
-  const label = [I18n.t('goodsDetail.buy'), quantity, ...(lang === 'ZT' ? [I18n.t('goodsDetail.piece')] : [])].join(
-    ' ',
-  );
+  const look = special.tiers[isCfb ? 'members' : 'all'];
+  const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
@@ -68,7 +59,6 @@ interface Props {
 
 /** What each piece costs to whoever takes several. A tap adds so many. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;
   return (
@@ -82,7 +72,6 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
         <Tier
           key={`${tier.isCfb ? 'cfb' : 'normal'}_${tier.quantity}`}
           tier={tier}
-          lang={lang}
           onPress={() => add(tier.quantity ?? 0)}
         />
       ))}
@@ -104,8 +93,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 9,
   },
-  price: { ...font('Roboto-Bold'), fontSize: 16 },
-  note: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 18 },
+  price: { ...textStyles.subheading, ...font('Roboto-Bold') },
+  note: textStyles.tag,
   tag: {
     position: 'absolute',
     top: -8,
@@ -121,6 +110,6 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 10,
   },
   member: { width: 12, height: 12 },
-  label: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16 },
+  label: textStyles.tag,
   add: { position: 'absolute', top: -12, right: -10 },
 });

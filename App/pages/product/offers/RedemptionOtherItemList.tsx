@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { RedemptionOffer } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
@@ -47,7 +47,7 @@ export function RedemptionOtherItemList({ zuduRedemptionsItem: offer, isExpressD
         <Text style={styles.name}>{description}</Text>
         {!!longDescription && <Text style={styles.text}>{longDescription}</Text>}
       </View>
-      <Image source={Images.rightIcon} color="#3E3E3E" style={styles.arrow} />
+      <Image source={Images.rightIcon} color={palette.text} style={styles.arrow} />
     </Touchable>
   );
 }
@@ -59,13 +59,13 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 10,
     borderWidth: 1,
-    borderColor: '#F1F1F1',
+    borderColor: palette.line,
     borderRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   picture: { width: 80, height: 80, borderRadius: 8 },
   texts: { flex: 1, gap: 2 },
-  name: { ...font('Roboto-Medium'), fontSize: 16, lineHeight: 21, color: '#D2500A' },
-  text: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#3E3E3E' },
+  name: { ...textStyles.subheading, color: palette.offer },
+  text: textStyles.body,
   arrow: { width: 16, height: 16 },
 });

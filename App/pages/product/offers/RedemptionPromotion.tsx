@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Section } from '../Section';
-import { font } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { inOrder, type Way } from './inOrder';
@@ -72,5 +72,5 @@ export default function RedemptionPromotion({
 }
 
 const styles = StyleSheet.create({
-  reminder: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 19, color: '#5E5E5E' },
+  reminder: { ...textStyles.caption, lineHeight: 19 },
 });

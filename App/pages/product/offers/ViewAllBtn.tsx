@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -11,7 +11,6 @@ export const ViewAllBtn = ({ count, onPress }: { count: number; onPress: () => v
   </Touchable>
 );
 
-const BLUE = '#3F5AB5';
 const styles = StyleSheet.create({
   button: {
     alignSelf: 'center',
@@ -19,9 +18,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 22,
     borderWidth: 1,
-    borderColor: BLUE,
+    borderColor: palette.brand,
     borderRadius: 18,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
-  text: { ...font('Roboto-Medium'), fontSize: 14, color: BLUE },
+  text: textStyles.link,
 });

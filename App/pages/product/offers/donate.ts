@@ -1,24 +1,14 @@
 import { Popup, type Hide } from '@/components/popup/Popup';
-import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import { textOf } from '@/services/cart/addToasts';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
+import { addAlone } from '@/store/cart/adding/addAlone';
 import type { AddAnswered } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
-import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 
 const { dispatch, getState } = AppStore;
 const lineOf = (itemCode: string) => checkAlreadyInCart(getState().cart.currentCart, itemCode);
-
-const sayWhy = (refusal: AddAnswered) =>
-  Toast.show(textOf(refusal.statusCode || getHybrisErrorCode(refusal)), {
-    duration: 2000,
-    position: Toast.positions.CENTER,
-    backgroundColor: 'rgba(62, 62, 62, 0.5)',
-  });
 
 export interface DonationCallbacks {
   setAddToCartCounter?: (isRunning: boolean) => void;
@@ -28,7 +18,7 @@ export interface DonationCallbacks {
 }
 
 /** Gives away so many pieces of a product; what the shopper buys of it stays as it is by then. */
-export function donate(itemCode: string, donationQty: number, told: DonationCallbacks = {}) {
+export async function donate(itemCode: string, donationQty: number, told: DonationCallbacks = {}) {
   const line = lineOf(itemCode);
   if (line) {
     const params = { itemCode, donationQty, quantity: line.purchasedQuantity ?? 0 };
@@ -38,19 +28,13 @@ export function donate(itemCode: string, donationQty: number, told: DonationCall
   }
   if (donationQty < 1) return;
   told.setAddToCartCounter?.(true);
-  dispatch(
-    CartActions.addProduct({ itemCode, donationQty }, (answer) => {
-      if (getAddBatchModificationOutcome(answer).outcome === 'added') {
-        told.addToCartSuccess?.({ response: answer });
-        told.onSuccess?.();
-      } else {
-        sayWhy(answer);
-        told.addToCartFailure?.({ ...answer, itemCode });
-      }
-      dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
-      told.setAddToCartCounter?.(false);
-    }),
-  );
+  const { answer, isAdded } = await addAlone({ request: { itemCode, quantity: 0, donationQty }, context: {} });
+  if (isAdded) {
+    told.addToCartSuccess?.({ response: answer });
+    told.onSuccess?.();
+  } else told.addToCartFailure?.({ ...answer, itemCode });
+  dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
+  told.setAddToCartCounter?.(false);
 }
 
 /** Keeps the gift until the shopper has said how the order is to come. */

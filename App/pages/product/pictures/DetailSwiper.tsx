@@ -5,13 +5,14 @@ import { useReducedMotion } from 'react-native-reanimated';
 import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Pager } from './Pager';
-import { font } from '@/components/theme';
+import { palette, special, textStyles, veil } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n, I18N_LANG } from '@/i18n';
+import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, ProductImage } from '@/services/product/records';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
@@ -104,6 +105,7 @@ export default memo(function DetailSwiper({
 }: Props) {
   const width = usePaneWidth();
   const { width: side } = getDetailSwiperImageSize(width);
+  const unavailable = useUnavailableProductImage();
   const isFocused = useIsFocused();
   const isStill = useReducedMotion();
   const navigation = useAppNavigation();
@@ -140,14 +142,11 @@ export default memo(function DetailSwiper({
             onTurn={setIndex}
           />
         ) : (
-          <Image
-            source={I18n.locale === I18N_LANG.en ? Images.unavailableProductImageEN : Images.unavailableProductImageZT}
-            style={{ width: side, height: side }}
-          />
+          <Image source={unavailable} style={{ width: side, height: side }} />
         )}
         {isRevamped ? (
           <View style={[styles.over, { width: side, height: side }]}>
-            <GradientBackground colors={['#FFFFFF00', '#FFFFFF']} style={styles.strip}>
+            <GradientBackground colors={[veil(0), palette.card]} style={styles.strip}>
               {notes}
             </GradientBackground>
             <View style={styles.marks}>
@@ -170,7 +169,7 @@ export default memo(function DetailSwiper({
 });
 
 const styles = StyleSheet.create({
-  block: { alignItems: 'center', backgroundColor: 'white' },
+  block: { alignItems: 'center', backgroundColor: palette.card },
   picture: { alignSelf: 'stretch', alignItems: 'center' },
   slide: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   video: { position: 'absolute', width: 63, height: 48 },
@@ -189,16 +188,15 @@ const styles = StyleSheet.create({
   row: { alignItems: 'flex-start' },
   notes: { alignSelf: 'stretch', alignItems: 'flex-end', gap: 2, paddingRight: 12, pointerEvents: 'none' },
   counter: {
-    ...font('Roboto-Regular'),
+    ...textStyles.finePrint,
     paddingVertical: 1,
     paddingHorizontal: 7,
     borderRadius: 8,
-    fontSize: 10,
     lineHeight: 13,
-    color: 'white',
-    backgroundColor: '#B2B2B2',
+    color: palette.onDark,
+    backgroundColor: special.pictures.counter,
     overflow: 'hidden',
   },
-  note: { ...font('Roboto-Regular'), fontSize: 10, lineHeight: 14, color: '#737373' },
+  note: textStyles.finePrint,
   marks: { position: 'absolute', top: 12, left: 12 },
 });

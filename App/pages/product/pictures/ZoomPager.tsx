@@ -1,7 +1,7 @@
 import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { Colors } from '@/components/theme';
+import { palette, special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { Pager, type PagerRef } from './Pager';
@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 10 },
   over: { position: 'absolute', right: 0, left: 0 },
-  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: '#4A4A4A', borderRadius: SIDE / 2 },
-  current: { borderColor: Colors.lightBlue, backgroundColor: Colors.lightBlue },
+  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: special.pictures.dot, borderRadius: SIDE / 2 },
+  current: { borderColor: palette.active, backgroundColor: palette.active },
 });

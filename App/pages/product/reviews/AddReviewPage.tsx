@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -8,7 +8,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -50,7 +50,7 @@ export default function AddReviewPage() {
     void Toast.show(I18n.t('goodsDetail.reviewSubmitted'), {
       duration: 3500,
       position: Toast.positions.ABOVE_BOTTOMBAR,
-      backgroundColor: 'rgba(62, 62, 62, 0.8)',
+      backgroundColor: special.toast.pale,
     });
     refreshCallback?.();
     goBack();
@@ -61,7 +61,7 @@ export default function AddReviewPage() {
     AppStore.dispatch(GoodsActions.addGoodsDetailReviews({ itemCode, formParam }, onSuccess));
   };
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+    <View style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('goodsDetail.addReview')} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         <Subject product={product} />
@@ -83,7 +83,7 @@ export default function AddReviewPage() {
           {...testID(TestIds.inputReview)}
           accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
           placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
-          placeholderTextColor="#737373"
+          placeholderTextColor={palette.quietText}
           multiline
           value={comment}
           onChangeText={setComment}
@@ -91,13 +91,12 @@ export default function AddReviewPage() {
         />
       </ScrollView>
       <HalfRoundButton title={I18n.t('submit')} onPress={submit} />
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
   form: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 18, padding: 15, paddingBottom: 90 },
   product: {
     flexDirection: 'row',
@@ -105,25 +104,22 @@ const styles = StyleSheet.create({
     gap: 14,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   picture: { width: 80, height: 80 },
   texts: { flex: 1, gap: 2 },
-  name: { ...font('Roboto-Medium'), fontSize: 15, lineHeight: 21, color: INK },
-  size: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#737373' },
+  name: textStyles.subheading,
+  size: textStyles.caption,
   stars: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   star: { width: 36, height: 36 },
   input: {
-    ...font('Roboto-Regular'),
+    ...textStyles.input,
     minHeight: 160,
     padding: 14,
     borderWidth: 1,
-    borderColor: '#D8D8D8',
+    borderColor: palette.line,
     borderRadius: 12,
-    fontSize: 16,
-    lineHeight: 22,
     textAlignVertical: 'top',
-    color: INK,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
 });

@@ -8,7 +8,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Rating } from '@/components/kit/Rating';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
@@ -73,13 +73,12 @@ export default function ProductReviewListPage() {
 
 const Gap = () => <View style={styles.gap} />;
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F5F5F5' },
+  page: { flex: 1, backgroundColor: palette.page },
   list: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 15, paddingBottom: 90 },
   gap: { height: 8 },
   summary: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 15 },
-  average: { ...font('Roboto-Bold'), fontSize: 28, lineHeight: 34, color: INK },
-  count: { ...font('Roboto-Regular'), marginLeft: 'auto', fontSize: 14, color: '#5E5E5E' },
+  average: textStyles.figure,
+  count: { ...textStyles.body, marginLeft: 'auto', color: palette.quietText },
   notice: { paddingTop: 20 },
 });

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { ReviewPage } from '@/services/product/pageRecords';
-import { store } from '../../../../tests/app';
+import { App, store } from '../../../../tests/app';
 import { useReviews } from './useReviews';
 
 interface Asked {
@@ -21,12 +21,12 @@ const page = (ids: string, hasNext?: boolean): ReviewPage => ({
 
 function open() {
   asked.length = 0;
-  const { result } = renderHook(() => useReviews('1', [{ id: 'known' }]));
+  const { result } = renderHook(() => useReviews('1', [{ id: 'known' }]), { wrapper: App });
   return {
     shown: () => result.current.reviews.map(({ id }) => id).join(''),
     state: () => result.current.state,
     pages: () => asked.map(({ param }) => param.currentPage),
-    loadMore: () => act(() => void result.current.loadMore()),
+    loadMore: () => act(() => result.current.loadMore()),
     refresh: () => act(() => result.current.refresh()),
     answer: (at: number, answer?: ReviewPage) =>
       act(() => (answer ? asked[at]?.onSuccess(answer) : asked[at]?.onFailure())),

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsSlot } from '@/services/product/pageRecords';
 import { plainText } from '@/utils/plainText';
@@ -19,7 +19,13 @@ export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
 }
 
 const styles = StyleSheet.create({
-  warning: { flexDirection: 'row', gap: 8, paddingVertical: 10, paddingHorizontal: 15, backgroundColor: '#FFF6E5' },
+  warning: {
+    flexDirection: 'row',
+    gap: 8,
+    paddingVertical: 10,
+    paddingHorizontal: 15,
+    backgroundColor: palette.accentTint,
+  },
   icon: { width: 17, height: 13, marginTop: 3 },
-  text: { ...font('Roboto-Regular'), flex: 1, fontSize: 12, lineHeight: 18, color: '#3E3E3E' },
+  text: { ...textStyles.caption, flex: 1, color: palette.text },
 });

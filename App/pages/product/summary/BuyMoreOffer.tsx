@@ -1,13 +1,11 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
@@ -19,10 +17,9 @@ interface Props {
 
 /** What a shopper saves with more pieces. A tap adds them. */
 export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang || 'EN');
   const saving = (quantity: number) =>
     [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(
-      lang === 'ZT' ? '' : ' ',
+      inLanguage({ en: ' ', zt: '' }),
     );
   // The first tier is the price of a single piece.
   const tiers = dataList.slice(1);
@@ -36,7 +33,7 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
           style={styles.row}
         >
           <View style={styles.badge}>
-            <Image source={Images.plusIcon} color="white" style={styles.plus} />
+            <Image source={Images.plusIcon} color={palette.onDark} style={styles.plus} />
           </View>
           <Text style={styles.text}>
             {saving(quantity)} <Money value={totalRewardAmount} style={styles.money} />
@@ -53,7 +50,6 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
   );
 }
 
-const ORANGE = '#F58626';
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -65,9 +61,9 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingHorizontal: 10,
     borderWidth: 1,
-    borderColor: ORANGE,
+    borderColor: palette.offer,
     borderRadius: 10,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
   },
   badge: {
     width: 22,
@@ -75,11 +71,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 11,
-    backgroundColor: ORANGE,
+    backgroundColor: palette.offer,
   },
   plus: { width: 14, height: 14 },
-  text: { ...font('Roboto-Medium'), flex: 1, fontSize: 14, lineHeight: 19, color: '#3E3E3E' },
-  each: { ...font('Roboto-Regular'), fontSize: 13, lineHeight: 18, color: '#737373' },
-  money: { fontSize: 14 },
-  rule: { height: 1, backgroundColor: '#E6E7E8' },
+  text: { ...textStyles.label, flex: 1 },
+  each: textStyles.caption,
+  money: { ...textStyles.label, color: palette.price },
+  rule: { height: 1, backgroundColor: palette.line },
 });

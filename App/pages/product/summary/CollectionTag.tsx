@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
@@ -13,16 +13,14 @@ export function CollectionTag({ data }: { data: GoodsDetail }) {
 
 const styles = StyleSheet.create({
   tag: {
-    ...font('Roboto-Medium'),
+    ...textStyles.tag,
     alignSelf: 'flex-start',
     marginTop: 10,
     marginLeft: 15,
     paddingVertical: 2,
     paddingHorizontal: 10,
     borderRadius: 10,
-    fontSize: 12,
-    lineHeight: 16,
-    color: '#3F5AB5',
-    backgroundColor: '#D9E5FF',
+    color: palette.brand,
+    backgroundColor: palette.brandTint,
   },
 });

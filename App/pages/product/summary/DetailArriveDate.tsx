@@ -1,9 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
-import { useSelector } from 'react-redux';
-import { font } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, inLanguage } from '@/i18n';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
-import type { RootState } from '@/store/reducers';
 import { convertDateToChineseMMDD, convertDateToDDMMMYYYY } from '@/utils/dates/DateUtils';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -37,9 +35,8 @@ export function DetailArriveDate({
   isVirtualProduct = false,
   estimatedDeliveryTimeSlot = '',
 }: Props) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isGone = stockLevelStatus.toLowerCase() === 'outofstock';
-  const write = lang === 'ZT' ? convertDateToChineseMMDD : convertDateToDDMMMYYYY;
+  const write = inLanguage({ en: convertDateToDDMMMYYYY, zt: convertDateToChineseMMDD });
   const text = preOrderDeliveryDate
     ? showDeliverySlot &&
       Object.keys(flashSaleDetail).length > 0 &&
@@ -55,13 +52,10 @@ export function DetailArriveDate({
 
 const styles = StyleSheet.create({
   date: {
-    ...font('Roboto-Regular'),
+    ...textStyles.body,
     minHeight: 30,
     paddingBottom: 12,
     paddingHorizontal: 15,
-    fontSize: 13,
-    lineHeight: 18,
-    color: '#3E3E3E',
-    backgroundColor: '#EEF5FD',
+    backgroundColor: palette.brandTint,
   },
 });

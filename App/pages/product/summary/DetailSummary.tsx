@@ -5,7 +5,7 @@ import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { AddToModalForm, Heart } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -186,17 +186,16 @@ export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   );
 }
 
-const INK = '#3E3E3E';
 const styles = StyleSheet.create({
   summary: { paddingHorizontal: 15, paddingVertical: 12 },
   nameLine: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  name: { ...font('Roboto-Regular'), flexShrink: 1, fontSize: 17, lineHeight: 24, color: INK },
+  name: { ...textStyles.productName, flexShrink: 1 },
   heart: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   bold: font('Roboto-Bold'),
   link: { textDecorationLine: 'underline' },
   awaited: { height: 117 },
   prices: { marginTop: 8 },
-  label: { ...font('Roboto-Bold'), fontSize: 16, lineHeight: 22, color: '#FD2500' },
+  label: { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.sale },
   priceLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   pill: {
     flexDirection: 'row',
@@ -206,22 +205,21 @@ const styles = StyleSheet.create({
     paddingLeft: 6,
     paddingRight: 12,
     borderRadius: 20,
-    backgroundColor: '#8aeadf',
+    backgroundColor: special.memberPrice,
   },
   member: { width: 22, height: 22 },
-  memberPrice: { ...font('Roboto-Bold'), fontSize: 22, lineHeight: 28, color: INK },
-  price: { ...font('Roboto-Bold'), fontSize: 28, lineHeight: 34 },
-  oldPrice: { fontSize: 16 },
+  memberPrice: textStyles.total,
+  price: { ...textStyles.figure, color: palette.sale },
+  oldPrice: { ...textStyles.bodyLarge, color: palette.quietText },
   tags: { gap: 8, paddingTop: 10 },
   tag: {
+    ...textStyles.finePrint,
     ...font('Roboto-Medium'),
     paddingVertical: 2,
     paddingHorizontal: 7,
     borderRadius: 7.5,
-    fontSize: 10,
-    lineHeight: 13,
-    color: 'white',
-    backgroundColor: '#F58626',
+    color: palette.onDark,
+    backgroundColor: special.product.promotionTag,
     overflow: 'hidden',
   },
 });

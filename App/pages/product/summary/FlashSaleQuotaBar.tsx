@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { font } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { getNow } from '@/utils/dates/DateUtils';
@@ -36,19 +36,18 @@ export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota 
   );
 });
 
-const YELLOW = '#FFC400';
 const styles = StyleSheet.create({
   block: { marginTop: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   track: {
     height: 21,
     borderWidth: 2,
-    borderColor: YELLOW,
+    borderColor: palette.accent,
     borderRadius: 11,
-    backgroundColor: 'white',
+    backgroundColor: palette.card,
     overflow: 'hidden',
   },
-  fill: { position: 'absolute', top: -2, left: -2, height: 21, backgroundColor: YELLOW },
-  left: { ...font('Roboto-Medium'), flex: 1, fontSize: 12, lineHeight: 15, color: '#fd2500' },
-  time: { ...font('Roboto-Regular'), marginTop: 4, fontSize: 12, lineHeight: 16, color: '#9B9B9B' },
+  fill: { position: 'absolute', top: -2, left: -2, height: 21, backgroundColor: palette.accent },
+  left: { ...textStyles.tag, flex: 1, lineHeight: 15, color: palette.sale },
+  time: { ...textStyles.caption, marginTop: 4 },
 });

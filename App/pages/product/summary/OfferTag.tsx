@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
-import { font } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductPromotion } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
@@ -62,9 +62,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 9,
     borderRadius: 11,
-    backgroundColor: '#FF7A00',
+    backgroundColor: special.product.offerTag,
   },
-  blue: { backgroundColor: '#3FA7F3' },
-  text: { ...font('Roboto-Medium'), fontSize: 12, lineHeight: 16, color: 'white' },
-  more: { ...font('Roboto-Medium'), fontSize: 13, lineHeight: 20, color: '#3F5AB5' },
+  blue: { backgroundColor: palette.active },
+  text: { ...textStyles.tag, color: palette.onDark },
+  more: textStyles.link,
 });

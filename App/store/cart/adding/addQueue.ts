@@ -1,6 +1,5 @@
 import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
-import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
@@ -9,8 +8,7 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
-import { reportChangedLine, reportNewLine } from './addReports';
-import type { AddContext, AddToCartParams } from './addRequest';
+import type { AddToCartParams } from './addRequest';
 import {
   type CartPath,
   cartOnScreen,
@@ -21,18 +19,13 @@ import {
   isSameGoal,
   nextChange,
 } from '../changing/changes';
+import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
 import { refreshCart } from '../loading/loading';
-import { tell, tellable } from '../outcomes';
+import { tellable } from '../outcomes';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 
-interface Asked {
-  request: AddToCartParams;
-  context: AddContext;
-  /** Says that the product is in the cart now, or out of it. */
-  confirm: () => void;
-}
 interface Wish extends Asked {
   change: number;
   code: string;
@@ -99,15 +92,6 @@ export function sendAdds() {
   if (waiting.length) AppStore.dispatch(CartActions.batchAddProductRequest());
 }
 
-const fail = ({ request, replaced }: Wish) => {
-  tell(request.addToCartFailure, request.onFinish);
-  if (replaced) fail(replaced);
-};
-const refuse = ({ request, replaced }: Wish, quantity: number) => {
-  tell(() => request.onFailure?.(quantity), request.onFinish);
-  if (replaced) refuse(replaced, quantity);
-};
-
 /** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
 export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
@@ -115,37 +99,8 @@ export function* forgetAdds(codes: readonly string[]) {
   const forgotten = waiting.filter((wish) => codes.includes(wish.code) && isSameGoal(wish.cart, cart));
   if (!forgotten.length) return;
   waiting = waiting.filter((wish) => !forgotten.includes(wish));
-  for (const wish of forgotten) refuse(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
+  for (const wish of forgotten) refuseAdd(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
   yield* put(CartActions.settleQuantities(changesOf(forgotten)));
-}
-
-/** On its own page a product comes whole or is refused; elsewhere a part of it counts. */
-const wasAdded = ({ request }: Wish, { statusCode, totalItems, quantityAdded }: CartModification) =>
-  statusCode === 'success' ||
-  typeof totalItems === 'number' ||
-  (statusCode === 'maxOrderQuantityExceeded' && Boolean(quantityAdded) && !isPdp(request));
-
-/** Ends a wish with what the server has made of it. */
-function settle({ wish, line }: Plan, response: CartModification = {}, added = 0) {
-  const { request, context, confirm, replaced } = wish;
-  const { statusCode = '', entry, quantity = line?.quantity ?? 0 } = response;
-  if (wasAdded(wish, response)) {
-    const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
-    tell(
-      () => request.addToCartSuccess?.({ response, added }),
-      () => follow?.({ response }),
-      request.onFinish,
-    );
-    if (replaced) refuse(replaced, quantity);
-    if (!request.hideMsg) confirm();
-    return;
-  }
-  const isLow = statusCode === 'lowStock';
-  refuse(wish, isLow ? (entry?.purchasedQuantity ?? quantity) : quantity);
-  if (isLow) confirm();
-  else if (statusCode === 'fail') showAddBatchProductStatusErrorToast('fail');
-  else if (['noStock', 'maxOrderQuantityExceeded'].includes(statusCode))
-    showAddBatchProductStatusErrorToast('maxOrderQuantityExceeded');
 }
 
 /** A wish with the line that it is about, and what the server has to be asked for it. */
@@ -184,8 +139,7 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
 function* failAll(wishes: readonly Wish[], error: unknown) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
   if (error instanceof Error) reportError(error, 'add to cart');
-  tellFailedAdds(tellable(error));
-  for (const wish of wishes) fail(wish);
+  failAdds(wishes, tellable(error));
 }
 
 /** Sends either new lines or changed ones. */
@@ -214,13 +168,9 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   if (isSameCart({ user, id }, yield* select(cartOnScreen)))
     for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
-  for (const plan of plans) {
-    const { wish, line, total } = plan;
-    const response = answerFor(wish.code, answers);
-    const added = (response?.quantity ?? total) - (line?.quantity ?? 0);
-    if (first.isNew && response?.quantityAdded) reportNewLine(wish, response, line);
-    if (!first.isNew && response && added && wasAdded(wish, response)) reportChangedLine(wish, added, line);
-    settle(plan, response, added);
+  for (const { wish, line, total, isNew } of plans) {
+    const answer = answerFor(wish.code, answers) ?? {};
+    endAdd(wish, answer, { line, isNew, added: (answer.quantity ?? total) - (line?.quantity ?? 0) });
   }
 }
 
@@ -242,7 +192,7 @@ function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
     plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
     const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
     yield* put(CartActions.settleQuantities(changesOf(idle)));
-    for (const wish of idle) refuse(wish, lineOf(wish, lines)?.quantity ?? 0);
+    for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);
   } catch (error) {
     yield* failAll(wishes, error);
     return;

@@ -3,7 +3,7 @@ import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import GoodsActions from '../../product/slice';
@@ -13,15 +13,6 @@ interface Added {
   request: AddToCartParams;
   context: AddContext;
 }
-interface Moved {
-  product?: Product;
-  /** Negative when pieces were taken out. */
-  pieces: number;
-  price?: number;
-  before?: CartEntry;
-  index?: number;
-}
-
 const isExpress = () => isExpressMode(AppStore.getState().cart.currentCart);
 
 /** Tells the recommendation service what led to an add. Where nothing did, its own list of similar products counts. */
@@ -46,12 +37,18 @@ function reportToRecommendations({ request, context }: Added, count: number) {
   );
 }
 
-function reportMove(added: Added, { product, pieces, price = 0, before, index }: Moved) {
+/**
+ * Tells the shop's reports of pieces that have come into the cart, or gone out when there are less than none of them.
+ * `found` is the product as a new line names it, `before` the line as it was.
+ */
+export function reportPieces(added: Added, pieces: number, found?: Product, before?: CartEntry) {
   const { request, context } = added;
+  const data = context.data ?? request.data;
+  const product = found ? { ...data, ...found } : data;
+  const price = (product?.zuduMarkDownPrice ?? product?.zuduPrice)?.value ?? 0;
   const quantity = Math.abs(pieces);
-  const value = price * quantity;
   const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
-  if (pieces >= 0) {
+  if (pieces > 0) {
     FacebookAppEvents.logEvent(AppEventsConstants.EVENT_NAME_ADDED_TO_CART, {
       valueInSum: request.facebookEventPrice ?? price,
       content: { id: request.itemCode, quantity },
@@ -60,22 +57,9 @@ function reportMove(added: Added, { product, pieces, price = 0, before, index }:
     UxcamEvents.addToCartEvent(product, line, request.uxcamEventLabel);
     return;
   }
-  const list = context.itemListData ?? request.eventParams;
-  if (product) productEvents().didRemoveProductFromCart(product, index, quantity, value, before?.quantity, list);
+  const { itemIndex = context.itemIndex, eventParams } = request;
+  const list = context.itemListData ?? eventParams;
+  if (product)
+    productEvents().didRemoveProductFromCart(product, itemIndex, quantity, price * quantity, before?.quantity, list);
   UxcamEvents.removeFromCartEvent(product, line, request.uxcamEventLabel);
-}
-
-/** Tells the shop's reports of a new line. */
-export function reportNewLine(added: Added, { entry, quantityAdded = 0 }: CartModification, before?: CartEntry) {
-  const product = entry?.product;
-  const price = product?.zuduPrice?.value;
-  reportMove(added, { product, pieces: quantityAdded, price, before, index: added.context.itemIndex });
-}
-
-/** Tells them of a line that has another quantity now. */
-export function reportChangedLine(added: Added, pieces: number, before?: CartEntry) {
-  const { request, context } = added;
-  const product = context.data ?? request.data;
-  const price = product?.zuduMarkDownPrice?.value ?? product?.zuduPrice?.value;
-  reportMove(added, { product, pieces, price, before, index: request.itemIndex });
 }

@@ -194,6 +194,14 @@ describe('an answer', () => {
     expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
   });
 
+  it('with nothing more than the cart had is no success', async () => {
+    want('card', { itemCode: FEW ?? '', quantity: 3 });
+    await send();
+    want('card', { itemCode: FEW ?? '', quantity: 4 });
+    await send();
+    expect([told, session.said]).toEqual([['card: in the cart', 'card: confirmed', 'card: 3'], [TOO_MANY]]);
+  });
+
   it('that never comes is told to every control, in the shopper’s language', async () => {
     shop.failure = 'lost=1&path=/entries';
     I18n.locale = I18N_LANG.zt;

@@ -17,6 +17,9 @@ export function rememberLost(codes: readonly string[], failure: unknown) {
 /** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
 export const forgetLost = (code: string) => unanswered.delete(code);
 
+/** Whoever shops next has added nothing yet. */
+export const forgetAllLost = () => unanswered.clear();
+
 interface Added {
   code: string;
   /** What the cart held of it before. */

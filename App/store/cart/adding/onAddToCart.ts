@@ -1,16 +1,15 @@
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/records';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
-import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
+import { tellFailedAdds } from '@/services/cart/addToasts';
 import { isExpressMode } from '@/utils/cart/modes';
 import { showTooMax } from '@/utils/cart/tooMax';
 import AppStore from '../../AppStore';
 import type { AddAnswered } from '../linesSlice';
-import CartActions from '../slice';
+import { addAlone } from './addAlone';
 
 interface Item {
   itemCode: string;
@@ -36,13 +35,11 @@ interface AddToCart {
   clearItemCache: () => void;
 }
 
-const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: 'rgba(62, 62, 62, 0.5)' };
+const look = { duration: 2000, position: Toast.positions.CENTER, backgroundColor: special.toast.half };
 
-const TOO_MANY = '2400001';
-const UNAVAILABLE = '2400003';
 const LESS_IN_STOCK = '2400009';
 /** A line that could not be added at all says so in its status instead of an error code. */
-const codeByStatus: Record<string, string | undefined> = { maxOrderQuantityExceeded: TOO_MANY, noStock: UNAVAILABLE };
+const codeByStatus: Record<string, string | undefined> = { maxOrderQuantityExceeded: '2400001', noStock: '2400003' };
 
 /** The last add that was refused: asking for the same again does not open the same alert again. */
 let lastRefused = '';
@@ -59,15 +56,13 @@ function onAdded({ itemCache, addToCartSuccess, getCartMini }: AddToCart) {
 
 function onRefused(params: AddToCart, refusal: Refusal) {
   const { itemCode, quantity, facebookEventPrice } = params.itemCache;
-  const { errorCode, code, statusCode = '', errorMessage, message, data } = refusal;
-  const reason = String(errorCode ?? code ?? codeByStatus[statusCode]);
+  const { errorCode, code, statusCode = '', data } = refusal;
+  const reason = errorCode ?? code ?? codeByStatus[statusCode];
   const wanted = `${itemCode}_${quantity}`;
   const stock = Number(data?.stock);
 
-  if (reason === UNAVAILABLE) Toast.show(I18n.t('cart$.selectItemUnavailable'), look);
-  else if (reason === TOO_MANY) showTooMax();
-  else if (reason !== LESS_IN_STOCK)
-    Toast.show(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), look);
+  if (String(reason) !== LESS_IN_STOCK)
+    tellFailedAdds({ ...refusal, errorCode: reason }, 'cart$.selectItemUnavailable');
   else if (lastRefused !== wanted) {
     const addTheRest = () => onAddToCart({ ...params, itemCache: { itemCode, quantity: stock, facebookEventPrice } });
     showTooMax(stock >= 1 ? () => void addTheRest() : undefined);
@@ -78,16 +73,18 @@ function onRefused(params: AddToCart, refusal: Refusal) {
 
 /** Adds one product at once, with the app covered meanwhile, and tells the customer what came of it. */
 export async function onAddToCart(params: AddToCart): Promise<AddAnswered> {
+  const { itemCache } = params;
   Loading.show(true, true);
   params.setAddToCartCounter(true);
   params.addToCartLoading(true);
   params.setUpdatingProduct?.(true);
   try {
-    const answer = await new Promise<AddAnswered>((resolve) =>
-      AppStore.dispatch(CartActions.addProduct(params.itemCache, resolve)),
-    );
-    if (getAddBatchModificationOutcome(answer).outcome === 'added') onAdded(params);
-    else onRefused(params, answer);
+    const { answer } = await addAlone({
+      request: { ...itemCache, quantity: itemCache.quantity ?? 0 },
+      context: {},
+      confirm: () => onAdded(params),
+      explain: (refusal) => onRefused(params, refusal),
+    });
     return answer;
   } finally {
     params.setAddToCartCounter(false);

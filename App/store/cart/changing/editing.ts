@@ -8,22 +8,19 @@ import type { CartEntry, CartModifications, CartValidationError } from '@/servic
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
-import { withoutPrefix } from '@/utils/cart/ids';
-import { cartEntryData, checkAlreadyInCart, entryComponent } from '@/utils/cart/products';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
 import { changeAlone } from '../adding/addQueue';
-import { cartOnScreen, changeCart, isSameCart } from './changes';
-import { rememberLost, withoutSurplus } from '../adding/lateAdds';
-import type { AddAnswered } from '../linesSlice';
+import { changeCart } from './changes';
 import { getCart, refreshCart } from '../loading/loading';
 import { conclude, covered, tellable } from '../outcomes';
 import { getCurrentCart, reloadCart } from '../loading/refresh';
 import { accept, refusal } from './refusals';
-import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { memberOnly } from '../loading/usages';
+import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -154,31 +151,6 @@ const chooseGift = (isWanted: boolean) =>
 export const selectFreeGift = chooseGift(true);
 export const deselectFreeGift = chooseGift(false);
 
-export function* addProduct({ item, onAnswer }: Action<'addProduct'>) {
-  const { quantity = 0, donationQty = 0 } = item;
-  const itemCode = withoutPrefix(String(item.itemCode));
-  const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
-  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
-    const answer = yield* call(CartApi.addToCart, user, id, item);
-    if (answer.quantity === undefined) {
-      rememberLost([itemCode], answer);
-      return answer;
-    }
-    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
-    const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
-    if (isSameCart({ user, id }, yield* select(cartOnScreen)))
-      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
-    return response;
-  });
-  let answer: AddAnswered;
-  try {
-    answer = yield* adding;
-  } catch (error) {
-    answer = tellable(error);
-  }
-  onAnswer(answer);
-}
-
 interface Delivery {
   entries?: readonly CartEntry[];
 }
@@ -224,3 +196,14 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
   });
   yield* conclude({ onSuccess, onFailure }, adding);
 }
+
+export const workers = {
+  setQuantity,
+  deleteCartEntry,
+  adjustMyCart,
+  ccsRemovedCartEntries,
+  selectFreeGift,
+  deselectFreeGift,
+  addBatchProduct,
+  addCartForBundle,
+} satisfies Workers<typeof CartActions>;

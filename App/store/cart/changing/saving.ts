@@ -25,6 +25,7 @@ import { conclude, tellable, tellEach } from '../outcomes';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { accept, isRefusedLine, refusal } from './refusals';
 import CartActions from '../slice';
+import type { Workers } from '../../watch';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
 
@@ -165,3 +166,5 @@ export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuc
     if (first) yield* save([first, ...others]);
   });
 }
+
+export const workers = { batchRemove, saveCart } satisfies Workers<typeof CartActions>;

@@ -5,6 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { isHD } from '@/utils/cart/modes';
@@ -19,6 +20,7 @@ import { followStoreLink } from './redirection';
 import { currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
+import type { Workers } from '../../watch';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -218,9 +220,7 @@ export async function savedGuestCart() {
 
 /** Opens a new cart for a guest. The one that the device remembers is given up only when the new one is there. */
 export function* getAnonymousGUID() {
-  const { base } = yield* select((all: RootState) => all);
-  const lang = base.session?.lang === 'EN' ? 'en_hk' : 'zh_hk';
-  const cart = yield* shown(() => CartApi.getAnonymousGUID('anonymous', lang));
+  const cart = yield* shown(() => CartApi.getAnonymousGUID('anonymous', commerceLanguage()));
   if (!cart?.guid) return undefined;
   yield* put(CartActions.setAnonymousGUID(cart.guid));
   yield* call(() => DeviceStore.setItem(GUEST_CART, JSON.stringify(cart.guid)));
@@ -254,3 +254,14 @@ export function* recoverCart() {
     CartActions.getLatestCart({ isShow3DotLoading: true, isLogin, fromErrorPopup: true, cartId: opened?.guid ?? null }),
   );
 }
+
+export const workers = {
+  getDeliveryMode,
+  getLatestCart,
+  catchUp,
+  getCartMini,
+  getCart,
+  createCart,
+  mergeCart,
+  recoverCart,
+} satisfies Workers<typeof CartActions>;

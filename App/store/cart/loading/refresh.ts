@@ -15,6 +15,7 @@ import { conclude, optionsOf, type Request } from '../outcomes';
 import { currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { loadAdditionalCart } from './usages';
+import type { Workers } from '../../watch';
 
 /** Loads the current cart again, as the kind of cart that it is. */
 export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer | undefined> {
@@ -112,3 +113,11 @@ export function* enterCartSecondHalf() {
   yield* put(CartActions.getTimeslotList());
   yield* enterCartSecondHalfWithoutTimeslot();
 }
+
+export const workers = {
+  validateCart,
+  getCurrentCart,
+  removeInCart,
+  enterCartSecondHalfWithoutTimeslot,
+  enterCartSecondHalf,
+} satisfies Workers<typeof CartActions>;

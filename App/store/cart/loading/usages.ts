@@ -13,6 +13,7 @@ import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from '../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
+import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
 
@@ -83,3 +84,5 @@ export function* loadAdditionalCart({
 
 export const getAdditionalCart = ({ params, onSuccess, onFailure }: Action<'getAdditionalCart'> = {}) =>
   conclude({ onSuccess, onFailure }, loadAdditionalCart(params));
+
+export const workers = { getExpressCart, getAdditionalCart } satisfies Workers<typeof CartActions>;

@@ -1,0 +1,57 @@
+import { createContext, useEffect, useState, type PropsWithChildren } from 'react';
+import { Keyboard, Platform, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { bringIntoView, type Place } from './bringIntoView';
+
+/** How much room the open keyboard takes from the app. */
+export const KeyboardHeight = createContext(0);
+
+/** Before the keyboard leaves, or as soon as the system tells. */
+const HIDES = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
+
+/** What it covers besides the strip at the lower edge, which the app keeps free in any case. */
+function useKeyboardHeight() {
+  const [covered, setCovered] = useState({ height: 0, screenY: 0 });
+  const { height: window } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  useEffect(() => {
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setCovered(endCoordinates)),
+      Keyboard.addListener(HIDES, () => setCovered({ height: 0, screenY: 0 })),
+    ];
+    return () => {
+      for (const listener of listeners) listener.remove();
+    };
+  }, []);
+  // Android leaves the strip out by itself. On iOS part of the keyboard can lie below the screen.
+  if (Platform.OS !== 'ios' || !covered.height) return covered.height;
+  return Math.max(window - covered.screenY - bottom, 0);
+}
+
+/** Screens take a moment to get their new size. */
+const SETTLING = 100;
+function showField() {
+  const timer = setTimeout(() => {
+    const field = TextInput.State.currentlyFocusedInput() as unknown as Place | null;
+    if (field) bringIntoView(field);
+  }, SETTLING);
+  return () => clearTimeout(timer);
+}
+
+/**
+ * Ends where the keyboard begins, so that nothing in the app has to know of it, and keeps the field that somebody fills
+ * in in sight. Phones do neither: Android lays the keyboard over the app as well since apps reach to the screen's edges.
+ */
+export function KeyboardRoom({ children }: PropsWithChildren) {
+  const height = useKeyboardHeight();
+  useEffect(() => (height ? showField() : undefined), [height]);
+  return (
+    <KeyboardHeight value={height}>
+      <View onFocus={height ? showField : undefined} style={[styles.fill, { marginBottom: height }]}>
+        {children}
+      </View>
+    </KeyboardHeight>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

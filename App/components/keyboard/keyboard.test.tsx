@@ -1,0 +1,80 @@
+import { render, screen } from '@testing-library/react';
+import { Dimensions, Platform, Text, TextInput } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, expect, it, vi } from 'vitest';
+import { mockKeyboard } from '../../../tests/keyboard';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { bringIntoView, type Place } from './bringIntoView';
+import { KeyboardRoom } from './KeyboardRoom';
+
+const { OS } = Platform;
+afterEach(() => void (Platform.OS = OS));
+
+const { height: window } = Dimensions.get('window');
+const STRIP = 34;
+
+it.each([
+  ['android', 'covers its lower part', { height: 291 }, 291],
+  ['ios', 'covers its lower part', { height: 336, screenY: window - 336 }, 336 - STRIP],
+  ['ios', 'is a bar for a keyboard of keys', { height: 336, screenY: window - 69 }, 69 - STRIP],
+  ['ios', 'fades in and out', { height: 0, screenY: 0 }, 0],
+] as const)('on %s the app ends above a keyboard that %s', (os, _, metrics, room) => {
+  Platform.OS = os;
+  const keyboard = mockKeyboard();
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: STRIP, left: 0 }}>
+      <KeyboardRoom>
+        <Text>The shop</Text>
+      </KeyboardRoom>
+    </SafeAreaInsetsContext>,
+  );
+  const app = screen.getByText('The shop').parentElement;
+  keyboard.show(metrics);
+  expect(app).toHaveStyle({ marginBottom: `${room}px` });
+  keyboard.hide();
+  expect(app).toHaveStyle({ marginBottom: '0px' });
+});
+
+const scrolled = vi.fn();
+/** A field between these heights, in a row that scrolls sideways, in a page that is seen down to 400. */
+function fieldAt(top: number, bottom: number): Place {
+  const place = (over: Partial<Place>, from = 0, to = 400): Place => ({
+    parentElement: null,
+    clientHeight: 300,
+    scrollHeight: 300,
+    scrollTop: 0,
+    getBoundingClientRect: () => ({ top: from, bottom: to }) as DOMRect,
+    ...over,
+  });
+  const page = place({ scrollTo: scrolled, scrollHeight: 2000, scrollTop: 50 }, 100);
+  const row = place({ scrollTo: () => expect.fail('The row moved'), parentElement: place({ parentElement: page }) });
+  return place({ parentElement: row }, top, bottom);
+}
+
+it.each([
+  ['stays in sight', 200, 250, undefined],
+  ['comes into sight with some room below', 450, 500, 50 + 200],
+  ['shows its beginning when it is high', 300, 900, 50 + 200],
+])('the field that is filled in %s', async (_, top, bottom, y) => {
+  scrolled.mockClear();
+  bringIntoView(fieldAt(top, bottom));
+  expect(scrolled.mock.calls).toEqual(y === undefined ? [] : [[{ y }]]);
+});
+
+it('looks after each field that gets the focus while the keyboard is open', async () => {
+  scrolled.mockClear();
+  const keyboard = mockKeyboard();
+  TextInput.State.currentlyFocusedInput = () => fieldAt(450, 500) as never;
+  renderUnderOverlays(<TextInput aria-label="Name" />);
+  const field = screen.getByLabelText('Name');
+  field.focus();
+  await pass(1000);
+  expect(scrolled).not.toHaveBeenCalled();
+  keyboard.show({ height: 291 });
+  await pass(1000);
+  expect(scrolled).toHaveBeenCalledTimes(1);
+  field.blur();
+  field.focus();
+  await pass(1000);
+  expect(scrolled).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,63 @@
+/** Colours of one thing each, by the part of the app that it stands in. For everything else there is `palette`. */
+export const special = {
+  /** Behind films, and in arrows and names that have no colour of their own. */
+  black: '#000000',
+  /** The pill around a price for members. */
+  memberPrice: '#8AEADF',
+  donation: '#87C36B',
+  searchIcon: '#4A4A4A',
+  /** Little time or stock left. */
+  urgent: '#FF7A00',
+  toast: { half: 'rgba(62, 62, 62, 0.5)', pale: 'rgba(62, 62, 62, 0.8)' },
+
+  brandRing: { disc: '#3B5BD2', close: '#3654CE' },
+  buttons: { confirmOff: '#9FACDA', roundOff: '#3FA7F399' },
+  cart: { menu: '#EDEDED', emptyButton: '#7795D4', freeDelivery: '#428200', freeDeliveryBar: '#69B917' },
+  chips: { chosen: '#E3F2FC', ring: '#D2D2D2' },
+  forms: { error: '#F85A5A' },
+  header: { button: '#4263CA', quietText: '#B2BDE1' },
+  home: {
+    page: 'rgba(243,243,243,1)',
+    selectedTab: 'rgba(56, 121, 255, 1)',
+    selectedTabText: '#725803',
+    tabIcon: '#C7E4FF',
+    arrow: '#8A8A8A',
+    skip: '#FF0000',
+    allBrands: '#F58626',
+    pill: 'rgba(62, 62, 62, 0.7)',
+  },
+  listing: { firstLevel: '#3A59BB', tile: '#E7E7E7', pane: '#EEEEEE', warning: '#FFFAE6', sorting: '#333333' },
+  lines: { rule: '#D8D8D8', title: '#888888' },
+  memberCard: {
+    basic: { frame: '#2349AE', text: '#2349AE' },
+    vip: { frame: '#A38741', text: '#6E4322' },
+  },
+  messages: { accounts: '#924FFF', other: '#222222' },
+  pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },
+  popups: { cancel: '#007AFF', dot: '#DCDCDC', editButton: '#D9D9D9', compare: 'rgba(10, 20, 52, .7)' },
+  product: {
+    promotionTag: '#F58626',
+    offerTag: '#FF7A00',
+    tab: '#888888',
+    toolTip: '#4A4A4A',
+    factName: '#1B3989',
+    unfold: '#2E4AA2',
+    dashes: '#C7C7C7',
+  },
+  stepper: { number: '#6A6A6A', pressed: '#536BBD', soldOut: '#FFDBD5', pill: '#F3F3F3', grey: '#F2F2F2' },
+  tabs: { other: '#868096', greeting: '#F78523' },
+
+  /** Days on which a group of members is greeted. */
+  promotionDays: {
+    cardOffer: { ground: ['#DA0011', '#740009'], badge: '#77010A', fade: 'rgba(117, 0, 9, 0)' },
+    loyalty: { ground: ['#3FD7E2', '#9AE7D7'], badge: '#D9F8F3', fade: 'rgba(153, 231, 215, 0)' },
+    gold: { ground: ['#F8DB95', '#E5C26A'], fade: 'rgba(229, 194, 106, 0)' },
+    diamondBadge: '#202020',
+    vipBadge: '#FFF8DF',
+  },
+  /** What several pieces cost, for everybody and for members. */
+  tiers: {
+    all: { edge: ['#FF8300', '#FF4B00'], tag: '#FFFFFF', face: '#FFF8F1', price: '#FD2500', note: '#FF7A00' },
+    members: { edge: ['#8AEADF', '#00E6CC'], tag: '#262626', face: '#F2FCFC', price: '#262626', note: '#00A1AA' },
+  },
+};

@@ -1,0 +1,47 @@
+import { call, put, select } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+import AppStore from '../../AppStore';
+import type { RootState } from '../../reducers';
+import { cartOnScreen, isSameCart } from '../changing/changes';
+import type { AddAnswered } from '../linesSlice';
+import { tellable } from '../outcomes';
+import { quantityOf } from '../selectors';
+import CartActions from '../slice';
+import { changeAlone } from './addQueue';
+import { type Asked, endAdd } from './endAdd';
+import { rememberLost, withoutSurplus } from './lateAdds';
+
+/** Sends one product by itself, for those who go on with the answer. */
+export async function addAlone(add: Asked) {
+  const answer = await new Promise<AddAnswered>((resolve) =>
+    AppStore.dispatch(CartActions.addProduct(add.request, resolve)),
+  );
+  return { answer, isAdded: endAdd(add, answer) };
+}
+
+export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.addProduct>) {
+  const { quantity = 0, donationQty = 0 } = item;
+  const itemCode = withoutPrefix(String(item.itemCode));
+  const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
+  const adding = changeAlone(itemCode, shown + quantity + donationQty, function* ({ user, id, lines }) {
+    const answer = yield* call(CartApi.addToCart, user, id, item);
+    if (answer.quantity === undefined) {
+      rememberLost([itemCode], answer);
+      return answer;
+    }
+    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
+    const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
+    if (isSameCart({ user, id }, yield* select(cartOnScreen)))
+      yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
+    return response;
+  });
+  let answer: AddAnswered;
+  try {
+    answer = yield* adding;
+  } catch (error) {
+    answer = tellable(error);
+  }
+  onAnswer(answer);
+}

@@ -1,0 +1,93 @@
+import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
+import type { CartEntry } from '@/services/cart/records';
+import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
+import type { AddAnswered } from '../linesSlice';
+import { tell } from '../outcomes';
+import { reportPieces } from './addReports';
+import type { AddContext, AddToCartParams } from './addRequest';
+
+/** What the server says of a line that it has left as it was. */
+type Refusal = 'maxOrderQuantityExceeded' | 'fail';
+
+/** An add, with all that has to be known to end it. */
+export interface Asked {
+  request: AddToCartParams;
+  context: AddContext;
+  /** Says that the product is in the cart now, or out of it. */
+  confirm?: () => void;
+  /** Says why it is not; most adds leave that to this file. Without a `refusal` the request itself has failed. */
+  explain?: (answer: AddAnswered, refusal?: Refusal) => void;
+  /** An earlier wish for the same product, which this one has made pointless. */
+  replaced?: Asked;
+}
+
+const explainUsually: NonNullable<Asked['explain']> = (answer, refusal) =>
+  refusal ? showAddBatchProductStatusErrorToast(refusal) : tellFailedAdds(answer);
+
+export const refuseAdd = ({ request, replaced }: Asked, quantity: number) => {
+  tell(() => request.onFailure?.(quantity), request.onFinish);
+  if (replaced) refuseAdd(replaced, quantity);
+};
+const fail = ({ request, replaced }: Asked) => {
+  tell(request.addToCartFailure, request.onFinish);
+  if (replaced) fail(replaced);
+};
+/** Ends adds that one failure is about, and says so once. */
+export function failAdds(adds: readonly Asked[], failure: AddAnswered) {
+  const { explain = explainUsually } = adds[0] ?? {};
+  explain(failure);
+  for (const add of adds) fail(add);
+}
+
+function outcomeOf({ comeFrom }: AddToCartParams, answer: AddAnswered): 'added' | 'failed' | Refusal {
+  const made = getAddBatchModificationOutcome(answer);
+  if (made.outcome !== 'added') return made.outcome === 'error' ? made.errorMessageCode : 'failed';
+  const { statusCode = 'success', quantityAdded } = answer;
+  // On its own page a product comes whole or is refused; elsewhere a part of it counts.
+  const isTooLittle = quantityAdded === 0 || (comeFrom === 'PDP' && statusCode === 'maxOrderQuantityExceeded');
+  return statusCode !== 'success' && isTooLittle ? 'maxOrderQuantityExceeded' : 'added';
+}
+
+interface Change {
+  /** The line as it was before. */
+  line?: CartEntry;
+  isNew?: boolean;
+  /** Pieces that have come into the cart. */
+  added?: number;
+}
+
+/**
+ * Ends an add: decides what the answer means, tells whoever has asked, says it to the shopper and reports it. Every way
+ * into the cart ends here. Tells whether something is in the cart now.
+ */
+export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
+  const { request, context, confirm, explain = explainUsually, replaced } = add;
+  const { statusCode, entry, quantityAdded, quantity = line?.quantity ?? 0 } = answer;
+  const outcome = outcomeOf(request, answer);
+  if (outcome === 'failed') {
+    failAdds([add], answer);
+    return false;
+  }
+
+  const isAdded = outcome === 'added';
+  const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
+  // What is given away has not been bought.
+  if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
+  if (!isAdded) {
+    refuseAdd(add, quantity);
+    explain(answer, outcome);
+  } else if (statusCode === 'lowStock') {
+    refuseAdd(add, entry?.purchasedQuantity ?? quantity);
+    confirm?.();
+  } else {
+    const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
+    tell(
+      () => request.addToCartSuccess?.({ response: answer, added: pieces }),
+      () => follow?.({ response: answer }),
+      request.onFinish,
+    );
+    if (replaced) refuseAdd(replaced, quantity);
+    if (!request.hideMsg) confirm?.();
+  }
+  return isAdded;
+}

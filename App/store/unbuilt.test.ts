@@ -1,0 +1,20 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { store } from '@/store';
+import CartActions from './cart/slice';
+import type { ForWorkers } from './reducers';
+
+afterEach(() => void vi.restoreAllMocks());
+
+it('names an action that nothing answers yet, and lets its request fail', () => {
+  const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const onFailure = vi.fn();
+  store.dispatch(CartActions.getPaymentModes(undefined, onFailure));
+  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('GET_PAYMENT_MODES'));
+  expect(onFailure).toHaveBeenCalledOnce();
+});
+
+it('does not compile unless the actions are known that only workers answer', () => {
+  expect('getNewsList' satisfies ForWorkers).toBeDefined();
+  // @ts-expect-error
+  expect('setNewsLoading' satisfies ForWorkers).toBeDefined();
+});

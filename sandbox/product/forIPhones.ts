@@ -1,0 +1,36 @@
+import { createRequire } from 'node:module';
+
+interface Picture {
+  width: number;
+  height: number;
+  data: Buffer;
+}
+interface Decoder {
+  utils: { decodeWebp: (file: Buffer) => Picture };
+}
+interface Encoder {
+  PNG: { new (): object; sync: { write: (picture: object) => Buffer } };
+}
+
+const load = createRequire(`${process.cwd()}/`);
+/** With what the browser tests bring along. It is large, so it waits for the first iPhone. */
+function toPng(webp: string) {
+  const { utils } = load('playwright-core/lib/coreBundle') as Decoder;
+  const { PNG } = load('playwright-core/lib/utilsBundle') as Encoder;
+  const picture = Object.assign(new PNG(), utils.decodeWebp(Buffer.from(webp, 'base64')));
+  return `data:image/png;base64,${PNG.sync.write(picture).toString('base64')}`;
+}
+
+const converted = new Map<string, string>();
+function png(webp: string) {
+  const data = converted.get(webp) ?? toPng(webp);
+  converted.set(webp, data);
+  return data;
+}
+
+/** iPhones draw a drawing's inner pictures only in the older formats, and look for them by the older kind of link. */
+export const forIPhones = (svg: string) =>
+  svg
+    .replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')
+    .replaceAll(' href="', ' xlink:href="')
+    .replaceAll(/data:image\/webp;base64,([^"]+)/g, (_, webp: string) => png(webp));

@@ -1,0 +1,53 @@
+// Colours and text sizes have names in App/components/theme. Only a drawing keeps its own, in `fill`, `stroke` and `stopColor`.
+const COLOUR = /^#[\da-f]{3,8}$|#[\da-f]{6}|\b(rgb|hsl)a?\(/i;
+const OF_A_DRAWING = new Set(['fill', 'stroke', 'stopColor']);
+
+const isOutside = (file) => /[\\/]App[\\/](?!components[\\/]theme[\\/])/.test(file) && !/\.test\.tsx?$/.test(file);
+const nameOf = ({ name, value }) => String(name ?? value);
+
+/** What an expression can give: both branches of a choice, and itself. */
+function valuesOf(node) {
+  if (node?.type === 'JSXExpressionContainer') return valuesOf(node.expression);
+  if (node?.type === 'ConditionalExpression') return [node.consequent, node.alternate].flatMap(valuesOf);
+  if (node?.type === 'LogicalExpression') return [node.left, node.right].flatMap(valuesOf);
+  return [node];
+}
+
+function isInDrawing(node) {
+  for (let at = node.parent; at; at = at.parent)
+    if (at.type === 'JSXAttribute') return OF_A_DRAWING.has(nameOf(at.name));
+  return false;
+}
+
+module.exports = {
+  meta: { name: 'looks' },
+  rules: {
+    named: {
+      create(context) {
+        if (!isOutside(context.filename)) return {};
+        const colour = (node) =>
+          context.report({ node, message: 'Name the colour by what it is for: `palette` in App/components/theme.' });
+        const text = (node, written) => COLOUR.test(written) && !isInDrawing(node) && colour(node);
+        const property = (name, value) => {
+          for (const node of valuesOf(value)) {
+            if (node?.type !== 'Literal') continue;
+            // "white" is a colour under such a name only; all others are found wherever they stand.
+            if (/color$/i.test(name) && /^(?!transparent$)[a-z]+$/.test(node.value)) colour(node);
+            if (name === 'fontSize')
+              context.report({ node, message: 'Name what the text is for: `textStyles` in App/components/theme.' });
+          }
+        };
+        return {
+          Literal: (node) => typeof node.value === 'string' && text(node, node.value),
+          TemplateElement: (node) => text(node, node.value.raw),
+          Property: ({ key, value }) => property(nameOf(key), value),
+          JSXAttribute: ({ name, value }) => property(nameOf(name), value),
+          AssignmentPattern: ({ left, right }) => property(nameOf(left), right),
+          // Its names say how a colour looks, not what it is for.
+          ImportSpecifier: (node) =>
+            nameOf(node.imported) === 'Colors' && /components\/theme/.test(node.parent.source.value) && colour(node),
+        };
+      },
+    },
+  },
+};

@@ -1,0 +1,18 @@
+import { act } from '@testing-library/react';
+import { Keyboard, type KeyboardEventName, type KeyboardMetrics } from 'react-native';
+import { vi } from 'vitest';
+
+/** A keyboard for what is drawn from now on; browsers have none that the app hears of. */
+export function mockKeyboard() {
+  const listeners = new Map<KeyboardEventName, (event: never) => void>();
+  vi.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
+    listeners.set(name, listener);
+    return { remove: () => listeners.delete(name) } as never;
+  });
+  const tell = (name: KeyboardEventName, endCoordinates: Partial<KeyboardMetrics>) =>
+    act(() => listeners.get(name)?.({ endCoordinates } as never));
+  return {
+    show: (metrics: Partial<KeyboardMetrics>) => tell('keyboardDidShow', metrics),
+    hide: () => tell('keyboardDidHide', { height: 0, screenY: 700 }),
+  };
+}

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { onShakeDetected } from '@/analytics/telemetry/onShakeDetected';
@@ -9,6 +8,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import '@/components/popup/registry';
 import '@/components/toast/showToast';
 import { WaitingRoom } from '@/components/waiting-room/WaitingRoom';
+import { GestureRoot } from '@/platform/gestures';
 import { onShake } from '@/platform/shake';
 import { useUpdates } from '@/platform/updates/useUpdates';
 import { store } from '@/store';
@@ -19,7 +19,7 @@ export function App() {
   useEffect(() => onShake(onShakeDetected), []);
   if (prepareRestart) return <View style={styles.fill} />;
   return (
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureRoot style={styles.fill}>
       <Provider store={store}>
         <SafeAreaProvider>
           <OverlayHost>
@@ -31,7 +31,7 @@ export function App() {
           </OverlayHost>
         </SafeAreaProvider>
       </Provider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

@@ -1,5 +1,6 @@
 import 'expo';
 import '@/platform/engine';
+import '@/store';
 import { AppRegistry, Platform } from 'react-native';
 import { wireAnalytics } from '@/analytics/wire';
 import { Loading } from '@/components/loading/Loading';

@@ -1,6 +1,6 @@
-import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { reportError } from '@/platform/errors';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -42,7 +42,6 @@ function follow(next?: NavigationState) {
 /** Holds the one navigation container and tells the app where the shopper is. */
 export function NavigationHost() {
   // A new language redraws every screen, and leaves the shopper where they were.
-  const { dismissAll } = useBottomSheetModal();
   const lang = useSelector(({ base }: RootState) => base.lang);
 
   return (
@@ -60,8 +59,7 @@ export function NavigationHost() {
         }}
         onStateChange={(state) => {
           follow(state);
-          // A sheet belongs to the screen that it was opened on.
-          dismissAll();
+          dismissSheets();
         }}
       >
         <MainStack />

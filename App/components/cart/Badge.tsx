@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
-import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
 import { useCartBadge } from '@/components/stepper/cartBadge';
 import { palette, textStyles } from '@/components/theme';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { useArrivals } from './useArrivals';
@@ -15,7 +15,7 @@ export function Badge({ focused }: { focused: boolean }) {
   const isCalm = useReducedMotion();
   if (!text) return null;
   return (
-    <Animated.View
+    <MovingView
       key={arrivals}
       style={[
         styles.bubble,
@@ -26,7 +26,7 @@ export function Badge({ focused }: { focused: boolean }) {
       <Text allowFontScaling={false} style={styles.text}>
         {text}
       </Text>
-    </Animated.View>
+    </MovingView>
   );
 }
 
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
 });
 
 const scaled = (scale: number) => ({ transform: [{ scale }] });
-const popping = css.create({
+const popping = createMotions({
   bubble: {
     animationName: { '0%': scaled(0.8), '35%': scaled(1.14), '65%': scaled(0.96), '100%': scaled(1) },
     animationDuration: 450,

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import Animated, { css, useReducedMotion } from 'react-native-reanimated';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { useArrivals } from './useArrivals';
 
 /** In degrees, 5 ms apart. */
@@ -10,13 +10,13 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   const arrivals = useArrivals(!focused);
   const isCalm = useReducedMotion();
   return (
-    <Animated.View key={arrivals} style={arrivals > 0 && !isCalm && shaking.cart}>
+    <MovingView key={arrivals} style={arrivals > 0 && !isCalm && shaking.cart}>
       {children}
-    </Animated.View>
+    </MovingView>
   );
 }
 
-const shaking = css.create({
+const shaking = createMotions({
   cart: {
     animationName: Object.fromEntries(
       [0, ...SHAKE].map((angle, step) => [

@@ -1,8 +1,8 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { palette } from '@/components/theme';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 
 interface Look {
   circle: string;
@@ -45,13 +45,13 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE, 
   const moves = !useReducedMotion() && isPlaying;
   return (
     <View style={[styles.circle, { width, backgroundColor: circle }]}>
-      <Animated.View
+      <MovingView
         style={[
           moving.arc,
           { opacity: isPlaying ? 1 : 0, left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] },
         ]}
       >
-        <Animated.View style={[moving.turning, { animationPlayState: moves ? 'running' : 'paused' }]}>
+        <MovingView style={[moving.turning, { animationPlayState: moves ? 'running' : 'paused' }]}>
           <Svg width={SIDE} height={SIDE}>
             <Defs>
               <LinearGradient id={gradient} x1={15} y1={1} x2={29} y2={15} gradientUnits="userSpaceOnUse">
@@ -68,8 +68,8 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE, 
               strokeLinecap="round"
             />
           </Svg>
-        </Animated.View>
-      </Animated.View>
+        </MovingView>
+      </MovingView>
     </View>
   );
 }
@@ -79,7 +79,7 @@ const turned = (rotate: string) => ({ transform: [{ rotate }] });
 const styles = StyleSheet.create({
   circle: { height: SIDE, borderRadius: SIDE / 2, overflow: 'hidden' },
 });
-const moving = css.create({
+const moving = createMotions({
   arc: { position: 'absolute', width: SIDE, height: SIDE, transitionProperty: 'opacity', transitionDuration: 200 },
   turning: {
     animationName: {

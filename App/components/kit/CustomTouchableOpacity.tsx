@@ -1,6 +1,5 @@
-import { memo, type ComponentType } from 'react';
-import { Platform, type PressableProps } from 'react-native';
-import { Pressable as GesturePressable } from 'react-native-gesture-handler';
+import { memo } from 'react';
+import { DraggedPressable } from '@/platform/gestures';
 import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'surface'> {
@@ -29,7 +28,7 @@ export const CustomTouchableOpacity = memo(({ activeOpacity = 1, fixAndroid = fa
   <Touchable
     {...props}
     pressedOpacity={activeOpacity}
-    surface={fixAndroid && Platform.OS === 'android' ? (GesturePressable as ComponentType<PressableProps>) : undefined}
+    surface={fixAndroid ? DraggedPressable : undefined}
     onPress={oncePerBurst(onPress)}
   />
 ));

@@ -1,8 +1,8 @@
 import { useId, type ReactNode } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shade } from '@/components/theme';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
@@ -38,8 +38,8 @@ const animate = (move: Move, isOpen: boolean) =>
     animationFillMode: 'both',
   }) as const;
 const ANIMATIONS = {
-  fade: { in: animate('fade', true), out: animate('fade', false) },
-  slide: { in: animate('slide', true), out: animate('slide', false) },
+  fade: createMotions({ in: animate('fade', true), out: animate('fade', false) }),
+  slide: createMotions({ in: animate('slide', true), out: animate('slide', false) }),
 };
 
 interface Props extends HostOptions {
@@ -82,14 +82,14 @@ export function ModalContent({
           Keyboard.dismiss();
         }}
       />
-      <Animated.View
+      <MovingView
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
         style={[styles.body, { justifyContent: align }, animation]}
       >
         {children}
-      </Animated.View>
+      </MovingView>
     </View>
   );
 }

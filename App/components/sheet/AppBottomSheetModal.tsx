@@ -2,20 +2,22 @@ import {
   BottomSheetBackdrop,
   BottomSheetHandle,
   BottomSheetModal,
+  BottomSheetModalProvider,
   useBottomSheet,
+  useBottomSheetModal,
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, type Ref } from 'react';
+import { useEffect, type PropsWithChildren, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { Layer } from '@/components/popup/Overlays';
 import { palette, shade } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
-import { useCoverScreens } from './SheetHost';
+import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 
 /** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
@@ -24,6 +26,18 @@ const unread = { accessible: false, accessibilityRole: null, accessibilityLabel:
 const Background = (props: BottomSheetBackgroundProps) => <View {...props} style={[styles.background, props.style]} />;
 const Handle = (props: BottomSheetHandleProps) => (
   <BottomSheetHandle {...props} {...unread} indicatorStyle={styles.handle} />
+);
+
+function Dismissal() {
+  const { dismissAll } = useBottomSheetModal();
+  useEffect(() => setDismissAll(dismissAll), [dismissAll]);
+  return null;
+}
+const Stage = ({ children }: PropsWithChildren) => (
+  <BottomSheetModalProvider>
+    <Dismissal />
+    {children}
+  </BottomSheetModalProvider>
 );
 
 interface Props extends BottomSheetModalProps {
@@ -35,7 +49,8 @@ interface Props extends BottomSheetModalProps {
 export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
-  return (
+  usePlaceSheet(
+    Stage,
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
@@ -47,8 +62,9 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...
       containerStyle={[containerStyle, margins]}
     >
       {children}
-    </BottomSheetModal>
+    </BottomSheetModal>,
   );
+  return null;
 }
 
 /** Shows with the open sheet, and closes it when tapped or by the back key. */

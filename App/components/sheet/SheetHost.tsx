@@ -1,24 +1,69 @@
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { createContext, useContext, useLayoutEffect, useReducer, type PropsWithChildren } from 'react';
+import {
+  createContext,
+  Fragment,
+  useContext,
+  useId,
+  useLayoutEffect,
+  useReducer,
+  useSyncExternalStore,
+  type ComponentType,
+  type PropsWithChildren,
+  type ReactNode,
+} from 'react';
 import { StyleSheet } from 'react-native';
 import { Layer } from '@/components/popup/Overlays';
 
 type Change = 1 | -1;
 const OpenSheets = createContext<readonly [number, (change: Change) => void]>([0, () => {}]);
 
+/** What draws the sheets comes with the first of them, since most visits to the shop begin without one. */
+let Stage: ComponentType<PropsWithChildren> | undefined;
+let sheets: ReadonlyMap<string, ReactNode> = new Map();
+const listeners = new Set<() => void>();
+
+function setSheets(next: typeof sheets) {
+  sheets = next;
+  for (const listener of listeners) listener();
+}
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
 /** The screens, and over them the sheets that they open. */
 export function SheetHost({ children }: PropsWithChildren) {
-  const sheets = useReducer((open: number, change: Change) => open + change, 0);
+  const open = useReducer((count: number, change: Change) => count + change, 0);
+  const drawn = useSyncExternalStore(subscribe, () => sheets);
   return (
-    <OpenSheets value={sheets}>
-      <BottomSheetModalProvider>
-        <Layer isCovered={sheets[0] > 0} style={styles.fill}>
-          {children}
-        </Layer>
-      </BottomSheetModalProvider>
+    <OpenSheets value={open}>
+      <Layer isCovered={open[0] > 0} style={styles.fill}>
+        {children}
+      </Layer>
+      {Stage && (
+        <Stage>
+          {[...drawn].map(([key, sheet]) => (
+            <Fragment key={key}>{sheet}</Fragment>
+          ))}
+        </Stage>
+      )}
     </OpenSheets>
   );
 }
+
+/** Draws a sheet over the screens for as long as the caller is there. */
+export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
+  const key = useId();
+  useLayoutEffect(() => {
+    Stage = stage;
+    setSheets(new Map(sheets).set(key, sheet));
+  });
+  useLayoutEffect(() => () => setSheets(new Map([...sheets].filter(([one]) => one !== key))), [key]);
+}
+
+let dismissAll = () => {};
+export const setDismissAll = (next: typeof dismissAll) => void (dismissAll = next);
+/** A sheet belongs to the screen that it was opened on, and goes when that is left. */
+export const dismissSheets = () => dismissAll();
 
 /** Takes the keyboard and the screen reader away from the screens while the caller is there; tells when that is done. */
 export function useCoverScreens() {

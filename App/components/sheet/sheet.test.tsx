@@ -1,4 +1,4 @@
-import { BottomSheetModalProvider, type BottomSheetModal } from '@gorhom/bottom-sheet';
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { createRef, type PropsWithChildren } from 'react';
 import { Platform, Text } from 'react-native';
@@ -6,6 +6,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import '@/store';
 import { AppBottomSheetModalDark } from './AppBottomSheetModal';
+import { SheetHost } from './SheetHost';
 import { useBottomSheetSafeAreaInset } from './safeArea';
 import { getTabBarMode } from './tabBarMode';
 
@@ -20,11 +21,11 @@ const windowWith =
 it('closes when the page behind it is tapped, and by the back key', async () => {
   const sheet = createRef<BottomSheetModal>();
   render(
-    <BottomSheetModalProvider>
+    <SheetHost>
       <AppBottomSheetModalDark ref={sheet} snapPoints={['50%']}>
         <Text>Three for two</Text>
       </AppBottomSheetModalDark>
-    </BottomSheetModalProvider>,
+    </SheetHost>,
     { wrapper: windowWith(0) },
   );
   expect(screen.queryByText('Three for two')).toBeNull();

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image/Image';
 import { Images } from '@/images';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { TAB_COLORS } from './tabColors';
 
 const turned = (rotate: string) => ({ transform: [{ rotate }] });
 const scaled = (scale: number) => ({ transform: [{ scale }] });
 
 /** The house rocks from side to side, the shelves are set up, the heart beats and the person nods. */
-const motions = css.create({
+const motions = createMotions({
   home: {
     animationName: {
       '0%': turned('0deg'),
@@ -67,9 +67,9 @@ export function TabBarIcon({ isFocused, source: { icon, motion }, isMyListIcon =
   const isCalm = useReducedMotion();
   return (
     <View style={isMyListIcon ? styles.myList : styles.box}>
-      <Animated.View style={isFocused && !isCalm && motion}>
+      <MovingView style={isFocused && !isCalm && motion}>
         <Image source={icon} color={isFocused ? TAB_COLORS.active : TAB_COLORS.inactive} style={styles.icon} />
-      </Animated.View>
+      </MovingView>
     </View>
   );
 }

@@ -1,9 +1,9 @@
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { SheetHost } from '@/components/sheet/SheetHost';
 import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
 import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
@@ -36,7 +36,7 @@ async function open(...products: Product[]) {
   render(
     <Provider store={store}>
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <BottomSheetModalProvider>
+        <SheetHost>
           <NavigationContainer ref={NavigationService.navigationRef}>
             <BareStack.Navigator>
               <BareStack.Screen name="ProductListing" component={Listing} />
@@ -45,7 +45,7 @@ async function open(...products: Product[]) {
               ))}
             </BareStack.Navigator>
           </NavigationContainer>
-        </BottomSheetModalProvider>
+        </SheetHost>
       </SafeAreaInsetsContext>
     </Provider>,
   );

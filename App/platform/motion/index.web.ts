@@ -1,0 +1,21 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+// Browsers move things by themselves. The library that does it on phones weighs as much as the first screen.
+export const MovingView = View;
+
+export const useReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+interface Motion extends ViewStyle {
+  animationName?: object;
+}
+const TIME = /^(animation|transition)(Duration|Delay)$/;
+
+const forBrowser = ({ animationName, ...style }: Motion) => ({
+  ...Object.fromEntries(
+    Object.entries(style).map(([name, value]) => [name, TIME.test(name) ? `${Number(value)}ms` : value]),
+  ),
+  ...(animationName && { animationKeyframes: animationName }),
+});
+
+export const createMotions = (styles: Readonly<Record<string, Motion>>) =>
+  StyleSheet.create(Object.fromEntries(Object.entries(styles).map(([name, style]) => [name, forBrowser(style)])));

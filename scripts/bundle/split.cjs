@@ -1,0 +1,121 @@
+const { createHash } = require('node:crypto');
+const path = require('node:path');
+
+/** A file of its own costs a request; what several screens share weighs less than this (in characters) is copied instead. */
+const WORTH_A_FILE = 20_000;
+
+const codeOf = (modules) => modules.map(({ code }) => code).join('\n');
+const sizeOf = (modules) => modules.reduce((sum, { code }) => sum + code.length, 0);
+
+/** Adds a value to the list under this key. */
+const add = (lists, key, value) => lists.set(key, [...(lists.get(key) ?? []), value]);
+
+/** The modules that these need as soon as they run, and, apart, those that they may import later. */
+function reach(starts, modules, without = new Set()) {
+  const now = new Set();
+  const later = new Set();
+  const open = [...starts];
+  for (let file = open.pop(); file; file = open.pop()) {
+    if (now.has(file) || without.has(file) || !modules.has(file)) continue;
+    now.add(file);
+    for (const { absolutePath, data } of modules.get(file).dependencies) {
+      if (!absolutePath) continue;
+      if (data.data.asyncType) later.add(absolutePath);
+      else open.push(absolutePath);
+    }
+  }
+  return { now, later };
+}
+
+/** Finds out what the first screen needs, and which code each module that may be imported later brings along. */
+function plan(entry, modules) {
+  const first = reach([entry], modules);
+  const parts = new Map();
+  // What surely is there already when a module is imported: all that each way to it has brought along.
+  const present = new Map([...first.later].map((start) => [start, new Set()]));
+  const open = [...first.later];
+  for (let start = open.pop(); start; start = open.pop()) {
+    if (first.now.has(start)) continue;
+    if (!parts.has(start)) parts.set(start, reach([start], modules, first.now));
+    const { now, later } = parts.get(start);
+    const here = new Set([...present.get(start), ...now]);
+    for (const next of later) {
+      const before = present.get(next);
+      const after = before ? new Set([...before].filter((file) => here.has(file))) : here;
+      if (after.size === before?.size) continue;
+      present.set(next, after);
+      open.push(next);
+    }
+  }
+
+  const users = new Map();
+  for (const [start, { now }] of parts)
+    for (const file of now) if (!present.get(start).has(file)) add(users, file, start);
+  const groups = new Map();
+  for (const [file, starts] of users) add(groups, starts.join(), modules.get(file));
+  const files = new Map([...parts.keys()].map((start) => [start, { own: [], shared: [] }]));
+  for (const group of groups.values()) {
+    const starts = users.get(group[0].path);
+    const isApart = starts.length > 1 && sizeOf(group) >= WORTH_A_FILE;
+    for (const start of starts) {
+      if (isApart) files.get(start).shared.push(group);
+      else files.get(start).own.push(...group);
+    }
+  }
+  return { first: [...first.now].map((file) => modules.get(file)), files };
+}
+
+/** Takes the one script of the whole app apart: what comes before the modules, each module's code, and what starts them. */
+function takeApart(source, graph, createModuleId) {
+  const [before, ...codes] = source.split(/^(?=__d\()/m);
+  const last = codes.pop();
+  const end = last.search(/^__r\(/m);
+  codes.push(last.slice(0, end));
+  const inOrder = [...graph.dependencies.values()]
+    .filter(({ output }) => output.some(({ type }) => type.startsWith('js/module')))
+    .sort((one, other) => createModuleId(one.path) - createModuleId(other.path));
+  if (inOrder.length !== codes.length) throw new Error(`${codes.length} pieces of code for ${inOrder.length} modules`);
+  const modules = inOrder.map(({ path: file, dependencies }, at) => [
+    file,
+    { path: file, code: codes[at].trimEnd(), dependencies: [...dependencies.values()] },
+  ]);
+  return { before, modules: new Map(modules), start: last.slice(end) };
+}
+
+/**
+ * The bundler's own way puts whatever two lazy screens share into the scripts that every start loads. Here the page names
+ * only what the first screen needs, and a lazy screen brings along the rest, in as few files as is sensible.
+ */
+function splitScripts(config) {
+  const { customSerializer } = config.serializer;
+  config.serializer.customSerializer = async (entry, preModules, graph, options) => {
+    const { serializerOptions, createModuleId } = options;
+    if (!serializerOptions?.splitChunks) return customSerializer(entry, preModules, graph, options);
+    const whole = { ...options, serializerOptions: { ...serializerOptions, splitChunks: false } };
+    const { artifacts, assets } = await customSerializer(entry, preModules, graph, whole);
+    const script = artifacts.find(({ type }) => type === 'js');
+    const { before, modules, start } = takeApart(script.source, graph, createModuleId);
+    const { first, files } = plan(entry, modules);
+
+    const scripts = new Map();
+    const file = (name, source, metadata) => {
+      const hash = createHash('md5').update(source).digest('hex');
+      const filename = `_expo/static/js/web/${name}-${hash}.js`;
+      scripts.set(filename, { type: 'js', filename, originFilename: name, source, metadata });
+      return filename;
+    };
+    const lazy = { isAsync: true, requires: [] };
+    const table = {};
+    for (const [from, { own, shared }] of files)
+      table[createModuleId(from)] = [
+        ...shared.map((group) => file('shared', codeOf(group), lazy)),
+        file(path.parse(from).name, codeOf(own), lazy),
+      ].map((name) => `/${name}`);
+    // Apart from the app's own code, which therefore stays in the browser's cache when only a screen has changed.
+    const list = file('files', `lazyFiles=${JSON.stringify(table)}`, { isAsync: false, requires: [] });
+    file('app', `${before}${codeOf(first)}\n${start}`, { isAsync: false, requires: [list] });
+    return { artifacts: [...scripts.values(), ...artifacts.filter(({ type }) => type.startsWith('css'))], assets };
+  };
+}
+
+module.exports = { splitScripts };

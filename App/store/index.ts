@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { finishTaps } from '@/utils/lastTaps';
 import { setAppStore } from './AppStore';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
@@ -22,6 +23,7 @@ shareCart();
 // An app in the background may be ended at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
+  finishTaps();
   void saved.flush();
   sendAdds();
 });

@@ -15,6 +15,6 @@ it('names an action that nothing answers yet, and lets its request fail', () => 
 
 it('does not compile unless the actions are known that only workers answer', () => {
   expect('getNewsList' satisfies ForWorkers).toBeDefined();
-  // @ts-expect-error
+  // @ts-expect-error -- it must not compile: the reducer answers this one
   expect('setNewsLoading' satisfies ForWorkers).toBeDefined();
 });

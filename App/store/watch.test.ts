@@ -38,9 +38,9 @@ it('keeps listening after a worker has failed', () => {
 });
 
 it('does not compile with a worker that no creator starts, or that expects something else', () => {
-  // @ts-expect-error
+  // @ts-expect-error -- it must not compile: no creator has this name
   expect({ laod: () => {} } satisfies Workers<typeof creators>).toBeDefined();
-  // @ts-expect-error
+  // @ts-expect-error -- it must not compile: the action carries a number
   expect({ load: ({ id }: { id: string }) => done.push(id) } satisfies Workers<typeof creators>).toBeDefined();
 });
 

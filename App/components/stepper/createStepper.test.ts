@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import '@/store';
+import { finishTaps } from '@/utils/lastTaps';
 import { createStepper, stateAtFirst, type QuantityProps, type Stepper } from './createStepper';
 
 const TOO_MANY = 'That is more than one order can take.';
@@ -220,4 +221,12 @@ it.each<[string, QuantityProps, unknown[]]>([
   leaveField('7')(stepper);
   stepper.add(tap);
   expect(stepper.flown).toEqual(flown);
+});
+
+it('tells of a tap at once, and only once, when the app is left right after it', () => {
+  const { press, heard } = open({ value: 0, autoExpand: true });
+  press(tap);
+  finishTaps();
+  vi.advanceTimersByTime(500);
+  expect(heard).toEqual([1]);
 });

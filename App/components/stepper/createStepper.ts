@@ -2,6 +2,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { showTooMax } from '@/utils/cart/tooMax';
+import { afterTap } from '@/utils/lastTaps';
 import { readTyped } from './readTyped';
 
 /** What decides about the quantity. */
@@ -82,7 +83,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
   let valueUpdateTime = Date.now();
   /** The caller has yet to hear of the quantity. */
   let shrinkOnChange = false;
-  let addTimer: ReturnType<typeof setTimeout> | undefined;
+  let callOffAdd = () => {};
   let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
   const limit = () => props.max ?? NO_LIMIT;
@@ -160,7 +161,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (state.value > 0) return set({ expand: true });
     if (state.expandPrev) return;
     set({ expandPrev: true });
-    addTimer = setTimeout(() => {
+    callOffAdd = afterTap(() => {
       set({ expandPrev: false });
       // The cart may have been loaded meanwhile.
       if (state.value > 0) set({ expand: true });
@@ -228,7 +229,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     /** The keyboard goes on to what remains; what was typed counts once it has left the field. */
     leaveField: () => props.beforeLess?.(),
     /** The last taps are still reported once their time has come. */
-    leave: () => clearTimeout(addTimer),
+    leave: () => callOffAdd(),
   };
 }
 

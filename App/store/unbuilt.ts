@@ -12,6 +12,26 @@ import type { Built } from './rootWorker';
 const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   accountUpdate: 'account',
 
+  addAddress: 'delivery',
+  createClickAndCollectInfo: 'delivery',
+  removeAddress: 'delivery',
+  setDefaultAddress: 'delivery',
+  setPreferenceDeliveryAddress: 'delivery',
+  updateAddress: 'delivery',
+  validateExpressAddress: 'delivery',
+
+  changeDefaultCreditCard: 'account',
+  getEstampDetail: 'account',
+  getEstampList: 'account',
+  getInboxList: 'account',
+  getMemberInfo: 'account',
+  getMemberPointTransactions: 'account',
+  getUserUnreadCount: 'account',
+  readInbox: 'account',
+  removeCredit: 'account',
+  removeInbox: 'account',
+  updateProfile: 'account',
+
   setDeliveryMode: 'delivery',
 
   getGoodsReviewList: 'product',

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
@@ -19,6 +19,7 @@ export function account(hosts: Hosts): Members {
   );
   authorization(hosts, members);
   users(commerce, members);
+  codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
   // The older part of the platform answers under its own name and through the gateway.
   registration(commerce.basePath(K7_SCHEMA), members);
@@ -96,6 +97,31 @@ function users(commerce: Hosts['commerce'], members: Members) {
     return uid && members.find(uid)
       ? c.json({ errors: [{ msgCode: 'E120001', message: 'This e-mail address has an account already.' }] }, 400)
       : c.json({ status: 'success' });
+  });
+}
+
+/** How long (ms) until another code may be asked for. */
+const RESEND = 60_000;
+
+/** Codes are never sent: the forms accept one for everybody. */
+function codes(platform: Hosts['commerce']) {
+  const sent = new Map<string, number>();
+  platform.post('/otpToken', async (c) => {
+    const { target = '', countryCode } = await c.req.json<{ target?: string; countryCode?: string }>();
+    const sendCount = (sent.get(target) ?? 0) + 1;
+    sent.set(target, sendCount);
+    const prefix = randomUUID().slice(0, 4).toUpperCase();
+    return c.json({
+      token: randomUUID(),
+      target,
+      countryCode,
+      prefix,
+      smsTimespan: RESEND,
+      sendCount,
+      maxSendCount: 10,
+      trialCount: 0,
+      maxTrialCount: 5,
+    });
   });
 }
 

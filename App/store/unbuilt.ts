@@ -20,18 +20,6 @@ const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   updateAddress: 'delivery',
   validateExpressAddress: 'delivery',
 
-  changeDefaultCreditCard: 'account',
-  getEstampDetail: 'account',
-  getEstampList: 'account',
-  getInboxList: 'account',
-  getMemberInfo: 'account',
-  getMemberPointTransactions: 'account',
-  getUserUnreadCount: 'account',
-  readInbox: 'account',
-  removeCredit: 'account',
-  removeInbox: 'account',
-  updateProfile: 'account',
-
   setDeliveryMode: 'delivery',
 
   getGoodsReviewList: 'product',

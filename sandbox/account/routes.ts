@@ -6,6 +6,7 @@ import { inLanguage, languageOf } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, type Members } from './members';
+import { membership } from './membership';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
 export function account(hosts: Hosts): Members {
@@ -19,6 +20,7 @@ export function account(hosts: Hosts): Members {
   );
   authorization(hosts, members);
   users(commerce, members);
+  membership(commerce, members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
   // The older part of the platform answers under its own name and through the gateway.
@@ -133,7 +135,6 @@ function devices(app: Hosts['app'], members: Members) {
     return c.json({ data: { token: members.registerDevice(updatedUUID) } });
   });
   backEnd.post('/notify/token/register', (c) => c.json({}));
-  backEnd.post('/inbox/update', (c) => c.json([]));
   backEnd.get('/appUser/accountDeleteQuestioner', (c) => c.json({ data: inLanguage(data.deletion, languageOf(c)) }));
   backEnd.post('/appUser/accountDelete', (c) => c.json({}));
 }

@@ -3,7 +3,7 @@ import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
-import { get } from '@/services/http/commerce';
+import { get, remove, userPath } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { segment } from '@/services/http/paths';
 import type {
@@ -87,8 +87,8 @@ export const UserApi = {
 
   getProfile: (userId: string) =>
     ApiClient.get<ApiResult<Profile>>(k7(`/users/${userId}`), { params: { $config: { newApi: true } } }),
-  updateProfile: (data: object) =>
-    change(k7('/users/current?formId=updateUserApiForm_w'), data, 'updateProfile', 'patch'),
+  updateProfile: async (data: object) =>
+    accepted(await secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch')),
   getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
   getMemberInfo: async (userId: string) =>
     accepted(await ApiClient.get<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`))),
@@ -159,12 +159,13 @@ export const UserApi = {
         {},
       ),
     ),
-  removeCredit: (cardId: string, userId: string) =>
-    ApiClient.delete<ApiResult<unknown>>(k7(`/users/${userId}/paymentdetails/${segment(cardId)}`), {
-      params: { $config: { newApi: true, action: 'removeCredit' } },
-    }),
+  removeCredit: (cardId: string, userId: string) => remove(userPath(userId, 'paymentdetails', cardId)),
   getMemberPointBalance: async (userId: string) =>
-    accepted(await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`))),
+    accepted(
+      await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
+        params: { $config: { errorAction: 'alert' } },
+      }),
+    ),
   getMemberPointTransactions: async (userId: string) =>
     accepted(await ApiClient.get<MemberPointTransactions>(k7(`/users/${userId}/memberPointTransactions`))),
   getPersonalizedData: async () =>

@@ -59,8 +59,8 @@ export interface AccountState {
   memberPointTransaction?: MemberPointTransactions;
   memberInfo?: Profile;
   personalizedData?: PersonalizedData;
-  estampList?: EstampCampaigns;
-  estampDetail?: EstampCampaign;
+  eStampList?: EstampCampaigns;
+  eStampDetail?: EstampCampaign;
 }
 
 const setters = {
@@ -86,8 +86,8 @@ const setters = {
   setMemberPointTransactions: (memberPointTransaction: MemberPointTransactions) => ({ memberPointTransaction }),
   setMemberInfo: (memberInfo: Profile) => ({ memberInfo }),
   getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
-  getEstampListSuccess: (estampList: EstampCampaigns) => ({ estampList }),
-  getEstampDetailSuccess: (estampDetail: EstampCampaign) => ({ estampDetail }),
+  getEstampListSuccess: (eStampList: EstampCampaigns) => ({ eStampList }),
+  getEstampDetailSuccess: (eStampDetail: EstampCampaign) => ({ eStampDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
 
 interface AddressChange {

@@ -12,7 +12,7 @@ const account = () => store.getState().account;
 const cards = () => account().creditCardList?.map(({ id, defaultPayment }) => [id, defaultPayment]);
 const toast = vi.spyOn(Toast, 'show').mockReturnValue(undefined);
 
-beforeAll(async () => void (await logIn(store)));
+beforeAll(() => logIn(store).then(() => {}));
 beforeEach(() => void Object.assign(shop, { failure: '', requests: [] }));
 
 /** Waits until the shop has been asked, and the answer has been dealt with. */

@@ -46,6 +46,13 @@ export function createMembers() {
   const findByNumber = (memberNumber?: string) =>
     members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
 
+  /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
+  const find = (name: string) =>
+    members.find(({ profile: { uid, mobileNumberCountryCode: code = '', mobileNumber } }) =>
+      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+    );
+  const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
+
   /** Whose token a request carries: a member, nobody, or `expired`. */
   function caller(c: Context): Member | 'expired' | undefined {
     const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
@@ -56,21 +63,27 @@ export function createMembers() {
 
   return {
     members,
-    find: (uid: string) => members.find(({ profile }) => profile.uid === uid),
+    find,
     findByNumber,
-    signIn: (uid: string, password: string) =>
-      members.find((member) => member.profile.uid === uid && member.password === password),
+    signIn(name: string, password: string) {
+      const member = find(name);
+      return member?.password === password ? member : undefined;
+    },
     add(uid: string, password: string, profile: Record<string, unknown>) {
       const memberNumber = String(7_001_000_001 + members.length);
-      const name = [profile.firstName, profile.lastName].filter(Boolean).join(' ');
       const loyaltyInformation = { memberNumber, cardNumber: '', estampList: [] };
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name, loyaltyInformation },
+        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;
+    },
+    change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
+      const preferences = { ...(profile.preferencesInformation ?? {}), ...(preferencesInformation ?? {}) };
+      Object.assign(profile, changes, { preferencesInformation: preferences });
+      return Object.assign(profile, { name: nameOf(profile) });
     },
     remove(member: Member) {
       members.splice(members.indexOf(member), 1);

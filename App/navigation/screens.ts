@@ -41,7 +41,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/CheckoutPage')),
   },
-  CheckoutPaymentGateway: { membersOnly: true, component: NeutralPage },
+  CheckoutPaymentGateway: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
+  },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/flash-sale/FlashSale')) },
   GoodsDetailSwiperLarge: { component: screen(() => import('@/pages/product/DetailSwiperLarge')) },

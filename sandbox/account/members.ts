@@ -75,7 +75,7 @@ export function createMembers() {
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;

@@ -123,6 +123,9 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  MyProfile: undefined;
+  Setting: undefined;
+  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;

@@ -29,6 +29,9 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
   Login: { component: screen(() => import('@/pages/account/LoginPage')) },
+  MyProfile: { membersOnly: true, component: NeutralPage },
+  Setting: unbuilt,
+  UpgradeCashleaf: { membersOnly: true, component: NeutralPage },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },

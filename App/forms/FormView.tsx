@@ -12,6 +12,7 @@ import { useSelector } from 'react-redux';
 import type { FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
 import { rowsOf } from './arrange';
+import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
 import { FieldChain } from './fields/FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './fields/FieldRenderer';
@@ -24,6 +25,8 @@ export interface FormViewProps extends FormInputs, PassedOn {
   style?: StyleProp<ViewStyle>;
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
+  /** Off where the page around the form scrolls. */
+  scrolls?: boolean;
   removeClippedSubviews?: boolean;
   initialNumToRender?: number;
 }
@@ -97,12 +100,14 @@ export function FormView(props: FormViewProps) {
     style,
     flatListHeader,
     flatListFooter,
+    scrolls = true,
     removeClippedSubviews = true,
     initialNumToRender = 8,
     ...passedOn
   } = props;
   const lists = useSelector(({ form }: RootState) => form.optionsList);
-  const [model] = useState(() => createFormModel(props));
+  const draft = useDraft(formId);
+  const [model] = useState(() => createFormModel(props, draft));
   useLayoutEffect(() => model.take(props, lists));
   useLayoutEffect(() => model.start(), [model]);
   const fields = useSyncExternalStore(model.subscribe, model.getFields);
@@ -148,13 +153,18 @@ export function FormView(props: FormViewProps) {
 
   const rows = rowsOf(fields);
   const keyOf = (places: readonly number[]) => `key${places.at(-1)}`;
+  const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
+  if (!scrolls)
+    return (
+      <FieldChain>
+        <View style={style}>{drawn()}</View>
+      </FieldChain>
+    );
   if (ADDRESS_FORMS.has(formId))
     return (
       <FieldChain>
         <ScrollView style={style} keyboardShouldPersistTaps="handled">
-          {rows.map((places) => (
-            <View key={keyOf(places)}>{drawRow(places)}</View>
-          ))}
+          {drawn()}
         </ScrollView>
       </FieldChain>
     );

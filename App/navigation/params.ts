@@ -118,7 +118,18 @@ export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
   Login:
-    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | {
+        name?: string;
+        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        page?: string;
+        itemCode?: string;
+        params?: object;
+        cameFrom?: string;
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+        /** Of the enquiry that was begun. */
+        trimmedCode?: string;
+        onSuccess?: () => void;
+      }
     | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;

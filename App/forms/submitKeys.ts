@@ -19,7 +19,7 @@ const merging = (hasPlaces: boolean) =>
       const own = merged[key];
       if (isRecord(own) && isRecord(value)) merged[key] = merge(own, value);
       else if (hasPlaces && Array.isArray(own) && Array.isArray(value))
-        merged[key] = Object.values(merge({ ...own }, { ...value }));
+        merged[key] = Object.values(merge(Object.fromEntries(own.entries()), Object.fromEntries(value.entries())));
       else merged[key] = value;
     }
     return merged;

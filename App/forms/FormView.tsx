@@ -27,6 +27,8 @@ export interface FormViewProps extends FormInputs, PassedOn {
   flatListFooter?: ReactElement | false;
   /** Off where the page around the form scrolls. */
   scrolls?: boolean;
+  /** The keyboard's last key was pressed. */
+  onSubmit?: () => void;
   removeClippedSubviews?: boolean;
   initialNumToRender?: number;
 }
@@ -101,6 +103,7 @@ export function FormView(props: FormViewProps) {
     flatListHeader,
     flatListFooter,
     scrolls = true,
+    onSubmit,
     removeClippedSubviews = true,
     initialNumToRender = 8,
     ...passedOn
@@ -119,6 +122,7 @@ export function FormView(props: FormViewProps) {
     searchAddress: useSteady(passedOn.searchAddress),
     toggleAddressBottomSheet: useSteady(passedOn.toggleAddressBottomSheet),
   };
+  const submit = useSteady(onSubmit);
   const draw = (index: number) => {
     const field = fields[index];
     return (
@@ -156,13 +160,13 @@ export function FormView(props: FormViewProps) {
   const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
   if (!scrolls)
     return (
-      <FieldChain>
+      <FieldChain onEnd={submit}>
         <View style={style}>{drawn()}</View>
       </FieldChain>
     );
   if (ADDRESS_FORMS.has(formId))
     return (
-      <FieldChain>
+      <FieldChain onEnd={submit}>
         <ScrollView style={style} keyboardShouldPersistTaps="handled">
           {drawn()}
         </ScrollView>
@@ -174,7 +178,7 @@ export function FormView(props: FormViewProps) {
     renderItem: ({ item }) => drawRow(item) || null,
   };
   return (
-    <FieldChain>
+    <FieldChain onEnd={submit}>
       <FlatList
         {...list}
         style={style}

@@ -113,6 +113,18 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
+/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+export interface MembershipParams {
+  formId?: string;
+  loginResultType?: string;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
@@ -148,7 +160,12 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  '/register/linkcard/verify': MembershipParams | undefined;
+  CF1_BIND_CARD: MembershipParams;
+  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF2_ZODUDERI_FLAG_N: MembershipParams;
+  CF_LINK_CARD_ERROR: undefined;
+  FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
@@ -193,6 +210,7 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
+  ForgotPassword: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];
@@ -236,7 +254,9 @@ export type RouteParams = {
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: undefined;
+  SignUp: SignUpParams | undefined;
+  /** Opened from the login, which the way back then leads to. */
+  Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   VOPPromotionDetail: { value: string };

@@ -28,7 +28,7 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
-  Login: { component: screen(() => import('@/pages/account/LoginPage')) },
+  Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
@@ -66,7 +66,14 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddressAdd: unbuilt,
   AvailableStore: unbuilt,
   BuyItAgain: { membersOnly: true, component: NeutralPage },
+  '/register/linkcard/verify': unbuilt,
+  CF1_BIND_CARD: unbuilt,
   CF1_FORCE_UPGRADE: unbuilt,
+  CF2_ZODUDERI_FLAG_N: unbuilt,
+  CF_LINK_CARD_ERROR: unbuilt,
+  FIRST_SIGNIN: unbuilt,
+  ForgotPassword: unbuilt,
+  Setting: unbuilt,
   BundleDetail: unbuilt,
   Checkout: { membersOnly: true, component: NeutralPage },
   CouponList: unbuilt,

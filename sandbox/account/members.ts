@@ -50,7 +50,7 @@ export function createMembers() {
 
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
-    members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
+    members.find(({ profile: { uid, mobileNumberCountryCode: code = '', mobileNumber } }) =>
       [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');

@@ -84,8 +84,8 @@ function users(commerce: Hosts['commerce'], members: Members) {
 
   platform.get(
     '/tempcustomer',
-    only((c, { profile, missingStep }) =>
-      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: profile.uid } }),
+    only((c, { profile: { uid, ...profile }, missingStep }) =>
+      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: uid } }),
     ),
   );
   platform.post(

@@ -54,8 +54,11 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
     const deviceId = getDeviceUuid();
     const tokens = yield* call(async () =>
       isK7PlatformUpgradeEnabled()
-        ? (await AuthorizationServerApi.getAuthorizationTokens(K7OathTokenRequestParams.biometric(deviceId, deviceToken)))
-            .data
+        ? (
+            await AuthorizationServerApi.getAuthorizationTokens(
+              K7OathTokenRequestParams.biometric(deviceId, deviceToken),
+            )
+          ).data
         : BiometricsApi.signinBiometrics({ deviceId, deviceToken }),
     );
     onSuccess?.(granted(tokens));
@@ -66,4 +69,6 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
   }
 }
 
-export const workers = { linkBiometrics, unlinkBiometrics, signinBiometrics } satisfies Workers<typeof BiometricActions>;
+export const workers = { linkBiometrics, unlinkBiometrics, signinBiometrics } satisfies Workers<
+  typeof BiometricActions
+>;

@@ -1,1 +1,18 @@
-export const accountTestIds = ['txtTopTitle', 'txtTopSubTitle', 'viewOtp', 'viewResendOtp'] as const;
+export const accountTestIds = [
+  'txtTopTitle',
+  'txtTopSubTitle',
+  'viewOtp',
+  'viewResendOtp',
+  'btnLogin',
+  'btnLoginClose',
+  'btnLoginSetting',
+  'btnSignUp',
+  'txtCashleafDes',
+  'txtDontHaveAcc',
+  'txtForgetPw',
+  'txtLogin',
+  'txtSignUp',
+  'txtWelcome1',
+  'txtWelcome2',
+  'viewLoginForm',
+] as const;

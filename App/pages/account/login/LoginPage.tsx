@@ -117,13 +117,14 @@ const styles = StyleSheet.create({
   promotion: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 16,
     marginTop: 24,
-    padding: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 20,
     borderRadius: 12,
     backgroundColor: veil(0.12),
   },
-  app: { width: 48, height: 48 },
+  app: { width: 28, height: 46 },
   appText: { ...textStyles.body, flex: 1, color: palette.onDark },
   appName: { ...textStyles.label, color: palette.accent },
   signUp: {

@@ -28,7 +28,7 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
-  Login: { component: screen(() => import('@/pages/account/LoginPage')) },
+  Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
   MyProfile: { membersOnly: true, component: NeutralPage },
   Setting: unbuilt,
   UpgradeCashleaf: { membersOnly: true, component: NeutralPage },
@@ -67,7 +67,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
-
   ThankYou: unbuilt,
   UpgradeSuccess: unbuilt,
   AdditionalProductList: unbuilt,
@@ -76,7 +75,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddressSelect: unbuilt,
   AvailableStore: unbuilt,
   BuyItAgain: { membersOnly: true, component: NeutralPage },
+  '/register/linkcard/verify': unbuilt,
+  CF1_BIND_CARD: unbuilt,
   CF1_FORCE_UPGRADE: unbuilt,
+  CF2_ZODUDERI_FLAG_N: unbuilt,
+  CF_LINK_CARD_ERROR: unbuilt,
+  FIRST_SIGNIN: unbuilt,
+  ForgotPassword: unbuilt,
   BundleDetail: unbuilt,
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,

@@ -43,8 +43,9 @@ export function createMembers() {
 
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
-    members.find(({ profile: { uid, mobileNumberCountryCode: code = '', mobileNumber } }) =>
-      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+    members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
+      // Forms save the code without its "+".
+      [uid, `+${code}-${mobileNumber}`.replace('++', '+')].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
@@ -76,7 +77,7 @@ export function createMembers() {
       return member;
     },
     change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
-      const preferences = { ...(profile.preferencesInformation ?? {}), ...(preferencesInformation ?? {}) };
+      const preferences = Object.assign({}, profile.preferencesInformation, preferencesInformation);
       Object.assign(profile, changes, { preferencesInformation: preferences });
       return Object.assign(profile, { name: nameOf(profile) });
     },

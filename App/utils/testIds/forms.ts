@@ -36,4 +36,8 @@ export const formsTestIds = [
   'commonK7AttachmentEnquireButtonDeleteImage',
   'commonK7AttachmentEnquireButtonUploadImage',
   'commonK7AttachmentEnquireTextnUploadImageTips',
+  'commonK7SelectiveProductButtonCheckboxOn',
+  'commonK7SelectiveProductButtonCheckboxOff',
+  'commonK7SelectiveProductTextBrandName',
+  'commonK7SelectiveProductTextUnit',
 ] as const;

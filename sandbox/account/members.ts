@@ -3,9 +3,14 @@ import type { Context } from 'hono';
 import data from './data.json';
 
 type Given = (typeof data.members)[number];
-export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep'> & {
+type Card = NonNullable<Given['cards']>[number];
+export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'cards' | 'stamps'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
+  /** The cards that the member has saved. */
+  cards?: Card[];
+  /** How many stamps they have collected in each campaign. */
+  stamps?: Record<string, number | undefined>;
   /** What is still to be done after the first sign-in. */
   missingStep?: string;
 };
@@ -115,8 +120,8 @@ export function createMembers() {
     caller,
     /** Answers members alone. */
     only:
-      (answer: (c: Context, member: Member) => Response) =>
-      (c: Context): Response => {
+      (answer: (c: Context, member: Member) => Response | Promise<Response>) =>
+      (c: Context): Response | Promise<Response> => {
         const member = caller(c);
         return member && member !== 'expired' ? answer(c, member) : forbidden(c);
       },

@@ -12,8 +12,6 @@ const {
 const isRecord = (value: unknown): value is Body =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const byPlace = (list: readonly unknown[]): Body => Object.fromEntries(list.entries());
-
 const merging = (hasPlaces: boolean) =>
   function merge(target: Body, source: Body): Body {
     const merged = { ...target };
@@ -21,7 +19,7 @@ const merging = (hasPlaces: boolean) =>
       const own = merged[key];
       if (isRecord(own) && isRecord(value)) merged[key] = merge(own, value);
       else if (hasPlaces && Array.isArray(own) && Array.isArray(value))
-        merged[key] = Object.values(merge(byPlace(own), byPlace(value)));
+        merged[key] = Object.values(merge(Object.fromEntries(own.entries()), Object.fromEntries(value.entries())));
       else merged[key] = value;
     }
     return merged;

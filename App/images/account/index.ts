@@ -1,4 +1,5 @@
+import forgotPassword from './forgotPassword.svg';
 import iconRefresh from './icon_refresh.svg';
 import iconTime from './icon_time.svg';
 
-export const accountImages = { icon_refresh: iconRefresh, icon_time: iconTime };
+export const accountImages = { forgotPassword, icon_refresh: iconRefresh, icon_time: iconTime };

@@ -1,1 +1,10 @@
-export const accountTestIds = ['txtTopTitle', 'txtTopSubTitle', 'viewOtp', 'viewResendOtp'] as const;
+export const accountTestIds = [
+  'txtTopTitle',
+  'txtTopSubTitle',
+  'viewOtp',
+  'viewResendOtp',
+  'viewForgetPw',
+  'viewRemindContent',
+  'txtRemindTitle',
+  'viewOption',
+] as const;

@@ -40,4 +40,12 @@ export const formsTestIds = [
   'commonK7SelectiveProductButtonCheckboxOff',
   'commonK7SelectiveProductTextBrandName',
   'commonK7SelectiveProductTextUnit',
+  'viewMainCorporateBuy',
+  'viewCorporateBuyHtml',
+  'txtCorporateBuyDesc',
+  'viewCorporateBuyBottomBtn',
+  'viewHalfBtnContainer',
+  'viewSubmitFormSuccessDialog',
+  'txtCorporateBuyThankYou',
+  'viewEnquiryForm',
 ] as const;

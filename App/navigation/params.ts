@@ -8,7 +8,7 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -123,13 +123,36 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  MyProfile: undefined;
+  Setting: undefined;
+  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AddressAdd: {
+    isBilling?: boolean;
+    emptyAddress?: boolean;
+    comeFrom?: string;
+    type?: 'add' | 'edit';
+    addressData?: Address;
+    updateRequired?: boolean;
+    colorType?: string;
+    isClickFromCheckOutPage?: boolean;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
+  AddressBook:
+    | {
+        isBilling?: boolean;
+        comeFrom?: string;
+        isClickFromCheckOutPage?: boolean;
+        onSelectTimeSlot?: (slot: TimeSlot) => void;
+      }
+    | undefined;
+  /** Chooses among the member's addresses, for the bill or for the delivery. */
+  AddressSelect: { isBilling?: boolean; lastSelected?: Address; isCheckout?: boolean };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;
@@ -146,6 +169,9 @@ export type RouteParams = {
   CashleafQrcode: undefined;
   ChangePassword: undefined;
   Checkout: CheckoutParams;
+  Checkout: CheckoutParams | undefined;
+  CheckoutEcouponsList: undefined;
+  CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;
     orderData: PlacedOrder;
@@ -224,20 +250,45 @@ export type RouteParams = {
       }
     | undefined;
   Protocol: { type: ProtocolType };
+  /** The lines of one delivery, to look at. */
+  ProductListDetail: {
+    goodsList: readonly CartEntry[];
+    isFA?: boolean;
+    isExpressDelivery?: boolean;
+    currency?: string;
+  };
+  PromotionCodeForm: undefined;
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
+  RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
-  SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  SelectAddress: {
+    comeFrom?: string;
+    canGoBack?: boolean;
+    isBilling?: boolean;
+    isClickFromCheckOutPage?: boolean;
+    isExpressDelivery?: boolean;
+    changeExpressAddress?: () => void;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
+  /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+  TimeslotSelect: {
+    comeFrom: 'checkout' | 'address';
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+    selectedTimeslot?: TimeSlot;
+    isPickupInStore?: boolean;
+    fromAddressBk?: boolean;
+  };
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -50,7 +50,7 @@ export function createMembers() {
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
       // Forms save the code without its "+".
-      [uid, `+${code}-${mobileNumber}`.replace('++', '+')].includes(name),
+      [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
@@ -76,7 +76,7 @@ export function createMembers() {
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;

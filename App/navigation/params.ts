@@ -168,7 +168,6 @@ export type RouteParams = {
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;
-  Checkout: CheckoutParams;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
   CheckoutPageAdditionalOrderSelectedItems: undefined;

@@ -194,6 +194,7 @@ export type RouteParams = {
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
+  ChangePassword: undefined;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
   CheckoutPageAdditionalOrderSelectedItems: undefined;
@@ -243,6 +244,9 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
+  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  ForgetPasswordStepFormPage: { formId: string; actionCase: number };
+  ForgotPassword: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
@@ -251,6 +255,10 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  ContactUsThankyou: undefined;
+  CorporatePurchase: undefined;
+  /** Without a code the question is about the order that was looked at last. */
+  EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -280,6 +288,8 @@ export type RouteParams = {
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  /** Whose password it is, as the server wants to be told. */
+  ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */

@@ -34,6 +34,12 @@ const watched = [
   watch(filters),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
+    // A second tap means the same card, and the same code.
+    checkVopOTP: 'first',
+    getCrmAccountBalance: 'every',
+    getVOPCommunityURL: 'every',
+    requestVopOTP: 'every',
+    updateCF: 'first',
   }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',

@@ -228,6 +228,8 @@ export type RouteParams = {
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

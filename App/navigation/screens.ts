@@ -98,6 +98,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SignUp: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,
+  VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },
   NotifyMe: unbuilt,

@@ -16,7 +16,9 @@ const ACCEPTED = '101';
 
 const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
 
-/** Covers the app while a request runs. Gives nothing for an empty answer, and for a failure once that is dealt with. */
+const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
+
+/** Covers the app while a request runs. Gives nothing for a failure, once that is dealt with. */
 function* ask<Answer extends object>(
   send: () => Promise<Answer>,
   fail: (error: unknown) => void = explain,
@@ -24,8 +26,7 @@ function* ask<Answer extends object>(
 ): SagaGenerator<Answer | undefined> {
   if (cover) cover();
   try {
-    const answer = yield* call(send);
-    return Object.keys(answer ?? {}).length ? answer : undefined;
+    return yield* call(send);
   } catch (error) {
     fail(error);
     return undefined;
@@ -58,7 +59,7 @@ function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerG
 function* getCrmAccountBalance({ param, success }: Action<'getCrmAccountBalance'>) {
   const type = param?.accountType ?? 'STAFF_DISCOUNT_BALANCE';
   const balance = yield* ask(() => VopApi.getCrmAccountBalance(type), explain, coverFor(param));
-  if (balance) success?.(balance);
+  if (balance && !isEmpty(balance)) success?.(balance);
 }
 
 function* getVOPCommunityURL({ success }: Action<'getVOPCommunityURL'>) {
@@ -68,18 +69,10 @@ function* getVOPCommunityURL({ success }: Action<'getVOPCommunityURL'>) {
 
 function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
   const cover = param?.comeFrom === 'SMSVerify' && Loading.showWater;
-  let hasFailed = false;
-  const request = yield* ask(
-    VopApi.requestVopOTP,
-    (error) => {
-      hasFailed = true;
-      failure?.(error);
-    },
-    cover,
-  );
-  if (hasFailed) return;
-  yield* put(VopActions.setOtpRequestSuccess(request ?? {}));
-  if (request) success?.(request);
+  const request = yield* ask(VopApi.requestVopOTP, (error) => failure?.(error), cover);
+  if (!request) return;
+  yield* put(VopActions.setOtpRequestSuccess(request));
+  if (!isEmpty(request)) success?.(request);
 }
 
 function* updateCF({ param: { CID, EUID, UID }, success, failure }: Action<'updateCF'>) {
@@ -101,7 +94,7 @@ function* checkVopOTP({ param, success, failure, reset }: Action<'checkVopOTP'>)
     () => VopApi.checkVopOTP(param).finally(reset),
     (error) => failure?.(error),
   );
-  if (!answer || !success) return;
+  if (isEmpty(answer) || !success) return;
   yield* checkCustomerGroups();
   yield* getCreditCardList();
   success();

@@ -3,7 +3,7 @@ import type { SavedCardRecord } from '@/services/account/records';
 import { CARD_OFFER, type CrmAccountBalance } from '@/services/bank-offers/VopApi';
 import type { BankOfferRecord, BankOffers, PaymentModeRecord } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import AppStore from '../AppStore';
 
 // How cards, banks' offers and the staff discount go together. Nothing is remembered here: the store is read at each call.
@@ -12,7 +12,7 @@ type Card = SavedCardRecord;
 type Offers = readonly BankOfferRecord[];
 const { getState } = AppStore;
 const setting = (group: string, key: string) => getState().base.buConfig?.[group]?.[key];
-const listOf = (text: unknown) =>
+const listOf = (text?: string | number | boolean | null) =>
   String(text ?? '')
     .split(',')
     .map((entry) => entry.trim())

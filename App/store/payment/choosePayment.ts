@@ -11,6 +11,7 @@ import AppStore from '../AppStore';
 import VopActions from '../bank-offers/slice';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
+import type { ChosenPayment } from './cartSlice';
 import {
   getAvailableProgramsList,
   isAppliedBankOffer,
@@ -54,6 +55,17 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
     );
 }
 
+/** One choice after the other: the server would else keep the one whose request is slower. */
+let isChoosing = false;
+function tellServer(choice: ChosenPayment, onSuccess: () => void, takeBack: () => void) {
+  isChoosing = true;
+  const end = (next: () => void) => () => {
+    isChoosing = false;
+    next();
+  };
+  dispatch(CartActions.setPaymentMode(choice, end(onSuccess), end(takeBack)));
+}
+
 /** The platform works the new sums out a moment after it has taken a card. */
 const SETTLING = 1000;
 async function refreshSoon() {
@@ -66,6 +78,7 @@ async function refreshSoon() {
 
 /** Makes a saved card the means of payment. `enroll`: as the one that is signed up for the bank's card offer. */
 export function setCardInfo(card: SavedCardRecord, enroll = false) {
+  if (isChoosing) return;
   const { currentCart } = getState().cart;
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
   const hasLayout = isStaffDiscountLayoutEnabled();
@@ -76,17 +89,16 @@ export function setCardInfo(card: SavedCardRecord, enroll = false) {
   const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
   dispatch(CartActions.setEnetSixDigitMatch(true));
-  dispatch(
-    CartActions.setPaymentMode(
-      { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true },
-      () => void refreshSoon(),
-      takeBack,
-    ),
+  tellServer(
+    { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true },
+    () => void refreshSoon(),
+    takeBack,
   );
 }
 
 /** Makes another way to pay the chosen one, or a card that is still to be typed. */
 export function onSelect(payMode: string, enroll = false) {
+  if (isChoosing) return;
   const hasLayout = isStaffDiscountLayoutEnabled();
   const keepsNoCard = PaymentModeConfig.hideSaveCardBtnPaymentModeList().includes(payMode);
   if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
@@ -94,12 +106,10 @@ export function onSelect(payMode: string, enroll = false) {
     dispatch(CartActions.setSaveCardInd(!keepsNoCard));
   if (payMode !== 'CreditCardFulleNETS2') dispatch(CartActions.setEnetSixDigitMatch(true));
   const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
-  dispatch(
-    CartActions.setPaymentMode(
-      { payMode, enroll: hasLayout ? enroll : undefined },
-      () => void refreshCart({ isShow3DotLoading: true }),
-      takeBack,
-    ),
+  tellServer(
+    { payMode, enroll: hasLayout ? enroll : undefined },
+    () => void refreshCart({ isShow3DotLoading: true }),
+    takeBack,
   );
 }
 
@@ -190,10 +200,16 @@ export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: Paren
     (parent?.paymentInfo
       ? undefined
       : (usable.find(isSignedUp) ?? usable.find(({ defaultPayment }) => defaultPayment)));
-  if (card) setCardInfo(card, isSignedUp(card));
+  // The cart is paid by card already, and only the shop's next page has to know by which.
+  const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
+  if (card && !isKnown) setCardInfo(card, isSignedUp(card));
   else {
     dispatch(CartActions.setEnetSixDigitMatch(true));
     dispatch(CartActions.setSaveCardInd(true));
-    show(undefined, PaymentModeConfig.visaMasterPaymentCode(), (parent ?? cart).useEnrolledCard ?? false);
+    show(
+      card,
+      PaymentModeConfig.visaMasterPaymentCode(),
+      card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
+    );
   }
 }

@@ -11,6 +11,7 @@ import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
 import { ordersTestIds } from './orders';
+import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -32,6 +33,7 @@ const keys = [
   ...listingTestIds,
   ...newsTestIds,
   ...ordersTestIds,
+  ...paymentTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

@@ -318,6 +318,8 @@ export type RouteParams = {
     isPickupInStore?: boolean;
     fromAddressBk?: boolean;
   };
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

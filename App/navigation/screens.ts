@@ -130,6 +130,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,
   TimeslotSelect: unbuilt,
+  VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },
   NotifyMe: unbuilt,

@@ -55,6 +55,12 @@ const watched = [
   }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
+    // A second tap means the same card, and the same code.
+    checkVopOTP: 'first',
+    getCrmAccountBalance: 'every',
+    getVOPCommunityURL: 'every',
+    requestVopOTP: 'every',
+    updateCF: 'first',
   }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',

@@ -66,6 +66,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CF1_FORCE_UPGRADE: unbuilt,
   BundleDetail: unbuilt,
   Checkout: { membersOnly: true, component: NeutralPage },
+  CartEdit: unbuilt,
   CouponList: unbuilt,
   Delivery: unbuilt,
   ECouponEVoucherDetail: unbuilt,

@@ -15,6 +15,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -192,6 +193,16 @@ export type RouteParams = {
   /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;

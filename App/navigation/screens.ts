@@ -98,6 +98,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUsThankyou: unbuilt,
+  Checkout: { membersOnly: true, component: NeutralPage },
+  CartEdit: unbuilt,
   CouponList: unbuilt,
   Delivery: unbuilt,
   ECouponEVoucherDetail: unbuilt,

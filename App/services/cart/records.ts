@@ -47,6 +47,9 @@ export interface CartProduct {
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
   deafultVariantCode?: string;
+  /** It cannot come on the day of the rest. */
+  deliveryDayConflict?: boolean;
+  zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
 }
 
 export interface AppliedPromotion {
@@ -55,6 +58,18 @@ export interface AppliedPromotion {
   longMessage?: string;
   couponCode?: string;
   amount?: PriceValue;
+  /** The product itself is the offer. */
+  isRedemption?: boolean;
+}
+
+/** An offer that a little more of the product would reach. */
+export interface MissedOffer {
+  promoNumber?: string | number;
+  promotionCode?: string;
+  title?: string;
+  description?: string;
+  message?: string;
+  messages?: readonly string[];
 }
 
 export interface Supplier extends Named {
@@ -83,7 +98,7 @@ export interface CartEntry {
   isSDD?: boolean;
   supplier?: Supplier;
   appliedPromotions?: readonly AppliedPromotion[];
-  missedOfferMessages?: readonly { messages?: readonly string[]; title?: string }[];
+  missedOfferMessages?: readonly MissedOffer[];
   selectedInCart?: boolean;
   userAddedQuantity?: number;
   autoAddedQuantity?: number;

@@ -246,7 +246,6 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
-  ForgotPassword: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];

@@ -133,7 +133,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SignUp: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,
-  TimeslotSelect: unbuilt,
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },

@@ -40,7 +40,12 @@ export function entryRecord(line: Line, entryNumber: number, isMember: boolean, 
   const isVoucher = product.delivery === 'voucher';
   return {
     entryNumber,
-    product: { ...productRecord(product, language), code: bareCode(product.code), zuduIsVirtualProduct: isVoucher },
+    product: {
+      ...productRecord(product, language),
+      code: bareCode(product.code),
+      zuduIsVirtualProduct: isVoucher,
+      zuduIsAdultOnly: 'zuduWineType' in product.facts,
+    },
     quantity: quantity + donation,
     purchasedQuantity: quantity,
     donationQuantity: donation,

@@ -39,6 +39,7 @@ export interface CartProduct {
   promotionFirstTag?: string;
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
+  zuduIsAdultOnly?: boolean;
   fastestDeliveryDate?: string;
   /** The supplier's pages in the web shop. */
   flagshipStore?: { webUrl?: string };

@@ -8,6 +8,7 @@ import { workers as category } from './category/sagas';
 import CheckoutActions from './checkout/slice';
 import type { workers as CheckoutWorkers } from './checkout/workers';
 import { workers as coupons } from './coupons/sagas';
+import { workers as addressBook } from './delivery/addressBook';
 import { workers as destinations } from './delivery/destinations';
 import { modes as storeModes, workers as stores } from './delivery/sagas';
 import { workers as timeslots } from './delivery/timeslots';
@@ -66,6 +67,7 @@ const watched = [
   watch(session, modes),
   watch(account),
   watch(additionalOrder),
+  watch(addressBook),
   watch(bankOffers),
   watch(caches),
   watch(cards),

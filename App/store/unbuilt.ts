@@ -12,8 +12,6 @@ import type { Built } from './rootWorker';
 const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   accountUpdate: 'account',
 
-  setDeliveryMode: 'delivery',
-
   getGoodsReviewList: 'product',
 
   searchGoodsList: 'search',

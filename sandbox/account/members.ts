@@ -101,8 +101,8 @@ export function createMembers() {
     caller,
     /** Answers members alone. */
     only:
-      (answer: (c: Context, member: Member) => Response) =>
-      (c: Context): Response => {
+      <Answer extends Response | Promise<Response>>(answer: (c: Context, member: Member) => Answer) =>
+      (c: Context) => {
         const member = caller(c);
         return member && member !== 'expired' ? answer(c, member) : forbidden(c);
       },

@@ -1,3 +1,4 @@
+import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { bareCode, findProduct, type Text } from '../product/catalogue';
@@ -120,6 +121,7 @@ export function cartRecord(cart: Cart, language: Language) {
   );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
+  const goesTo = isHome ? cart.address : cart.recipient;
   const deliveries = deliveriesFor(entries, payable, isHome, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
@@ -131,7 +133,7 @@ export function cartRecord(cart: Cart, language: Language) {
     patchToCCE: false,
     removedEntries: [],
     deliveryMode,
-    deliveryAddress: isHome && cart.address ? (inLanguage(cart.address, language) as object) : null,
+    deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
     selectedDistrict: isHome ? cart.district : '',
     orderCountry: { isocode: 'HK' },

@@ -4,6 +4,7 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
+import { isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
 import { addLines, createCarts, modeOf, problemsOf, type Cart } from './carts';
 import data from './data.json';
@@ -74,7 +75,7 @@ export function carts({ commerce }: Hosts, members: Members) {
     const address = members.caller(c);
     return c.json(
       c.req.query('type') === 'HOME'
-        ? { address: typeof address === 'object' ? inLanguage(address.addresses[0] ?? {}, languageOf(c)) : {} }
+        ? { address: typeof address === 'object' ? inLanguage(written(address.addresses[0] ?? {}), languageOf(c)) : {} }
         : { storeNumber: store?.zuduStoreNumber, posId: store?.name, ...(inLanguage(store, languageOf(c)) as object) },
     );
   });
@@ -112,7 +113,7 @@ function delivery(on: Register) {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
     if (!address) return refuse(c, { msgCode: 'E119016' });
-    Object.assign(cart, { address, district: address.district });
+    Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
     return c.json({});
   });
   on('PUT', '/addresses/billing', (c) => c.json({ success: true }));

@@ -3,6 +3,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
+import { keepAddress } from '../delivery/addressBook';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
 import { definitionOf, writtenForm } from './definitions';
@@ -71,21 +72,20 @@ export function forms({ commerce }: Hosts, members: Members) {
     const sent = await c.req.json<Sent>();
     const caller = members.caller(c);
     const member = caller === 'expired' ? undefined : caller;
-    const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, member);
+    const saved = save(c.req.param('formId'), sent, member);
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
 
-  function save(what: string | undefined, sent: Sent, member?: Member): object | undefined {
+  function save(formId: string, sent: Sent, member?: Member): object | undefined {
+    const what = writtenForm(formId)?.saves;
     if (what === 'member') {
       const { uid = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
       return members.find(uid) ? undefined : members.add(uid, password, profile).profile;
     }
     if (what === 'profile') return member && Object.assign(member.profile, sent);
     if (what === 'address') {
-      const id = typeof sent.id === 'string' ? sent.id : randomUUID();
-      const address = { ...sent, id };
-      if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
-      return address;
+      const address = formId === 'createClickAndCollectInfo' ? { ...sent, visibleInAddressBook: false } : sent;
+      return member ? keepAddress(member, address, sent.id) : { ...address, id: randomUUID() };
     }
     return {};
   }

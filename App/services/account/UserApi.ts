@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
-import { get } from '@/services/http/commerce';
+import { get, remove, urlOf, userPath } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
 import type { FieldOptions } from '@/services/base/records';
 import type {
@@ -22,6 +22,18 @@ type Fields = Readonly<Record<string, unknown>>;
 const k7 = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 const legacy = (path: string) => `${EnvConfig.HybrisSchema}${path}`;
 const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
+
+const sendAddress = async <T>(
+  method: 'post' | 'patch',
+  path: Parameters<typeof urlOf>[0],
+  data: Fields,
+  query: Readonly<Record<string, string>> = {},
+) =>
+  ApiClient.json<ApiResult<T>>(
+    `${urlOf(path)}?${new URLSearchParams(query)}`,
+    { params: { $config: { data, newApi: true } } },
+    { method },
+  );
 
 export interface SignUpResult extends ApiResult<Profile | undefined> {
   errorMessage?: string;
@@ -93,6 +105,23 @@ export const UserApi = {
       k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`),
       { params: { $config: { newApi: true, action: 'getAddressList' } } },
     ),
+  addAddress: ({ addressForm, ...query }: { addressForm: Fields; lang: string; curr: string }) =>
+    sendAddress<Address>('post', userPath('current', 'addresses'), addressForm, { fields: 'ASIA_DEFAULT', ...query }),
+  updateAddress: (id: string, userId: string, data: Fields, query: { lang: string; curr: string }) =>
+    sendAddress('patch', userPath(userId, 'addresses', id), data, { fields: 'ASIA_DEFAULT', ...query }),
+  setDefaultAddress: (id: string, userId: string) =>
+    sendAddress('post', userPath(userId, 'addresses', 'default', id), { defaultAddress: true, shippingAddress: true }),
+  deleteAddress: ({ id }: { id?: string }, userId: string) => remove(userPath(userId, 'addresses', id ?? '')),
+  /** Keeps who collects an order, as an address that no address book shows. */
+  createClickAndCollectInfo: async (userId: string, recipient: Fields) =>
+    (
+      await sendAddress<Address>('post', userPath(userId, 'addresses'), recipient, {
+        formId: 'createClickAndCollectInfo',
+      })
+    ).data,
+  /** Refuses an address that express orders do not reach. */
+  validateAddress: (query: { addressId?: string; type: string }) =>
+    get(userPath('current', 'addresses', 'validate'), query),
 
   getCreditCardList: async () =>
     accepted(

@@ -94,6 +94,16 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
 }
 
+export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
+  const before = yield* select(getCurrentCart);
+  const choice = function* () {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.setDeliveryMode, user, id, payload);
+    yield* showChange(before, payload.deliveryModeId);
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+}
+
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
   const choice = function* () {
     const { user, id } = yield* openCart();
@@ -133,6 +143,7 @@ export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'
 
 export const workers = {
   setDeliveryAddress,
+  setDeliveryMode,
   setPickUpStore,
   setUserSelectedDistrict,
   getStockFulfillment,

@@ -129,7 +129,21 @@ export type RouteParams = {
   UpgradeSuccess: undefined;
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AddressAdd: {
+    type?: 'add' | 'edit';
+    /** The address to edit. */
+    addressData?: Address;
+    isBilling?: boolean;
+    /** The cart takes the address over if it has none. */
+    emptyAddress?: boolean;
+    comeFrom?: string;
+    /** Leads on to the times and the checkout. */
+    isClickFromCheckOutPage?: boolean;
+    /** The street has to be looked at before anything can be saved. */
+    updateRequired?: boolean;
+    /** Told that express orders do not reach the address any more. */
+    validateAddressFailure?: (errorCode: string) => void;
+  };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;

@@ -38,7 +38,7 @@ export function written(address: Address): Address {
 }
 
 /** Keeps an address, new or changed. A member with addresses has exactly one default. */
-export function keepAddress({ addresses }: Member, sent: Address, id: unknown = undefined) {
+export function keepAddress({ addresses }: Member, sent: Address, id?: unknown) {
   const address = addresses.find((one) => one.id === id) ?? { id: randomUUID() };
   const { id: _, ...fields } = sent;
   // Carts hold the record itself, and so show what was changed.

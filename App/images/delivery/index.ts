@@ -1,15 +1,21 @@
+import addressDelete from './addressDelete.svg';
 import blueLocation from './blueLocation.svg';
 import icon_checkout_home_delivery from './icon_checkout_home_delivery.svg';
 import icon_cnc_store from './icon_cnc_store.svg';
 import icon_default_square from './icon_default_square.svg';
 import icon_home_delivery from './icon_home_delivery.svg';
 import icon_sf_delivery from './icon_sf_delivery.svg';
+import tickSelected from './tickSelected.svg';
+import tickUnselected from './tickUnselected.svg';
 
 export const deliveryImages = {
+  addressDelete,
   blueLocation,
   icon_checkout_home_delivery,
   icon_cnc_store,
   icon_default_square,
   icon_home_delivery,
   icon_sf_delivery,
+  tickSelected,
+  tickUnselected,
 };

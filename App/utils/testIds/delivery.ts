@@ -1,1 +1,13 @@
-export const deliveryTestIds = [] as const;
+export const deliveryTestIds = [
+  'btnAddressbookComponentsAddressitemPressable1',
+  'btnAddressbookComponentsAddressitemPressable2',
+  'btnAddressRemove',
+  'btnEditAddress',
+  'btnSetDefaultAddress',
+  'deliveryAddressButtonAddressInfo',
+  'txtAddress',
+  'txtDeliveryHints',
+  'txtPhoneNumber',
+  'txtRecipientName',
+  'viewAddressInfo',
+] as const;

@@ -3,13 +3,6 @@ import { workers as cards } from './account/cards';
 import { workers as account } from './account/sagas';
 import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
-import CheckoutActions from './checkout/slice';
-import type { workers as CheckoutWorkers } from './checkout/workers';
-import { workers as coupons } from './coupons/sagas';
-import { workers as addressBook } from './delivery/addressBook';
-import { workers as destinations } from './delivery/destinations';
-import { modes as storeModes, workers as stores } from './delivery/sagas';
-import { workers as timeslots } from './delivery/timeslots';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
 import { orderWorkers, workers as notices } from './payment/notices';
@@ -26,9 +19,6 @@ import { watch, watchLater } from './watch';
 const watched = [
   watch(session, modes),
   watch(account),
-  watch(additionalOrder),
-  watch(addressBook),
-  watch(bankOffers),
   watch(caches),
   watch(cards),
   watch(cart),
@@ -79,8 +69,20 @@ const watched = [
     getCouponVoucherList: 'every',
     modifyStockAlarm: 'every',
   }),
+  watchLater(() => import('./delivery/addressBook'), {
+    getAddressList: 'every',
+    addAddress: 'every',
+    updateAddress: 'every',
+    setDefaultAddress: 'every',
+    removeAddress: 'every',
+    createClickAndCollectInfo: 'every',
+    setPreferenceDeliveryAddress: 'every',
+    validateExpressAddress: 'every',
+    toggleAddressUpdateBanner: 'every',
+  }),
   watchLater(() => import('./delivery/destinations'), {
     setDeliveryAddress: 'every',
+    setDeliveryMode: 'every',
     setPickUpStore: 'every',
     setUserSelectedDistrict: 'every',
     getStockFulfillment: 'every',

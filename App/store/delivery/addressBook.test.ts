@@ -81,8 +81,9 @@ it('changes nothing and calls nobody back when the server refuses', async () => 
     AccountActions.updateAddress({ id: HOME, addressForm: office }),
     AccountActions.removeAddress({ id: HOME }),
   ]) {
+    shop.requests.length = 0;
     session.dispatch(action);
-    expect(session.overlay.isOpen).toBe(true);
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
     await settled();
   }
   expect([ids(), own().length, told.mock.calls, goBack.mock.calls]).toEqual([[HOME], 1, [], []]);

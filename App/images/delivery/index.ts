@@ -5,6 +5,11 @@ import icon_cnc_store from './icon_cnc_store.svg';
 import icon_default_square from './icon_default_square.svg';
 import icon_home_delivery from './icon_home_delivery.svg';
 import icon_sf_delivery from './icon_sf_delivery.svg';
+import storeLarchmart from './storeLarchmart.svg';
+import storeLarchmartDaily from './storeLarchmartDaily.svg';
+import storeLarchmartFresh from './storeLarchmartFresh.svg';
+import storeParking from './storeParking.svg';
+import storePickUp from './storePickUp.svg';
 import tickSelected from './tickSelected.svg';
 import tickUnselected from './tickUnselected.svg';
 
@@ -16,6 +21,11 @@ export const deliveryImages = {
   icon_default_square,
   icon_home_delivery,
   icon_sf_delivery,
+  storeLarchmart,
+  storeLarchmartDaily,
+  storeLarchmartFresh,
+  storeParking,
+  storePickUp,
   tickSelected,
   tickUnselected,
 };

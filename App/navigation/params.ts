@@ -154,7 +154,16 @@ export type RouteParams = {
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
+  Cart:
+    | {
+        cameFrom?: string;
+        needCallStockFulfillment?: boolean;
+        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
+        isUpdateDeliveryMode?: boolean;
+        addressListUpdateDeliveryMode?: string;
+        delvieryStoreId?: string;
+      }
+    | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
@@ -178,7 +187,17 @@ export type RouteParams = {
   };
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  Delivery:
+    | {
+        comeFrom?: string;
+        /** Either shows the stores first, as does `selectedIndex` 1. */
+        isCCMethod?: boolean;
+        isHD?: boolean;
+        selectedIndex?: number;
+        isExpressDelivery?: boolean;
+        resetQuantity?: () => void;
+      }
+    | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressCart: undefined;

@@ -19,6 +19,8 @@ export interface Cart {
   usage: string;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
+  /** The shopper has still to say how it is to come. */
+  isUndecided?: boolean;
   store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;

@@ -1,4 +1,5 @@
 import type { Context } from 'hono';
+import { getCookie } from 'hono/cookie';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
@@ -31,7 +32,9 @@ export function carts({ commerce }: Hosts, members: Members) {
   });
   shop.post(CARTS, async (c) => {
     const { cartUsage, orderCode } = await c.req.json<{ cartUsage?: string; orderCode?: string }>();
-    return record(c, all.open(memberOf(c), cartUsage, orderCode));
+    const cart = all.open(memberOf(c), cartUsage, orderCode);
+    cart.isUndecided = getCookie(c, 'sandbox-cart') === 'undecided';
+    return record(c, cart);
   });
   shop.post(`${CARTS}/merge`, async (c) => {
     const { toGuid, fromGuid } = await c.req.json<{ toGuid?: string; fromGuid?: string }>();
@@ -106,7 +109,7 @@ function delivery(on: Register) {
     const mode = modeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
-    Object.assign(cart, { mode, store });
+    Object.assign(cart, { mode, store, isUndecided: false });
     return c.json({});
   });
   on('PUT', '/addresses/delivery', async (c, cart) => {
@@ -119,6 +122,9 @@ function delivery(on: Register) {
   on('PUT', '/addresses/billing', (c) => c.json({ success: true }));
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
+    // Goods that go to a district are brought there.
+    if (!cart.mode.type.startsWith('HOME')) cart.mode = modeOf('HomeDelivery-zuvar') ?? cart.mode;
+    cart.isUndecided = false;
     return c.json({});
   });
   on('GET', '/timeslots', (c) => c.json({ dateSlots: timeslots(), isHomeDeliveryTimeslotsAvailable: true }));

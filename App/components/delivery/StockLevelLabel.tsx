@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
-import { palette, textStyles } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-const isLow = { text: 'goodsDetail.lowstock', color: palette.warning } as const;
+const isLow = { text: 'goodsDetail.lowstock', color: special.urgent } as const;
 const isOut = { text: 'goodsDetail.outofstock', color: palette.quietText, borderColor: palette.faded } as const;
 
 const levels: Readonly<Record<string, { text: string; color: string; borderColor?: string } | undefined>> = {
@@ -18,5 +18,12 @@ export function StockLevelLabel({ stockLevel = '' }: { stockLevel?: string }) {
 }
 
 const styles = StyleSheet.create({
-  label: { ...textStyles.tag, paddingHorizontal: 8, paddingVertical: 2, borderWidth: 1, borderRadius: 4, textAlign: 'center' },
+  label: {
+    ...textStyles.tag,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderRadius: 4,
+    textAlign: 'center',
+  },
 });

@@ -18,17 +18,20 @@ export const StoreDisplayHelpers = {
       .join(', '),
 
   /** The hours of both languages come in one text: "en: 8:00 - 22:00^zt: ...^". */
-  getOpenHourDisplay(hours: Hours) {
+  getOpenHourDisplay: (hours: Hours) => {
     const code = hours?.code;
     if (!code) return '';
     const language = AppStore.getState().base.session?.lang?.toLowerCase() ?? 'en';
     const start = code.indexOf(language) + 3;
     const end = code.indexOf('^', start);
-    return code.slice(start, end < 0 ? undefined : end).replace('<br>', '\n').trim();
+    return code
+      .slice(start, end < 0 ? undefined : end)
+      .replace('<br>', '\n')
+      .trim();
   },
 
   /** Without the part of a unit: "1,234.5 km" as "1234 km". */
-  getRoundUpDistance(distance: string) {
+  getRoundUpDistance: (distance: string) => {
     const unit = I18n.t('storeLocator.distanceUnits');
     return `${parseInt(distance.replaceAll(',', '').replace(` ${unit}`, ''), 10)} ${unit}`;
   },

@@ -36,7 +36,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
-  CheckoutPaymentGateway: { membersOnly: true, component: NeutralPage },
+  CheckoutPaymentGateway: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
+  },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/flash-sale/FlashSale')) },

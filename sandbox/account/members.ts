@@ -3,9 +3,14 @@ import type { Context } from 'hono';
 import data from './data.json';
 
 type Given = (typeof data.members)[number];
-export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep'> & {
+type Card = NonNullable<Given['cards']>[number];
+export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'cards' | 'stamps'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
+  /** The cards that the member has saved. */
+  cards?: Card[];
+  /** How many stamps they have collected in each campaign. */
+  stamps?: Record<string, number | undefined>;
   /** What is still to be done after the first sign-in. */
   missingStep?: string;
 };
@@ -41,6 +46,13 @@ export function createMembers() {
   const findByNumber = (memberNumber?: string) =>
     members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
 
+  /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
+  const find = (name: string) =>
+    members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
+      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+    );
+  const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
+
   /** Whose token a request carries: a member, nobody, or `expired`. */
   function caller(c: Context): Member | 'expired' | undefined {
     const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
@@ -51,21 +63,30 @@ export function createMembers() {
 
   return {
     members,
-    find: (uid: string) => members.find(({ profile }) => profile.uid === uid),
+    find,
     findByNumber,
-    signIn: (uid: string, password: string) =>
-      members.find((member) => member.profile.uid === uid && member.password === password),
+    signIn(name: string, password: string) {
+      const member = find(name);
+      return member?.password === password ? member : undefined;
+    },
     add(uid: string, password: string, profile: Record<string, unknown>) {
       const memberNumber = String(7_001_000_001 + members.length);
-      const name = [profile.firstName, profile.lastName].filter(Boolean).join(' ');
       const loyaltyInformation = { memberNumber, cardNumber: '', estampList: [] };
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name, loyaltyInformation },
+        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;
+    },
+    change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
+      const preferences = {
+        ...(profile.preferencesInformation as object | undefined),
+        ...(preferencesInformation as object | undefined),
+      };
+      Object.assign(profile, changes, { preferencesInformation: preferences });
+      return Object.assign(profile, { name: nameOf(profile) });
     },
     remove(member: Member) {
       members.splice(members.indexOf(member), 1);
@@ -101,8 +122,8 @@ export function createMembers() {
     caller,
     /** Answers members alone. */
     only:
-      <Answer extends Response | Promise<Response>>(answer: (c: Context, member: Member) => Answer) =>
-      (c: Context) => {
+      (answer: (c: Context, member: Member) => Response | Promise<Response>) =>
+      (c: Context): Response | Promise<Response> => {
         const member = caller(c);
         return member && member !== 'expired' ? answer(c, member) : forbidden(c);
       },

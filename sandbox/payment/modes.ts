@@ -47,9 +47,13 @@ export function paymentOf(order: Order, c: Context) {
       authInfoFieldsNameValue: fieldsOf({ payment_inst: 'ALIPAYHK', body: number, httpMethod: 'GET' }),
     },
     applePay: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ orderId: number }) },
+    session: {
+      paymentUrl: payAt,
+      authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payAt }),
+    },
     // The page stands for the app, and its address names the one that it plays.
     octopus: { paymentUrl: `${payAt}?app=octopus://` },
-    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payId, httpMethod: 'GET' }) },
+    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payAt }) },
   };
   return {
     amountToPay,

@@ -39,5 +39,5 @@ export function makeDefault(
     const tell = isForGroups(address) ? () => onComplete?.({ ...chosen, setDefaultAddress: true }) : undefined;
     dispatch(CartActions.setDeliveryAddress(address, tell));
   }
-  dispatch(AccountActions.setDefaultAddress({ id: address.id }, false));
+  dispatch(AccountActions.setDefaultAddress({ id: address.id ?? '' }, false));
 }

@@ -41,6 +41,13 @@ export const special = {
     basic: { frame: '#2349AE', text: '#2349AE' },
     vip: { frame: '#A38741', text: '#6E4322' },
   },
+  /** Calls a member staff. */
+  memberLabel: {
+    diamond: ['#625C4C', '#2F2A23', '#1A1713', '#000000', '#000000'],
+    vip: ['#B18958', '#8A6743', '#8A6743', '#8A6743', '#6E4322'],
+    basic: ['#6387E9', '#2744C6'],
+    plain: ['rgba(63, 63, 63, 1)', 'rgba(126, 126, 126, 1)'],
+  },
   messages: { accounts: '#924FFF', other: '#222222' },
   orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },

@@ -102,7 +102,7 @@ it.each([
 });
 
 it('gives a delivery whose address is deleted the usual one, and leaves a cart alone that is collected', async () => {
-  const { id } = await add();
+  const { id = '' } = await add();
   const goesTo = () => session.cart().currentCart.deliveryAddress?.id;
   await new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id }, resolve)));
   expect(goesTo()).toBe(id);
@@ -111,7 +111,7 @@ it('gives a delivery whose address is deleted the usual one, and leaves a cart a
 
   await chooseStore();
   const onSuccess = vi.fn();
-  session.dispatch(AccountActions.setPreferenceDeliveryAddress(undefined, onSuccess));
+  session.dispatch(AccountActions.setPreferenceDeliveryAddress(onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   expect(account().CNCRecipientInfo).toMatchObject({ visibleInAddressBook: 'false' });
   shop.requests.length = 0;

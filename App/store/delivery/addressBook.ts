@@ -144,7 +144,7 @@ function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.updateAddress(id, user, changes, locale()) });
 }
 
-function* setDefaultAddress({ param: { id = '', comeFrom }, ...rest }: Action<'setDefaultAddress'>) {
+function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDefaultAddress'>) {
   const user = yield* select(userId);
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }

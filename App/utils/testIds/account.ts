@@ -1,1 +1,1 @@
-export const accountTestIds = [] as const;
+export const accountTestIds = ['txtTopTitle', 'txtTopSubTitle', 'viewOtp', 'viewResendOtp'] as const;

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
-import OrderSummary from '../summary/OrderSummary';
+import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { reportCart } from './reportCart';
 

@@ -143,15 +143,7 @@ export type RouteParams = {
     updateRequired?: boolean;
     /** Told that express orders do not reach the address any more. */
     validateAddressFailure?: (errorCode: string) => void;
-  };
-    isBilling?: boolean;
-    emptyAddress?: boolean;
-    comeFrom?: string;
-    type?: 'add' | 'edit';
-    addressData?: Address;
-    updateRequired?: boolean;
     colorType?: string;
-    isClickFromCheckOutPage?: boolean;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
   AddressBook:

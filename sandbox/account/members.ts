@@ -49,7 +49,7 @@ export function createMembers() {
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
-      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+      [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
@@ -75,7 +75,7 @@ export function createMembers() {
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;

@@ -15,6 +15,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -113,16 +114,41 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
+/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+export interface MembershipParams {
+  formId?: string;
+  loginResultType?: string;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
   Login:
-    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | {
+        name?: string;
+        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        page?: string;
+        itemCode?: string;
+        params?: object;
+        cameFrom?: string;
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+        /** Of the enquiry that was begun. */
+        trimmedCode?: string;
+        onSuccess?: () => void;
+      }
     | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  MyProfile: undefined;
+  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
@@ -163,7 +189,12 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  '/register/linkcard/verify': MembershipParams | undefined;
+  CF1_BIND_CARD: MembershipParams;
+  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF2_ZODUDERI_FLAG_N: MembershipParams;
+  CF_LINK_CARD_ERROR: undefined;
+  FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
   Cart:
@@ -177,8 +208,19 @@ export type RouteParams = {
       }
     | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
+  ChangePassword: undefined;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
   CheckoutPageAdditionalOrderSelectedItems: undefined;
@@ -237,6 +279,9 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
+  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  ForgetPasswordStepFormPage: { formId: string; actionCase: number };
+  ForgotPassword: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
@@ -245,6 +290,10 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  ContactUsThankyou: undefined;
+  CorporatePurchase: undefined;
+  /** Without a code the question is about the order that was looked at last. */
+  EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -274,6 +323,8 @@ export type RouteParams = {
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  /** Whose password it is, as the server wants to be told. */
+  ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
@@ -289,7 +340,9 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: undefined;
+  SignUp: SignUpParams | undefined;
+  /** Opened from the login, which the way back then leads to. */
+  Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
@@ -300,6 +353,8 @@ export type RouteParams = {
     isPickupInStore?: boolean;
     fromAddressBk?: boolean;
   };
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -52,7 +52,8 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries })), [entries]);
+  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries }), errors), [entries, errors]);
   const list = useRef<FlatList<Piece>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
@@ -93,7 +94,7 @@ export function CartList1({ entries, refresh }: Props) {
   );
 }
 
-const drawPiece = ({ item }: { item: Piece }) => <GroupCard {...item} />;
+const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 
 /** How high the delivery's bar is that stays on top. */
 const STICKY = 44;

@@ -34,6 +34,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   CheckoutPaymentGateway: {
@@ -69,7 +70,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CF1_FORCE_UPGRADE: unbuilt,
   BundleDetail: unbuilt,
   Checkout: { membersOnly: true, component: NeutralPage },
-  CartEdit: unbuilt,
   CouponList: unbuilt,
   Delivery: unbuilt,
   ECouponEVoucherDetail: unbuilt,

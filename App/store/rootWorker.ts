@@ -176,7 +176,8 @@ const watched = [
     getNotifyMe: 'every',
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
-    addWishlistEntriesToCart: 'every',
+    addProductsToWishlist: 'every',
+  addWishlistEntriesToCart: 'every',
   }),
 ] as const;
 

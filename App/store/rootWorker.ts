@@ -48,8 +48,19 @@ const watched = [
     getEstampList: 'every',
     getEstampDetail: 'every',
   }),
+  watchLater(() => import('./account/biometrics'), {
+    linkBiometrics: 'latest',
+    unlinkBiometrics: 'latest',
+    signinBiometrics: 'latest',
+  }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
+    // A second tap means the same card, and the same code.
+    checkVopOTP: 'first',
+    getCrmAccountBalance: 'every',
+    getVOPCommunityURL: 'every',
+    requestVopOTP: 'every',
+    updateCF: 'first',
   }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',

@@ -51,6 +51,12 @@ export const special = {
     basic: ['#6387E9', '#2744C6'],
     plain: ['rgba(63, 63, 63, 1)', 'rgba(126, 126, 126, 1)'],
   },
+  /** The member's points, on a card in the colours of their tier. */
+  pointsCard: {
+    basic: { entry: '#E3EBFC', onEntry: '#3F5AB5', points: '#3F5AB5' },
+    vip: { entry: '#F2E7CB', onEntry: '#6E4322', points: '#6E4322' },
+    diamond: { entry: '#1A1713', onEntry: '#FFFFFF', points: '#FFD769' },
+  },
   messages: { accounts: '#924FFF', other: '#222222' },
   orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },

@@ -228,11 +228,7 @@ export interface CartWsDTO {
   receivedPromotions?: readonly unknown[];
   appliedVoucherDetails?: readonly AppliedVoucher[];
   appliedVouchers?: readonly AppliedVoucher[];
-  appliedBankDayPromotions?: readonly {
-    uid?: string;
-    subClubProgramName?: string;
-    supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
-  }[];
+  appliedBankDayPromotions?: readonly BankOfferRecord[];
   pointPromotions?: readonly { externalReferenceId?: string | number; amount?: PriceValue }[];
   rewardLoyaltyPoints?: number;
   extraLoyaltyPointEarned?: { value?: number };
@@ -299,10 +295,27 @@ export interface DateSlot {
 }
 
 export interface BankOfferRecord {
+  /** Of several that are in force together, the uids are joined by "-". */
   uid?: string;
+  /** The bank, or the group that the offer stands in. */
+  name?: string;
   /** What shoppers read. */
   name2?: string;
+  description?: string;
+  promotionText?: string;
+  type?: string;
+  /** Only to be looked at. */
   isBanner?: boolean;
+  banner?: { url?: string };
+  isMemberDay?: boolean;
+  enabled?: boolean;
+  needEnrollment?: boolean;
+  isEnrolled?: boolean;
+  /** The programme that a card has to be signed up for. */
+  subClubProgramName?: string;
+  /** Codes of payment modes; without any, all will do. */
+  supportedPaymentModesCode?: readonly string[];
+  supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
 }
 export interface BankOffers {
@@ -312,9 +325,12 @@ export interface BankOffers {
 
 export interface PaymentModeRecord {
   code?: string;
+  /** It can't be used for this cart. */
   dimmed?: boolean;
   description?: string;
+  /** The first digits of cards that bring the staff discount, joined by commas. */
   staffDiscountValidBin?: string;
+  /** The card can be kept for the next time. */
   tokenEnabled?: boolean;
 }
 

@@ -57,7 +57,9 @@ export default function CartEdit() {
   const isSaving = useRef(false);
   const isAsking = useRef(false);
   // Whoever has sent the shopper here may have covered the app.
-  useEffect(() => void Loading.hidden(), []);
+  useEffect(() => {
+    Loading.hidden();
+  }, []);
 
   const keyOf = (code: string | undefined, isFA: boolean) => `${isFA} ${code}`;
   const [place] = useState<RowPlace>(() => ({

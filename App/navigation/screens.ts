@@ -38,6 +38,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TimeslotSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/TimeslotSelect')) },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
@@ -103,7 +104,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUsThankyou: unbuilt,
-  CartEdit: unbuilt,
   CouponList: unbuilt,
   ECouponEVoucherDetail: unbuilt,
   EStampDetail: unbuilt,

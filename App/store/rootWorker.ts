@@ -199,7 +199,8 @@ const watched = [
     getNotifyMe: 'every',
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
-    addWishlistEntriesToCart: 'every',
+    addProductsToWishlist: 'every',
+  addWishlistEntriesToCart: 'every',
   }),
 ] as const;
 

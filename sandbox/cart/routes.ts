@@ -7,7 +7,8 @@ import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
 import { isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
-import { addLines, createCarts, modeOf, problemsOf, type Cart } from './carts';
+import { bareCode } from '../product/catalogue';
+import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
 import { lines, refuse, type Register } from './lines';
@@ -92,6 +93,11 @@ export function carts({ commerce }: Hosts, members: Members) {
     },
     add: (cart: Cart, codes: readonly string[]) =>
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
+    /** Takes products out; what of them is given away stays. */
+    remove(cart: Cart, codes: readonly string[]) {
+      const isMeant = ({ product }: Cart['lines'][number]) => codes.includes(bareCode(product.code));
+      for (const { product } of cart.lines.filter(isMeant)) setLine(cart, product, { quantity: 0 });
+    },
     /** Where the goods of a cart come from. */
     placeOf(guid?: string): Where {
       const { mode, store } = all.byGuid(guid) ?? {};

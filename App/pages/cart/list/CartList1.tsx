@@ -9,6 +9,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
@@ -29,6 +30,7 @@ function Above() {
       <View style={styles.delivery}>
         <DeliveryTitle />
       </View>
+      <AdjustMyCart />
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -52,8 +54,11 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
-  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries }), errors), [entries, errors]);
+  const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const pieces = useMemo(
+    () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
+    [entries, validateCartResponse],
+  );
   const list = useRef<FlatList<Piece>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
@@ -87,7 +92,7 @@ export function CartList1({ entries, refresh }: Props) {
         checkedTotal={entries.length}
         scrollToTop={scrollToTop}
         scrollToItemGroupLayout={scrollToGroups}
-        scrollToAdjustCart={scrollToGroups}
+        scrollToAdjustCart={scrollToTop}
         onRefresh={refresh}
       />
     </>

@@ -22,6 +22,8 @@ import { usePlaceOrder } from './placing/usePlaceOrder';
 import { ProductGroups } from './products/ProductGroups';
 import { BillingAddress } from './sections/BillingAddress';
 import { DeliveryAddress } from './sections/DeliveryAddress';
+import { DeliveryAddressCC } from './sections/DeliveryAddressCC';
+import { DeliveryAddressExpress } from './sections/DeliveryAddressExpress';
 import { DeliveryTimeslot } from './sections/DeliveryTimeslot';
 import { RecycleCampaign } from './sections/RecycleCampaign';
 import { type RemarkHandle, SpecialInstructions } from './sections/SpecialInstructions';
@@ -43,6 +45,7 @@ export default function CheckoutPage() {
   const navigation = useAppNavigation();
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const isWaiting = useSelector(isBusy);
+  const isFirstLoad = useSelector(({ cart }: RootState) => cart.checkoutEssentialLoading && !cart.currentCart.entries);
   const hasRecycling = useSelector(
     ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
   );
@@ -73,6 +76,10 @@ export default function CheckoutPage() {
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 
+  const address = () => {
+    if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage />;
+    return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
+  };
   const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpressDelivery && !isAdditional;
   return (
     <View style={styles.page}>
@@ -89,9 +96,7 @@ export default function CheckoutPage() {
           <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
             {I18n.t(isCC ? 'checkout$.pickUp' : shouldApplyCCSLayout ? 'hd' : 'checkout$.delivery')}
           </Text>
-          <View {...testID(TestIds.viewDeliveryAddress)}>
-            <DeliveryAddress isClickFromCheckOutPage />
-          </View>
+          <View {...testID(TestIds.viewDeliveryAddress)}>{address()}</View>
           {!isAdditional && <SpecialInstructions ref={remark} />}
           <ProductGroups
             isDelivered

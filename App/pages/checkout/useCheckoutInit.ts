@@ -12,6 +12,7 @@ import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
@@ -41,6 +42,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
+    if (origin.current === 'cart' && isCC(getState().cart.currentCart))
+      dispatch(AccountActions.setPreferenceDeliveryAddress());
     origin.current = undefined;
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
     FAEventLogger.sendScreenViewEvent(SCREEN, false);

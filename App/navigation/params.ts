@@ -8,7 +8,7 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -132,7 +132,27 @@ export type RouteParams = {
   UpgradeSuccess: undefined;
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AddressAdd: {
+    isBilling?: boolean;
+    emptyAddress?: boolean;
+    comeFrom?: string;
+    type?: 'add' | 'edit';
+    addressData?: Address;
+    updateRequired?: boolean;
+    colorType?: string;
+    isClickFromCheckOutPage?: boolean;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
+  AddressBook:
+    | {
+        isBilling?: boolean;
+        comeFrom?: string;
+        isClickFromCheckOutPage?: boolean;
+        onSelectTimeSlot?: (slot: TimeSlot) => void;
+      }
+    | undefined;
+  /** Chooses among the member's addresses, for the bill or for the delivery. */
+  AddressSelect: { isBilling?: boolean; lastSelected?: Address; isCheckout?: boolean };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;
@@ -147,7 +167,9 @@ export type RouteParams = {
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
-  Checkout: CheckoutParams;
+  Checkout: CheckoutParams | undefined;
+  CheckoutEcouponsList: undefined;
+  CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;
     orderData: PlacedOrder;
@@ -219,18 +241,43 @@ export type RouteParams = {
       }
     | undefined;
   Protocol: { type: ProtocolType };
+  /** The lines of one delivery, to look at. */
+  ProductListDetail: {
+    goodsList: readonly CartEntry[];
+    isFA?: boolean;
+    isExpressDelivery?: boolean;
+    currency?: string;
+  };
+  PromotionCodeForm: undefined;
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
-  SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  SelectAddress: {
+    comeFrom?: string;
+    canGoBack?: boolean;
+    isBilling?: boolean;
+    isClickFromCheckOutPage?: boolean;
+    isExpressDelivery?: boolean;
+    changeExpressAddress?: () => void;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
+  /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+  TimeslotSelect: {
+    comeFrom: 'checkout' | 'address';
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+    selectedTimeslot?: TimeSlot;
+    isPickupInStore?: boolean;
+    fromAddressBk?: boolean;
+  };
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

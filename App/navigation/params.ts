@@ -113,18 +113,41 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
+/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+export interface MembershipParams {
+  formId?: string;
+  loginResultType?: string;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
   Login:
-    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | {
+        name?: string;
+        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        page?: string;
+        itemCode?: string;
+        params?: object;
+        cameFrom?: string;
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+        /** Of the enquiry that was begun. */
+        trimmedCode?: string;
+        onSuccess?: () => void;
+      }
     | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  AboutUs: undefined;
   MyProfile: undefined;
-  Setting: undefined;
   UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
@@ -160,7 +183,12 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  '/register/linkcard/verify': MembershipParams | undefined;
+  CF1_BIND_CARD: MembershipParams;
+  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF2_ZODUDERI_FLAG_N: MembershipParams;
+  CF_LINK_CARD_ERROR: undefined;
+  FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
@@ -187,6 +215,8 @@ export type RouteParams = {
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
   };
+  ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
@@ -207,6 +237,7 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
+  ForgotPassword: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];
@@ -267,7 +298,15 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: undefined;
+  SignUp: SignUpParams | undefined;
+  /** Opened from the login, which the way back then leads to. */
+  Setting:
+    | {
+        isFromLogin?: boolean;
+        isFromExpressIntroScreen?: boolean;
+        /** Runs before the language changes. */ callback?: () => void;
+      }
+    | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */

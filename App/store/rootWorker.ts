@@ -48,6 +48,11 @@ const watched = [
     getEstampList: 'every',
     getEstampDetail: 'every',
   }),
+  watchLater(() => import('./account/biometrics'), {
+    linkBiometrics: 'latest',
+    unlinkBiometrics: 'latest',
+    signinBiometrics: 'latest',
+  }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
   }),

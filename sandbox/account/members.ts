@@ -37,6 +37,8 @@ export function createMembers() {
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
+  /** Devices that log a member in by face or finger, each with the token that it proves this with. */
+  const linked = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean) => {
     const token = newToken(member);
@@ -75,7 +77,7 @@ export function createMembers() {
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;
@@ -99,6 +101,16 @@ export function createMembers() {
       return token;
     },
     ofDevice: (token = '') => findByNumber(devices.get(token)),
+    linkDevice(deviceId: string, member: Member) {
+      const token = randomUUID();
+      linked.set(deviceId, { member, token });
+      return token;
+    },
+    unlinkDevice: (deviceId: string) => linked.delete(deviceId),
+    signInDevice(deviceId = '', token = '') {
+      const known = linked.get(deviceId);
+      return known?.token === token && members.includes(known.member) ? known.member : undefined;
+    },
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
     issue: (member?: Member) => ({

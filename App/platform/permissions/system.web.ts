@@ -5,5 +5,7 @@ export const askSystem = async () => true;
 /** A page cannot open the browser's settings. */
 export const openSettings = async () => {};
 /** Browsers ask by themselves, as long as they have not been told no. */
-export const changeNotificationPermission = async () => void (await globalThis.Notification?.requestPermission());
+export async function changeNotificationPermission() {
+  await globalThis.Notification?.requestPermission();
+}
 export const changeIcon = () => {};

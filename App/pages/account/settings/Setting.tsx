@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
@@ -12,6 +12,8 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
+import { isSensorAvailable } from '@/platform/biometrics';
+import type { Sensor } from '@/platform/biometrics/sensor';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -34,24 +36,39 @@ const rowsFor = (isMember: boolean): SettingRow[] => [
   ...(FeatureFlags.isEnableOneTrust() ? [{ title: 'mySetting.cookiesSetting', theme: 'Cookies' as const }] : []),
 ];
 
+const sensorTitles = { TouchID: 'mySetting.touchID', FaceID: 'mySetting.faceID', Biometrics: 'mySetting.biometrics' };
+
+/** The row for a login by face or finger, on phones that know their owner. */
+function useBiometricsRow(isLogin: boolean): SettingRow[] {
+  const isOffered = useSelector(
+    ({ base }: RootState) => isLogin && Boolean(base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED),
+  );
+  const [sensor, setSensor] = useState<Sensor>();
+  useEffect(() => {
+    if (isOffered) isSensorAvailable().then(setSensor, () => {});
+  }, [isOffered]);
+  if (!isOffered || !sensor?.available) return [];
+  return [{ title: sensorTitles[sensor.biometryType ?? 'Biometrics'], theme: 'biometrics' }];
+}
+
 /** The way back, which leads to the login where that has made room for this screen. */
 function useWayBack({ isFromLogin, isFromExpressIntroScreen }: NonNullable<RouteParams['Setting']>) {
-  const { goBack, replace } = useAppNavigation();
-  const back = () => {
-    if (isFromLogin) replace('Login');
-    else {
-      goBack();
-      if (isFromExpressIntroScreen) NavigationService.replace('Login', { name: 'ExpressIntroScreen' });
-    }
-  };
+  const navigation = useAppNavigation();
   useEffect(() => {
     if (!isFromLogin) return undefined;
     return onBackKey(() => {
-      replace('Login');
+      navigation.replace('Login');
       return true;
     });
-  }, [isFromLogin, replace]);
-  return back;
+  }, [isFromLogin, navigation]);
+  return () => {
+    if (isFromLogin) {
+      navigation.replace('Login');
+      return;
+    }
+    navigation.goBack();
+    if (isFromExpressIntroScreen) NavigationService.replace('Login', { name: 'ExpressIntroScreen' });
+  };
 }
 
 /** What everybody can set, and where to read more about the shop. */
@@ -59,6 +76,7 @@ export default function Setting() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Setting'>>();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const back = useWayBack(params);
+  const biometrics = useBiometricsRow(isLogin);
   const logOut = () => {
     UxcamEvents.logoutEvent();
     AppStore.dispatch(BaseActions.logout(AppStore.getState().base.deviceId));
@@ -68,6 +86,7 @@ export default function Setting() {
       <PrimaryHeader theme="light" title={I18n.t('mySetting.setting')} clickGoBack={back} style={styles.header} />
       <ScrollView contentContainerStyle={styles.content}>
         <SettingCard rows={rowsFor(isLogin)} callback={params.callback} />
+        {biometrics.length > 0 && <SettingCard rows={biometrics} />}
         {isLogin && (
           <Touchable {...testID(TestIds.btnLogout)} onPress={logOut} style={styles.logout}>
             <Text style={styles.logoutText}>{I18n.t('mySetting.logout')}</Text>

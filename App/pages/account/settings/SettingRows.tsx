@@ -6,12 +6,15 @@ import OneTrustManager, { OneTrustLanguageCode, showPreferenceUI } from '@/analy
 import { ArrowForWard } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import type { RouteName, RouteParams } from '@/navigation/params';
+import BiometricActions from '@/store/account/biometricsSlice';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
+import { showDisablePopup, showEnablePopup } from '@/utils/account/biometricPopups';
 import { TestIds, testID } from '@/utils/testIds';
 import { Toggle } from './Toggle';
 import { usePushNotifications } from './usePushNotifications';
@@ -114,12 +117,33 @@ function PushNotificationRow(row: Props) {
   );
 }
 
+function BiometricsRow(row: Props) {
+  const isLinked = useSelector(({ base: { profileInfo }, biometrics: { linkedAccount } }: RootState) =>
+    Boolean(linkedAccount && linkedAccount === profileInfo?.defaultAddress?.email),
+  );
+  const change = useAlone(() =>
+    isLinked
+      ? showDisablePopup({ onOk: () => void AppStore.dispatch(BiometricActions.unlinkBiometrics()) })
+      : showEnablePopup({ onOk: () => void AppStore.dispatch(BiometricActions.linkBiometrics()) }),
+  );
+  return (
+    <Button
+      row={row}
+      role="switch"
+      aria-checked={isLinked}
+      onPress={() => void change()}
+      end={<Toggle isOn={isLinked} />}
+    />
+  );
+}
+
 const CookiesRow = (row: Props) => <Button row={row} end={arrow} onPress={showPreferenceUI} />;
 
 /** How a row of each theme is drawn. */
 export const SettingRows = {
   default: DefaultRow,
   language: LanguageRow,
+  biometrics: BiometricsRow,
   pushNotification: PushNotificationRow,
   Cookies: CookiesRow,
 };

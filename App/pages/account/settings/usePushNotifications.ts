@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { useAlone } from '@/components/kit/useAlone';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';

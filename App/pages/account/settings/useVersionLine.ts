@@ -7,10 +7,11 @@ import { storage } from '@/utils/storage';
 /** "3.2.1 321 (L7:1)": the build, and the update that runs in it. A status below 0 is none yet. */
 export function versionLine(label?: string, status = -1) {
   const update = label && ` (${label}${status < 0 ? '' : `:${status}`})`;
-  return `${appVersion} ${buildNumber}${update ?? ''}`;
+  return `${appVersion} ${buildNumber}${update || ''}`;
 }
 
+const follow = (listener: () => void) => storage.onChange(listener);
 export const useVersionLine = () =>
-  useSyncExternalStore(storage.onChange, () =>
+  useSyncExternalStore(follow, () =>
     versionLine(storage.getString(CODE_PUSH_LABEL_KEY), storage.getNumber(CODE_PUSH_SYNC_STATUS)),
   );

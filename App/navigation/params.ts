@@ -15,6 +15,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -156,14 +157,20 @@ export type RouteParams = {
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
+    type?: 'add' | 'edit';
+    /** The address to edit. */
+    addressData?: Address;
     isBilling?: boolean;
+    /** The cart takes the address over if it has none. */
     emptyAddress?: boolean;
     comeFrom?: string;
-    type?: 'add' | 'edit';
-    addressData?: Address;
-    updateRequired?: boolean;
-    colorType?: string;
+    /** Leads on to the times and the checkout. */
     isClickFromCheckOutPage?: boolean;
+    /** The street has to be looked at before anything can be saved. */
+    updateRequired?: boolean;
+    /** Told that express orders do not reach the address any more. */
+    validateAddressFailure?: (errorCode: string) => void;
+    colorType?: string;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
   AddressBook:
@@ -191,10 +198,30 @@ export type RouteParams = {
   FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
+  Cart:
+    | {
+        cameFrom?: string;
+        needCallStockFulfillment?: boolean;
+        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
+        isUpdateDeliveryMode?: boolean;
+        addressListUpdateDeliveryMode?: string;
+        delvieryStoreId?: string;
+      }
+    | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
+  ChangePassword: undefined;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
   CheckoutPageAdditionalOrderSelectedItems: undefined;
@@ -219,7 +246,17 @@ export type RouteParams = {
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  Delivery:
+    | {
+        comeFrom?: string;
+        /** Either shows the stores first, as does `selectedIndex` 1. */
+        isCCMethod?: boolean;
+        isHD?: boolean;
+        selectedIndex?: number;
+        isExpressDelivery?: boolean;
+        resetQuantity?: () => void;
+      }
+    | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
@@ -237,7 +274,6 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
-  ForgotPassword: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];
@@ -246,6 +282,9 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
+  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  ForgetPasswordStepFormPage: { formId: string; actionCase: number };
+  ForgotPassword: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
@@ -254,6 +293,10 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  ContactUsThankyou: undefined;
+  CorporatePurchase: undefined;
+  /** Without a code the question is about the order that was looked at last. */
+  EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -283,6 +326,8 @@ export type RouteParams = {
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  /** Whose password it is, as the server wants to be told. */
+  ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
@@ -317,6 +362,8 @@ export type RouteParams = {
     isPickupInStore?: boolean;
     fromAddressBk?: boolean;
   };
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

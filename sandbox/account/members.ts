@@ -51,6 +51,7 @@ export function createMembers() {
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
+      // Forms save the code without its "+".
       [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
@@ -83,10 +84,7 @@ export function createMembers() {
       return member;
     },
     change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
-      const preferences = {
-        ...(profile.preferencesInformation as object | undefined),
-        ...(preferencesInformation as object | undefined),
-      };
+      const preferences = Object.assign({}, profile.preferencesInformation, preferencesInformation);
       Object.assign(profile, changes, { preferencesInformation: preferences });
       return Object.assign(profile, { name: nameOf(profile) });
     },

@@ -97,6 +97,7 @@ export function productRecord(product: Product, language: Language) {
     name: say(product.name),
     zuduProductName: say(product.name),
     igcBrandName: say(brand),
+    zuduBrandName: say(brand),
     masterBrand: { code: brand.code, name: say(brand), gtmName: brand.EN },
     contentSizeUnit: say(product.size),
     lmtContentSizeUnit: say(product.size),

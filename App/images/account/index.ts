@@ -3,6 +3,7 @@ import arrowRightWhite from './arrowRightWhite.svg';
 import bell from './bell.svg';
 import cashleafApp from './cashleafApp.svg';
 import chat from './chat.svg';
+import forgotPassword from './forgotPassword.svg';
 import globe from './globe.svg';
 import iconBlackArrowLeft from './icon_black_arrow_left.svg';
 import iconCashleafGreen from './icon_cashleaf_green.svg';
@@ -26,6 +27,7 @@ export const accountImages = {
   cashleafCard: pointsCard,
   cashleafDiamondCard: pointsCardDiamond,
   cashleafVIPCard: pointsCardVip,
+  forgotPassword,
   headerEmptyNotiIcon: bell,
   headerSettingIcon: settings,
   icon_black_arrow_left: iconBlackArrowLeft,

@@ -1,4 +1,8 @@
 export const accountTestIds = [
+  'txtRemindTitle',
+  'viewForgetPw',
+  'viewOption',
+  'viewRemindContent',
   'btnLanguage',
   'btnLinkCard',
   'btnLogin',

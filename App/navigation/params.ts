@@ -107,7 +107,11 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  parentOrderDetail?: {
+    pickUpTimeSlot?: TimeSlot;
+    paymentInfo?: { cardNumber?: string };
+    useEnrolledCard?: boolean;
+  };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
   /** Tells the shopper what is wrong with the cart, and has the cart page show it. */

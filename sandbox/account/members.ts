@@ -37,6 +37,8 @@ export function createMembers() {
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
+  /** Devices that log a member in by face or finger, each with the token that it proves this with. */
+  const linked = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean) => {
     const token = newToken(member);
@@ -49,7 +51,8 @@ export function createMembers() {
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
-      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+      // Forms save the code without its "+".
+      [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
@@ -75,16 +78,13 @@ export function createMembers() {
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;
     },
     change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
-      const preferences = {
-        ...(profile.preferencesInformation as object | undefined),
-        ...(preferencesInformation as object | undefined),
-      };
+      const preferences = Object.assign({}, profile.preferencesInformation, preferencesInformation);
       Object.assign(profile, changes, { preferencesInformation: preferences });
       return Object.assign(profile, { name: nameOf(profile) });
     },
@@ -99,6 +99,16 @@ export function createMembers() {
       return token;
     },
     ofDevice: (token = '') => findByNumber(devices.get(token)),
+    linkDevice(deviceId: string, member: Member) {
+      const token = randomUUID();
+      linked.set(deviceId, { member, token });
+      return token;
+    },
+    unlinkDevice: (deviceId: string) => linked.delete(deviceId),
+    signInDevice(deviceId = '', token = '') {
+      const known = linked.get(deviceId);
+      return known?.token === token && members.includes(known.member) ? known.member : undefined;
+    },
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
     issue: (member?: Member) => ({

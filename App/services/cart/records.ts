@@ -39,6 +39,7 @@ export interface CartProduct {
   promotionFirstTag?: string;
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
+  zuduIsAdultOnly?: boolean;
   fastestDeliveryDate?: string;
   /** The supplier's pages in the web shop. */
   flagshipStore?: { webUrl?: string };
@@ -47,6 +48,9 @@ export interface CartProduct {
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
   deafultVariantCode?: string;
+  /** It cannot come on the day of the rest. */
+  deliveryDayConflict?: boolean;
+  zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
 }
 
 export interface AppliedPromotion {
@@ -55,6 +59,18 @@ export interface AppliedPromotion {
   longMessage?: string;
   couponCode?: string;
   amount?: PriceValue;
+  /** The product itself is the offer. */
+  isRedemption?: boolean;
+}
+
+/** An offer that a little more of the product would reach. */
+export interface MissedOffer {
+  promoNumber?: string | number;
+  promotionCode?: string;
+  title?: string;
+  description?: string;
+  message?: string;
+  messages?: readonly string[];
 }
 
 export interface Supplier extends Named {
@@ -83,7 +99,7 @@ export interface CartEntry {
   isSDD?: boolean;
   supplier?: Supplier;
   appliedPromotions?: readonly AppliedPromotion[];
-  missedOfferMessages?: readonly { messages?: readonly string[]; title?: string }[];
+  missedOfferMessages?: readonly MissedOffer[];
   selectedInCart?: boolean;
   userAddedQuantity?: number;
   autoAddedQuantity?: number;
@@ -116,6 +132,10 @@ export interface CartAddress extends Address {
   displayAddress2?: string;
   displayAddress3?: string;
   displayAddress4?: string;
+  displayPostalCode?: string;
+  streetName?: string;
+  /** A store's numbers, with a blank between them. */
+  phone?: string;
 }
 
 export interface PickupStore {

@@ -2,6 +2,7 @@ import { accountTestIds } from './account';
 import { baseTestIds } from './base';
 import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
+import { checkoutTestIds } from './checkout';
 import { deliveryTestIds } from './delivery';
 import { filtersTestIds } from './filters';
 import { formsTestIds } from './forms';
@@ -24,6 +25,7 @@ const keys = [
   ...baseTestIds,
   ...cartTestIds,
   ...categoryTestIds,
+  ...checkoutTestIds,
   ...deliveryTestIds,
   ...filtersTestIds,
   ...formsTestIds,

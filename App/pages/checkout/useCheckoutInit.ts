@@ -4,6 +4,7 @@ import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { CheckoutParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
+import type { Address } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
@@ -16,12 +17,26 @@ import { isCC } from '@/utils/cart/modes';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
+/** How long (ms) the checkout waits for the member's addresses. */
+const PATIENCE = 3000;
+const loadAddresses = () =>
+  new Promise<readonly Address[]>((resolve) => {
+    AppStore.dispatch(AccountActions.getAddressList({}, resolve));
+    setTimeout(() => resolve([]), PATIENCE);
+  });
+
 /** Without an address of its own the bill goes where the shopper's goods mostly go. */
 async function chooseBillingAddress() {
+  const known = AppStore.getState().account.addressList;
+  const loading = known ?? loadAddresses();
+  // After a reload the cart is not there yet.
+  if (!currentCartId(AppStore.getState()))
+    await new Promise<void>((onFinally) => AppStore.dispatch(CartActions.getLatestCart({ onFinally })));
+  if (AppStore.getState().cart.currentCart.paymentAddress) return;
+  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const state = AppStore.getState();
-  const usual = state.account.addressList?.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const cartId = currentCartId(state);
-  if (!usual || !cartId || state.cart.currentCart.paymentAddress) return;
+  if (!usual || !cartId) return;
   try {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
@@ -53,8 +68,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   const executeCheckoutInit = () => AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
 
   const checkoutInit = useEffectEvent(() => {
-    const { account, cart, customModuleStore } = AppStore.getState();
-    if (!account.addressList) AppStore.dispatch(AccountActions.getAddressList());
+    const { cart, customModuleStore } = AppStore.getState();
     // What is read before the order is placed.
     if (!customModuleStore.tncAgreement) AppStore.dispatch(CustomModuleActions.getTnc({ lang: lang ?? '' }));
     AppStore.dispatch(CartActions.getCheckoutTnc());

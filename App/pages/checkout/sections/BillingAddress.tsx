@@ -27,7 +27,7 @@ export function BillingAddress() {
             navigation.singlePush('AddressSelect', { isBilling: true, lastSelected: address, isCheckout: true })
           }
         />
-        <AddressItem data={address} showEdit={false} contentStyle={styles.address} />
+        <AddressItem data={address} showEdit={false} style={styles.address} />
       </View>
       <Division />
     </>

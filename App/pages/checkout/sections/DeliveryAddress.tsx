@@ -52,7 +52,7 @@ export function DeliveredTo({ address }: { address: CartAddress }) {
           }
         />
       )}
-      <AddressItem data={address} showEdit={false} addressStyle={styles.lines} contentStyle={styles.address} />
+      <AddressItem data={address} showEdit={false} addressStyle={styles.lines} style={styles.address} />
     </>
   );
 }

@@ -32,6 +32,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   MyProfile: { membersOnly: true, component: NeutralPage },
   AboutUs: { component: screen(() => import('@/pages/account/settings/AboutUs')) },
   Setting: { component: screen(() => import('@/pages/account/settings/Setting')) },
+  AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
+  Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting')) },
   UpgradeCashleaf: { membersOnly: true, component: NeutralPage },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },

@@ -15,6 +15,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -106,11 +107,27 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  parentOrderDetail?: {
+    pickUpTimeSlot?: TimeSlot;
+    paymentInfo?: { cardNumber?: string };
+    useEnrolledCard?: boolean;
+  };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
   /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
+}
+
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
+/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+export interface MembershipParams {
+  formId?: string;
+  loginResultType?: string;
 }
 
 /** Every screen by its route name, with the parameters that it takes. */
@@ -118,29 +135,45 @@ export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
   Login:
-    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | {
+        name?: string;
+        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        page?: string;
+        itemCode?: string;
+        params?: object;
+        cameFrom?: string;
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+        /** Of the enquiry that was begun. */
+        trimmedCode?: string;
+        onSuccess?: () => void;
+      }
     | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  AboutUs: undefined;
   MyProfile: undefined;
-  Setting: undefined;
   UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
-
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
+    type?: 'add' | 'edit';
+    /** The address to edit. */
+    addressData?: Address;
     isBilling?: boolean;
+    /** The cart takes the address over if it has none. */
     emptyAddress?: boolean;
     comeFrom?: string;
-    type?: 'add' | 'edit';
-    addressData?: Address;
-    updateRequired?: boolean;
-    colorType?: string;
+    /** Leads on to the times and the checkout. */
     isClickFromCheckOutPage?: boolean;
+    /** The street has to be looked at before anything can be saved. */
+    updateRequired?: boolean;
+    /** Told that express orders do not reach the address any more. */
+    validateAddressFailure?: (errorCode: string) => void;
+    colorType?: string;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
   AddressBook:
@@ -160,11 +193,35 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  '/register/linkcard/verify': MembershipParams | undefined;
+  CF1_BIND_CARD: MembershipParams;
+  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF2_ZODUDERI_FLAG_N: MembershipParams;
+  CF_LINK_CARD_ERROR: undefined;
+  FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
+  Cart:
+    | {
+        cameFrom?: string;
+        needCallStockFulfillment?: boolean;
+        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
+        isUpdateDeliveryMode?: boolean;
+        addressListUpdateDeliveryMode?: string;
+        delvieryStoreId?: string;
+      }
+    | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;
@@ -188,9 +245,21 @@ export type RouteParams = {
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
   };
+  ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  Delivery:
+    | {
+        comeFrom?: string;
+        /** Either shows the stores first, as does `selectedIndex` 1. */
+        isCCMethod?: boolean;
+        isHD?: boolean;
+        selectedIndex?: number;
+        isExpressDelivery?: boolean;
+        resetQuantity?: () => void;
+      }
+    | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
@@ -228,7 +297,6 @@ export type RouteParams = {
     heroBannerParam: CustomModuleProps;
   };
   ContactUsThankyou: undefined;
-  CorporatePurchase: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
@@ -277,7 +345,15 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: undefined;
+  SignUp: SignUpParams | undefined;
+  /** Opened from the login, which the way back then leads to. */
+  Setting:
+    | {
+        isFromLogin?: boolean;
+        isFromExpressIntroScreen?: boolean;
+        /** Runs before the language changes. */ callback?: () => void;
+      }
+    | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
@@ -288,6 +364,8 @@ export type RouteParams = {
     isPickupInStore?: boolean;
     fromAddressBk?: boolean;
   };
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -37,6 +37,8 @@ export function createMembers() {
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
+  /** Devices that log a member in by face or finger, each with the token that it proves this with. */
+  const linked = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean) => {
     const token = newToken(member);
@@ -97,6 +99,16 @@ export function createMembers() {
       return token;
     },
     ofDevice: (token = '') => findByNumber(devices.get(token)),
+    linkDevice(deviceId: string, member: Member) {
+      const token = randomUUID();
+      linked.set(deviceId, { member, token });
+      return token;
+    },
+    unlinkDevice: (deviceId: string) => linked.delete(deviceId),
+    signInDevice(deviceId = '', token = '') {
+      const known = linked.get(deviceId);
+      return known?.token === token && members.includes(known.member) ? known.member : undefined;
+    },
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
     issue: (member?: Member) => ({

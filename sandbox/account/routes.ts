@@ -21,6 +21,7 @@ export function account(hosts: Hosts): Members {
   authorization(hosts, members);
   users(commerce, members);
   membership(commerce, members);
+  biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
   // The older part of the platform answers under its own name and through the gateway.
@@ -52,10 +53,6 @@ function users(commerce: Hosts['commerce'], members: Members) {
     }),
   );
   platform.get(
-    '/users/current/addresses',
-    only((c, { addresses }) => c.json({ addresses: inLanguage(addresses, languageOf(c)) })),
-  );
-  platform.get(
     '/users/current/customergroups',
     only((c, { profile: { userGroups } }) => c.json({ userGroups })),
   );
@@ -83,8 +80,8 @@ function users(commerce: Hosts['commerce'], members: Members) {
 
   platform.get(
     '/tempcustomer',
-    only((c, { profile, missingStep }) =>
-      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: profile.uid } }),
+    only((c, { profile: { uid, ...profile }, missingStep }) =>
+      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: uid } }),
     ),
   );
   platform.post(
@@ -99,6 +96,25 @@ function users(commerce: Hosts['commerce'], members: Members) {
     return uid && members.find(uid)
       ? c.json({ errors: [{ msgCode: 'E120001', message: 'This e-mail address has an account already.' }] }, 400)
       : c.json({ status: 'success' });
+  });
+}
+
+/** Logins by face or finger. */
+function biometrics(platform: Hosts['commerce'], members: Members) {
+  platform.post(
+    '/users/current/linkBiometrics/:device',
+    members.only((c, member) => c.json({ deviceToken: members.linkDevice(c.req.param('device') ?? '', member) })),
+  );
+  platform.delete(
+    '/users/current/unlinkBiometrics/:device',
+    members.only((c) => c.json({ unlinked: members.unlinkDevice(c.req.param('device') ?? '') })),
+  );
+  platform.post('/signinBiometrics', async (c) => {
+    const { deviceId, deviceToken } = await c.req.json<{ deviceId?: string; deviceToken?: string }>();
+    const member = members.signInDevice(deviceId, deviceToken);
+    return member
+      ? c.json(members.issue(member))
+      : c.json({ errors: [{ msgCode: 'E120004', message: 'This device logs nobody in any longer.' }] }, 400);
   });
 }
 

@@ -3,6 +3,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
+import { keepAddress } from '../delivery/addressBook';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
 import companies from './companies.json';
@@ -111,7 +112,7 @@ export function forms(hosts: Hosts, members: Members) {
       return c.json({ data: { nextFormStepId: steps[place + 1]?.id } });
     });
 
-  platform.on(['POST', 'PATCH'], '/forms/:formId/submit', async (c) => {
+  platform.on(['POST', 'PATCH'], ['/forms/:formId/submit', '/users/current/forms/:formId/submit'], async (c) => {
     const sent = await c.req.json<Sent>();
     const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
@@ -127,12 +128,9 @@ export function forms(hosts: Hosts, members: Members) {
       }
       case 'profile':
         return member && members.change(member, sent);
-      case 'address': {
-        const id = typeof sent.id === 'string' ? sent.id : randomUUID();
-        const address = { ...sent, id };
-        if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
-        return address;
-      }
+      case 'recipient':
+      case 'billing':
+        return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
         const { password } = sent;

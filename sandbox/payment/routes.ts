@@ -10,9 +10,10 @@ import type { Carts } from '../cart/routes';
 import { timeslots } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
 import { orderRecord, type Book, type Order } from '../orders/book';
+import { answer } from '../product/media';
 import { page } from '../web-view/page';
 import data from './data.json';
-import { paymentMethods, paymentOf } from './modes';
+import { paymentMethods, paymentOf, SIGN, signOf } from './modes';
 
 const paidBefore = new Map(Object.entries(data.payments));
 const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
@@ -73,6 +74,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
   const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
 
+  commerce.get('/medias/payment/:name', (c) => answer(c, signOf(c.req.param('name').replace('.svg', '')), SIGN));
   commerce.get('/pay-session.js', (c) => {
     c.header('Content-Type', 'text/javascript');
     return c.body('const PaymentSession = { open: (session) => location.replace(session) };');

@@ -18,6 +18,9 @@ export const special = {
     freeDelivery: '#428200',
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
+    /** Under an offer that the shopper nearly has, and under a line that cannot be bought as it is. */
+    missedOffer: '#FFF6EE',
+    badLine: '#FFF8F7',
     checkout: ['#5E81E6', '#3455CF'],
     /** Something is wrong with the cart, and a tap tells what. */
     paleCheckout: ['#7795D4', '#7795D4'],

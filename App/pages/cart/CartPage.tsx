@@ -12,6 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
+import { SubstitutionSheet } from './SubstitutionSheet';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
@@ -42,6 +43,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
       />
       <View style={styles.body}>{body()}</View>
+      <SubstitutionSheet />
     </View>
   );
 }

@@ -4,6 +4,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -14,13 +16,15 @@ import { chooseTimeslot, shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { PaymentMethods } from './payment/PaymentMethods';
+import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
 import { ProductGroups } from './products/ProductGroups';
 import { BillingAddress } from './sections/BillingAddress';
 import { DeliveryAddress } from './sections/DeliveryAddress';
 import { DeliveryTimeslot } from './sections/DeliveryTimeslot';
+import { RecycleCampaign } from './sections/RecycleCampaign';
+import { type RemarkHandle, SpecialInstructions } from './sections/SpecialInstructions';
 import { useCheckoutInit } from './useCheckoutInit';
 import { useTimeslotChanges } from './useTimeslotChanges';
 
@@ -39,10 +43,14 @@ export default function CheckoutPage() {
   const navigation = useAppNavigation();
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const isWaiting = useSelector(isBusy);
+  const hasRecycling = useSelector(
+    ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
+  );
   const slot = useSelector(shownTimeslot);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
+  const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
   const places = useRef({ delivery: 0, payment: 0 });
   const scrollTo = (place: keyof typeof places.current) => () =>
@@ -53,7 +61,11 @@ export default function CheckoutPage() {
     isAdditional,
     parentOrderDetail,
     ccsErrorHandler,
-    finishRemark: async () => true,
+    async finishRemark() {
+      const isTaken = (await remark.current?.finish()) ?? true;
+      if (!isTaken) scrollTo('delivery')();
+      return isTaken;
+    },
     scrollToPaymentMethod: scrollTo('payment'),
     scrollToDelivery: scrollTo('delivery'),
     couponVoucherLargerHandler: () => navigation.push('CheckoutEcouponsList'),
@@ -80,6 +92,7 @@ export default function CheckoutPage() {
           <View {...testID(TestIds.viewDeliveryAddress)}>
             <DeliveryAddress isClickFromCheckOutPage />
           </View>
+          {!isAdditional && <SpecialInstructions ref={remark} />}
           <ProductGroups
             isDelivered
             isExpressDelivery={isExpressDelivery}
@@ -92,6 +105,7 @@ export default function CheckoutPage() {
               />
             }
           />
+          {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && <RecycleCampaign />}
         </View>
         <View
           onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
@@ -103,7 +117,14 @@ export default function CheckoutPage() {
               <NetErrorButton onPress={retry} style={styles.retry} />
             </View>
           ) : (
-            <PaymentMethods />
+            <>
+              <TitleBar
+                title={I18n.t('order.paymentMethod')}
+                color={palette.text}
+                fontSize={textStyles.subheading.fontSize}
+              />
+              <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
+            </>
           )}
         </View>
         <View style={styles.section}>

@@ -12,6 +12,7 @@ import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
 import { ordersTestIds } from './orders';
+import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -34,6 +35,7 @@ const keys = [
   ...listingTestIds,
   ...newsTestIds,
   ...ordersTestIds,
+  ...paymentTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

@@ -129,6 +129,7 @@ export function forms(hosts: Hosts, members: Members) {
       case 'profile':
         return member && members.change(member, sent);
       case 'recipient':
+      case 'billing':
         return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;

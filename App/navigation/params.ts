@@ -158,7 +158,6 @@ export type RouteParams = {
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
-
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
     type?: 'add' | 'edit';
@@ -298,7 +297,6 @@ export type RouteParams = {
     heroBannerParam: CustomModuleProps;
   };
   ContactUsThankyou: undefined;
-  CorporatePurchase: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;

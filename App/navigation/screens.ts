@@ -30,8 +30,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
   Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
   MyProfile: { membersOnly: true, component: NeutralPage },
-  AboutUs: { component: screen(() => import('@/pages/account/settings/AboutUs')) },
-  Setting: { component: screen(() => import('@/pages/account/settings/Setting')) },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
   Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting')) },
   UpgradeCashleaf: { membersOnly: true, component: NeutralPage },

@@ -246,6 +246,7 @@ export type RouteParams = {
     isAdditional?: boolean;
   };
   ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery:

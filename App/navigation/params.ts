@@ -107,7 +107,11 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  parentOrderDetail?: {
+    pickUpTimeSlot?: TimeSlot;
+    paymentInfo?: { cardNumber?: string };
+    useEnrolledCard?: boolean;
+  };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
   /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
@@ -157,7 +161,6 @@ export type RouteParams = {
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
-
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
     type?: 'add' | 'edit';
@@ -246,6 +249,7 @@ export type RouteParams = {
     isAdditional?: boolean;
   };
   ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery:
@@ -296,7 +300,6 @@ export type RouteParams = {
     heroBannerParam: CustomModuleProps;
   };
   ContactUsThankyou: undefined;
-  CorporatePurchase: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;

@@ -56,6 +56,4 @@ const ownRenderers = { img: HtmlImage };
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
 const baseStyle = { ...textStyles.body, color: special.black };
 const tagsStyles = { b: bold, strong: bold, a: { color: palette.brand }, p: { marginTop: 0, marginBottom: 8 } };
-/** What the shop's editor calls a centred line. */
-const classesStyles = { 'ql-align-center': { ...textStyles.bodyLarge, textAlign: 'center' } } as const;
 const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];

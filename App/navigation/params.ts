@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address } from '@/services/account/records';
+import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -152,6 +152,9 @@ export type RouteParams = {
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   AboutUs: undefined;
+  /** Why the member leaves, if they were asked. */
+  DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
+  DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */

@@ -29,7 +29,19 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
   Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
-  MyProfile: { membersOnly: true, component: NeutralPage },
+  DeleteAccountPage: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/deletion/DeleteAccountPage')),
+  },
+  DeleteAccountReasonPage: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/deletion/DeleteAccountReasonPage')),
+  },
+  MyProfile: {
+    path: 'profile',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/profile/MyProfile')),
+  },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
   Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting')) },
   UpgradeCashleaf: { membersOnly: true, component: NeutralPage },

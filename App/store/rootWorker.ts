@@ -200,7 +200,7 @@ const watched = [
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
     addProductsToWishlist: 'every',
-  addWishlistEntriesToCart: 'every',
+    addWishlistEntriesToCart: 'every',
   }),
 ] as const;
 

@@ -94,6 +94,7 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
+    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./delivery/addressBook'), {
@@ -200,6 +201,15 @@ const watched = [
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
     addProductsToWishlist: 'every',
+    getSelectedWishListItems: 'every',
+    // A late page of another list would follow the products of this one.
+    getWishlistDetailsWithQuery: 'latest',
+    createWishlist: 'every',
+    deleteWishlist: 'every',
+    addItemToWishlist: 'every',
+    createProductInterest: 'every',
+    deleteProductInterest: 'every',
+    getBuyItAgainList: 'every',
     addWishlistEntriesToCart: 'every',
   }),
 ] as const;

@@ -94,7 +94,7 @@ export default function SmartAddress() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('myAddress.address')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <PrimaryHeader title={I18n.t('delivery.findStreet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <View style={styles.content}>
         <View style={styles.field}>
           <TextInput

@@ -182,6 +182,7 @@ export type RouteParams = {
   AddressBook:
     | {
         isBilling?: boolean;
+        isExpressDelivery?: boolean;
         comeFrom?: string;
         isClickFromCheckOutPage?: boolean;
         onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -337,6 +338,13 @@ export type RouteParams = {
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  SmartAddress: {
+    /** What the field holds now. */
+    currentValue?: string;
+    /** Gets the street that was chosen, and where it lies if that is known. */
+    updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+    isExpressDelivery?: boolean;
+  };
   SelectAddress: {
     comeFrom?: string;
     canGoBack?: boolean;

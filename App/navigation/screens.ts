@@ -55,7 +55,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
   CorporatePurchase: { path: 'companies', component: screen(() => import('@/pages/forms/CorporatePurchase')) },
-  EnquireForm: { component: screen(() => import('@/pages/forms/EnquireForm')) },
+  EnquireForm: {
+    path: 'order-question/:trimmedCode?',
+    membersOnly: true,
+    component: screen(() => import('@/pages/forms/EnquireForm')),
+  },
   FeedbackForm: { path: 'feedback', component: screen(() => import('@/pages/forms/FeedbackForm')) },
   FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/flash-sale/FlashSale')) },
   ForgetPasswordStepFormPage: {

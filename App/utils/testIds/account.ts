@@ -41,4 +41,9 @@ export const accountTestIds = [
   'viewMyAccountPage',
   'viewOtp',
   'viewResendOtp',
+  'btnUpgradesuccessIndexTouchableOpacity1',
+  'btnUpgradecashleafComponentsCashleafcardTouchableOpacity1',
+  'btnUpgradecashleafComponentsCashleafcardTouchableOpacity2',
+  'btnMyaccountComponentsSwitchtabTouchableOpacity1',
+  'btnMyaccountComponentsSwitchtabTouchableOpacity2',
 ] as const;

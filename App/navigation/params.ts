@@ -156,10 +156,13 @@ export type RouteParams = {
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
-  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
+  UpgradeCashleaf: undefined;
+  /** Finds the account that was looked up by `useHandedOver`. */
+  UpgradeLinkAccount: undefined;
+  UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
@@ -335,6 +338,8 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
+  /** Reads the number of a member card, and goes back. */
+  Scan: { isMoney: 'money'; setScanCode: (code: string) => void };
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;

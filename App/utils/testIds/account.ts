@@ -43,4 +43,9 @@ export const accountTestIds = [
   'viewOtp',
   'viewRemindContent',
   'viewResendOtp',
+  'btnUpgradesuccessIndexTouchableOpacity1',
+  'btnUpgradecashleafComponentsCashleafcardTouchableOpacity1',
+  'btnUpgradecashleafComponentsCashleafcardTouchableOpacity2',
+  'btnMyaccountComponentsSwitchtabTouchableOpacity1',
+  'btnMyaccountComponentsSwitchtabTouchableOpacity2',
 ] as const;

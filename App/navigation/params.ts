@@ -340,6 +340,9 @@ export type RouteParams = {
   RecipientInformation: undefined;
   /** Reads the number of a member card, and goes back. */
   Scan: { isMoney: 'money'; setScanCode: (code: string) => void };
+  /** Opens on the tab of that name. */
+  Scan: { defaultMode?: string } | undefined;
+  TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;

@@ -157,6 +157,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   RecipientInformation: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
+  TutorialPage: unbuilt,
   Search: unbuilt,
   SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,

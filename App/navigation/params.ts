@@ -338,8 +338,6 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
-  /** Reads the number of a member card, and goes back. */
-  Scan: { isMoney: 'money'; setScanCode: (code: string) => void };
   /** Opens on the tab of that name. */
   Scan: { defaultMode?: string } | undefined;
   TutorialPage: { defaultMode?: string } | undefined;

@@ -113,12 +113,6 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
-export interface SignUpParams {
-  cameFrom?: string;
-  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
-  /** Fills in who has invited the new member. */
-  inviteCode?: string;
-}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 export interface MembershipParams {
   formId?: string;
@@ -146,8 +140,8 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
-  /** Finds the new member's password by `useHandedOver`. */
-  ThankYou: undefined;
+  /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
+  ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
@@ -254,7 +248,8 @@ export type RouteParams = {
   SelectAddress: { comeFrom?: string; canGoBack?: boolean };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: SignUpParams | undefined;
+  /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
+  SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
   Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };

@@ -28,7 +28,9 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
-  Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
+  Login: { path: 'login', component: screen(() => import('@/pages/account/login/LoginPage')) },
+  SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
+  ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
@@ -60,7 +62,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
 
-  ThankYou: unbuilt,
   UpgradeSuccess: unbuilt,
   AdditionalProductList: unbuilt,
   AddressAdd: unbuilt,
@@ -102,7 +103,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Search: unbuilt,
   SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,
-  SignUp: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,
   VOPPromotionDetail: unbuilt,

@@ -5,6 +5,7 @@ export interface HandedOver {
   username?: string;
   password?: string;
   accessToken?: string;
+  memberNumber?: string;
   /** Of the member whose account was looked up. */
   profile?: Readonly<Record<string, unknown>>;
 }

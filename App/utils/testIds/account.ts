@@ -15,4 +15,9 @@ export const accountTestIds = [
   'txtWelcome1',
   'txtWelcome2',
   'viewLoginForm',
+  'btnSignupK7IndexPressable1',
+  'btnSignupK7IndexPressable2',
+  'txtSuccessRegister',
+  'viewMemberId',
+  'viewMemberEmail',
 ] as const;

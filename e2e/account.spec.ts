@@ -37,7 +37,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
 
   await page.getByRole('button', { name: 'Start shopping' }).dblclick();
   await expect(page.getByText('Hello, Ka Yan')).toBeVisible();
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Willow2026');
+  expect(await page.evaluate(() => Object.values(localStorage).join())).not.toContain('Willow2026');
   await page.goto('/cart');
   await expect(page.getByText('Total payment(1)')).toBeVisible();
 });

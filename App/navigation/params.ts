@@ -8,13 +8,14 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -106,7 +107,11 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  parentOrderDetail?: {
+    pickUpTimeSlot?: TimeSlot;
+    paymentInfo?: { cardNumber?: string };
+    useEnrolledCard?: boolean;
+  };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
   /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
@@ -142,11 +147,39 @@ export type RouteParams = {
   NetError: { name?: string; params?: object } | undefined;
   /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
+  AboutUs: undefined;
+  MyProfile: undefined;
+  UpgradeCashleaf: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
-
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AddressAdd: {
+    type?: 'add' | 'edit';
+    /** The address to edit. */
+    addressData?: Address;
+    isBilling?: boolean;
+    /** The cart takes the address over if it has none. */
+    emptyAddress?: boolean;
+    comeFrom?: string;
+    /** Leads on to the times and the checkout. */
+    isClickFromCheckOutPage?: boolean;
+    /** The street has to be looked at before anything can be saved. */
+    updateRequired?: boolean;
+    /** Told that express orders do not reach the address any more. */
+    validateAddressFailure?: (errorCode: string) => void;
+    colorType?: string;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
+  AddressBook:
+    | {
+        isBilling?: boolean;
+        comeFrom?: string;
+        isClickFromCheckOutPage?: boolean;
+        onSelectTimeSlot?: (slot: TimeSlot) => void;
+      }
+    | undefined;
+  /** Chooses among the member's addresses, for the bill or for the delivery. */
+  AddressSelect: { isBilling?: boolean; lastSelected?: Address; isCheckout?: boolean };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;
@@ -162,11 +195,33 @@ export type RouteParams = {
   FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
+  Cart:
+    | {
+        cameFrom?: string;
+        needCallStockFulfillment?: boolean;
+        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
+        isUpdateDeliveryMode?: boolean;
+        addressListUpdateDeliveryMode?: string;
+        delvieryStoreId?: string;
+      }
+    | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
-  Checkout: CheckoutParams;
+  ChangePassword: undefined;
+  Checkout: CheckoutParams | undefined;
+  CheckoutEcouponsList: undefined;
+  CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;
     orderData: PlacedOrder;
@@ -184,9 +239,21 @@ export type RouteParams = {
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
   };
+  ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  Delivery:
+    | {
+        comeFrom?: string;
+        /** Either shows the stores first, as does `selectedIndex` 1. */
+        isCCMethod?: boolean;
+        isHD?: boolean;
+        selectedIndex?: number;
+        isExpressDelivery?: boolean;
+        resetQuantity?: () => void;
+      }
+    | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
@@ -204,7 +271,6 @@ export type RouteParams = {
     routeFrom?: string;
   };
   FlashSale: undefined;
-  ForgotPassword: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];
@@ -213,6 +279,9 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
+  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  ForgetPasswordStepFormPage: { formId: string; actionCase: number };
+  ForgotPassword: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
@@ -221,6 +290,9 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  ContactUsThankyou: undefined;
+  /** Without a code the question is about the order that was looked at last. */
+  EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -239,21 +311,56 @@ export type RouteParams = {
       }
     | undefined;
   Protocol: { type: ProtocolType };
+  /** The lines of one delivery, to look at. */
+  ProductListDetail: {
+    goodsList: readonly CartEntry[];
+    isFA?: boolean;
+    isExpressDelivery?: boolean;
+    currency?: string;
+  };
+  PromotionCodeForm: undefined;
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  /** Whose password it is, as the server wants to be told. */
+  ResetPassword: { accountParams?: object } | undefined;
+  RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
-  SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  SelectAddress: {
+    comeFrom?: string;
+    canGoBack?: boolean;
+    isBilling?: boolean;
+    isClickFromCheckOutPage?: boolean;
+    isExpressDelivery?: boolean;
+    changeExpressAddress?: () => void;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
-  Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
+  Setting:
+    | {
+        isFromLogin?: boolean;
+        isFromExpressIntroScreen?: boolean;
+        /** Runs before the language changes. */ callback?: () => void;
+      }
+    | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
+  /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+  TimeslotSelect: {
+    comeFrom: 'checkout' | 'address';
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+    selectedTimeslot?: TimeSlot;
+    isPickupInStore?: boolean;
+    fromAddressBk?: boolean;
+  };
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -55,6 +55,12 @@ const watched = [
   }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
+    // A second tap means the same card, and the same code.
+    checkVopOTP: 'first',
+    getCrmAccountBalance: 'every',
+    getVOPCommunityURL: 'every',
+    requestVopOTP: 'every',
+    updateCF: 'first',
   }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',
@@ -88,10 +94,23 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
+    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
+  }),
+  watchLater(() => import('./delivery/addressBook'), {
+    getAddressList: 'every',
+    addAddress: 'every',
+    updateAddress: 'every',
+    setDefaultAddress: 'every',
+    removeAddress: 'every',
+    createClickAndCollectInfo: 'every',
+    setPreferenceDeliveryAddress: 'every',
+    validateExpressAddress: 'every',
+    toggleAddressUpdateBanner: 'every',
   }),
   watchLater(() => import('./delivery/destinations'), {
     setDeliveryAddress: 'every',
+    setDeliveryMode: 'every',
     setPickUpStore: 'every',
     setUserSelectedDistrict: 'every',
     getStockFulfillment: 'every',
@@ -181,6 +200,16 @@ const watched = [
     getNotifyMe: 'every',
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
+    addProductsToWishlist: 'every',
+    getSelectedWishListItems: 'every',
+    // A late page of another list would follow the products of this one.
+    getWishlistDetailsWithQuery: 'latest',
+    createWishlist: 'every',
+    deleteWishlist: 'every',
+    addItemToWishlist: 'every',
+    createProductInterest: 'every',
+    deleteProductInterest: 'every',
+    getBuyItAgainList: 'every',
     addWishlistEntriesToCart: 'every',
   }),
 ] as const;

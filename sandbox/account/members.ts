@@ -51,7 +51,8 @@ export function createMembers() {
   /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
-      [uid, `+${code.replace('+', '')}-${mobileNumber}`].includes(name),
+      // Forms save the code without its "+".
+      [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
@@ -90,10 +91,7 @@ export function createMembers() {
       return member;
     },
     change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
-      const preferences = {
-        ...(profile.preferencesInformation as object | undefined),
-        ...(preferencesInformation as object | undefined),
-      };
+      const preferences = Object.assign({}, profile.preferencesInformation, preferencesInformation);
       Object.assign(profile, changes, { preferencesInformation: preferences });
       return Object.assign(profile, { name: nameOf(profile) });
     },

@@ -64,8 +64,8 @@ export function membership(commerce: Hosts['commerce'], members: Members) {
 
   platform.patch(
     '/users/current',
-    only(async (c, { profile }) => {
-      Object.assign(profile, await c.req.json());
+    only(async (c, member) => {
+      members.change(member, await c.req.json());
       return c.json({});
     }),
   );

@@ -19,12 +19,21 @@ export interface Cart {
   usage: string;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
+  /** The shopper has still to say how it is to come. */
+  isUndecided?: boolean;
   store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;
+  /** Who collects it. */
+  recipient?: Record<string, unknown>;
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];
+  /** Codes that were typed and are good for this cart. */
+  validated?: string[];
+  bankOffer?: string;
+  /** Dollars that are paid with points. */
+  points?: number;
   payMode?: string;
   /** Chosen gifts, which stand behind all other lines. */
   gifts: Line[];
@@ -64,6 +73,8 @@ export function createCarts(members: readonly Member[]) {
       mode,
       district: data.firstDistrict,
       address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),
+      // As most members pay.
+      payMode: owner && 'CreditCardFullMPGS',
       order,
     };
     carts = [...carts.filter((one) => !owner || one.owner !== owner || one.usage !== usage), cart];
@@ -78,13 +89,18 @@ export function createCarts(members: readonly Member[]) {
     Object.assign(open(owner), { lines: linesOf(lines), gifts: linesOf(gifts) });
   }
 
+  const ofMember = (owner?: Member, usage?: string) => {
+    const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
+    // An address that the member has deleted is gone from the carts as well.
+    for (const cart of own) if (cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
+    return own;
+  };
+
   return {
     open,
-    ofMember: (owner: Member, usage?: string) =>
-      carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage)),
+    ofMember,
     /** A member's cart by its code, a guest's by its GUID. */
-    find: (id: string, owner?: Member) =>
-      carts.find((cart) => cart.owner === owner && (owner ? cart.code : cart.guid) === id),
+    find: (id: string, owner?: Member) => ofMember(owner).find((cart) => (owner ? cart.code : cart.guid) === id),
     byGuid: (guid?: string) => carts.find((cart) => cart.guid === guid),
     close: (closed: Cart) => void (carts = carts.filter((cart) => cart !== closed)),
   };

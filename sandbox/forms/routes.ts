@@ -3,10 +3,13 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
+import { keepAddress } from '../delivery/addressBook';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
+import companies from './companies.json';
 import { definitionOf, writtenForm, type Saved } from './definitions';
 import own from './options.json';
+import { passwords } from './passwords';
 
 interface Option {
   id: string;
@@ -32,7 +35,8 @@ const picture = (text: string) =>
   ).toString('base64')}`;
 
 /** The forms that the shop defines as data, the lists that their fields choose from, and what becomes of the answers. */
-export function forms({ commerce }: Hosts, members: Members) {
+export function forms(hosts: Hosts, members: Members) {
+  const { commerce } = hosts;
   const platform = commerce.basePath(K7_SCHEMA);
   const captchas = new Map<string, string>();
 
@@ -53,6 +57,14 @@ export function forms({ commerce }: Hosts, members: Members) {
     const text = Array.from({ length: 4 }, () => LETTERS[Math.floor(Math.random() * LETTERS.length)]).join('');
     captchas.set(token, text);
     return c.json({ token, image: picture(text) });
+  });
+
+  platform.get('/cms/pages', (c, next) => {
+    if (c.req.query('pageLabelOrId') !== '/corporatePurchase') return next();
+    const content = inLanguage(companies, languageOf(c)) as string[];
+    const component = { uid: 'K7CorporatePurchaseContentComponent', content: content.join('') };
+    const slot = { slotId: 'CorporatePurchaseContent-ContentSlot', components: { component: [component] } };
+    return c.json({ contentSlots: { contentSlot: [slot] } });
   });
 
   const callerOf = (c: Parameters<Members['caller']>[0]) => {
@@ -100,11 +112,13 @@ export function forms({ commerce }: Hosts, members: Members) {
       return c.json({ data: { nextFormStepId: steps[place + 1]?.id } });
     });
 
-  platform.on(['POST', 'PATCH'], '/forms/:formId/submit', async (c) => {
+  platform.on(['POST', 'PATCH'], ['/forms/:formId/submit', '/users/current/forms/:formId/submit'], async (c) => {
     const sent = await c.req.json<Sent>();
     const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
+
+  passwords(hosts, members, (sent) => save('password', sent as Sent));
 
   function save(what: Saved | undefined, sent: Sent, member?: Member): object | undefined {
     switch (what) {
@@ -115,12 +129,9 @@ export function forms({ commerce }: Hosts, members: Members) {
       }
       case 'profile':
         return member && members.change(member, sent);
-      case 'address': {
-        const id = typeof sent.id === 'string' ? sent.id : randomUUID();
-        const address = { ...sent, id };
-        if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
-        return address;
-      }
+      case 'recipient':
+      case 'billing':
+        return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
         const { password } = sent;

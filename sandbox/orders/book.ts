@@ -5,6 +5,7 @@ import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
 import { timeslots } from '../cart/timeslots';
 import { inLanguage, type Language } from '../language';
+import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
 import data from './data.json';
 
@@ -26,6 +27,8 @@ export interface Order {
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';
+  /** The card that is paid with is to be saved. */
+  keepsCard?: boolean;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -108,6 +111,7 @@ export function orderRecord(order: Order, language: Language) {
     type: 'Order',
     displayCode: number,
     trimmedOrderCode: number,
+    trimmedCode: number,
     boOrderCode: `B${number}`,
     properStatus: status,
     placed: localTime(placed),
@@ -117,6 +121,7 @@ export function orderRecord(order: Order, language: Language) {
     ...step('arrivalDate', isOver, 24),
     ...step('completeDate', isOver, 24),
     ...step('cancelledDate', status === 'Cancelled', 1),
+    paymentMode: paymentModeOf(cart.payMode, language),
     deliveryType: cart.mode.type,
     pickUpTimeSlot: slot,
     parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),

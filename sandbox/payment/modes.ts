@@ -5,7 +5,11 @@ import type { Order } from '../orders/book';
 import modes from './modes.json';
 
 type Mode = (typeof modes)[number];
-const modeOf = ({ cart }: Order): Mode | undefined => modes.find(({ code }) => code === cart.payMode) ?? modes[0];
+const modeOf = (payMode?: string): Mode | undefined => modes.find(({ code }) => code === payMode) ?? modes[0];
+export function paymentModeOf(payMode: string | undefined, language: Language) {
+  const mode = modeOf(payMode);
+  return { code: mode?.code, name: mode?.name[language] };
+}
 
 export const paymentModes = (language: Language) =>
   modes.map(({ code, name, tokenEnabled = false }) => ({
@@ -15,7 +19,23 @@ export const paymentModes = (language: Language) =>
     tokenEnabled,
   }));
 export const paymentMethods = (language: Language) =>
-  modes.map(({ code, name }) => ({ key: code, name: inLanguage(name, language), icon: '', isDefaultPm: false }));
+  modes.map(({ code, name }) => ({
+    key: code,
+    name: inLanguage(name, language),
+    icon: `/medias/payment/${code}.svg`,
+    isDefaultPm: false,
+  }));
+
+/** A small sign with the way to pay on it. */
+export const SIGN = [112, 64];
+export function signOf(wanted: string) {
+  const mode = modes.find(({ code }) => code === wanted);
+  return (
+    mode &&
+    `<rect x="1" y="1" width="110" height="62" rx="8" fill="${mode.colour}"/><rect x="10" y="12" width="22" height="16" rx="3" fill="#fff" fill-opacity=".6"/>
+    <text x="56" y="50" font-size="18" font-weight="500" fill="#fff">${mode.sign}</text>`
+  );
+}
 
 const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
   entry: Object.entries(fields).map(([key, value]) => ({ key, value })),
@@ -30,9 +50,9 @@ export function paymentOf(order: Order, c: Context) {
   const { origin } = new URL(c.req.url);
   const language = languageOf(c);
   const { number, payId, payment, cart } = order;
-  const mode = modeOf(order);
+  const mode = modeOf(cart.payMode);
   const { amountToPay } = cartRecord(cart, language);
-  const paymentMode = { code: mode?.code, name: mode?.name[language] };
+  const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const payAt = `${origin}/pay/${payId}`;
   const ways: Readonly<Record<string, object>> = {

@@ -3,11 +3,14 @@ import { useSelector } from 'react-redux';
 import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
 import type { RootState } from '@/store/reducers';
 import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
+import { BlinkInput } from './BlinkInput';
 import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
 import { DateInput } from './DateInput';
@@ -21,6 +24,7 @@ import { MobileInput } from './MobileInput';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
+import { SelectiveProduct } from './SelectiveProduct';
 import { SmartAddressInput } from './SmartAddressInput';
 import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
@@ -91,6 +95,15 @@ function rulesOfPassword({ type, constraints = [] }: FormField) {
 const mostLetters = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
+/** What brings the options of a field that has none, unless they wait for another field to be filled in. */
+function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' | 'field' | 'onChange'>) {
+  const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
+  if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
+  const place = data.findIndex(({ name }) => name === parentName);
+  const parent = data[place] && textValueOf(data[place]);
+  return parent ? () => onChange(parent, place) : undefined;
+}
+
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
   const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
@@ -154,6 +167,7 @@ function Widget({
     customConstraint: (next) => checkField(next, field),
   };
   const texts = { label, placeholder: textOf(field.placeholder).trim() };
+  const isSmart = !!searchAddress && formId.endsWith('_smartAddress');
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
 
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
@@ -186,7 +200,7 @@ function Widget({
       />
     );
   }
-  if (searchAddress && name === Form.FORM_VIEW_NAME_STREET && formId.endsWith('_smartAddress')) {
+  if (isSmart && name === Form.FORM_VIEW_NAME_STREET) {
     const fill = (optionType: string, found?: string) => {
       const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
       if (found && at >= 0) onChange(found, at);
@@ -254,18 +268,24 @@ function Widget({
         </Text>
       );
     }
+    case Form.FORM_VIEW_TYPE_MULTI_SELECTION:
+      return <SelectiveProduct label={label} value={value} onChange={change} inapplicable={disabled} />;
     case Form.FORM_VIEW_TYPE_SELECT:
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
       return (
-        <PickerInput
-          {...texts}
-          {...checked}
-          data={field.optionList}
-          value={value}
-          onChangeText={change}
-          disabled={disabled}
-        />
+        // The address search fills in lists that may be out of the shopper's view.
+        <BlinkInput animation={isSmart} data={field} arrSelected={field.optionList}>
+          <PickerInput
+            {...texts}
+            {...checked}
+            data={field.optionList}
+            onMissing={listRequest({ data, field, onChange })}
+            value={value}
+            onChangeText={change}
+            disabled={disabled}
+          />
+        </BlinkInput>
       );
     case Form.FORM_VIEW_TYPE_CAPTCHA:
       return (

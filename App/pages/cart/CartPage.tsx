@@ -12,6 +12,8 @@ import type { RootState } from '@/store/reducers';
 import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
+import { SubstitutionSheet } from './SubstitutionSheet';
+import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
@@ -23,6 +25,7 @@ export default function CartPage() {
   const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const { refresh, hasFailed } = useCartRefresh();
+  useBusyOverlay();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const body = () => {
@@ -42,6 +45,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
       />
       <View style={styles.body}>{body()}</View>
+      <SubstitutionSheet />
     </View>
   );
 }

@@ -106,6 +106,8 @@ export const UserApi = {
       { params: { ...passwords, $config: { newApi: true, action: 'changePassword' } } },
       { isSecret: true },
     ),
+  resetPwd: (data: { updatePasswordDto: object }) =>
+    secretly<ApiResult<{ returnString?: string }>>(legacy('/customers/resetPassword'), data, { newApi: true }),
   requestOtpPassphrase: async (request: OtpTokenRequest) =>
     accepted(await secretly<OtpToken>(k7(`/otpToken?lang=${request.lang}`), request)),
   requestRegisterOtpPassphrase: async (formId: string, request: OtpTokenRequest) =>

@@ -1,6 +1,9 @@
 import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSlot } from '@/services/cart/records';
 
 export interface OrderProduct extends CartProduct {
+  /** The product without its size or colour. */
+  baseProduct?: string;
+  zuduBrandName?: string;
   igcBrandName?: string;
   lmtContentSizeUnit?: string;
   /** Names of its categories, separated by "、" or ",". */
@@ -23,6 +26,7 @@ export interface Order extends CartWsDTO {
   /** The number that the shopper reads; `code` puts "ZUVAR" before it. */
   displayCode?: string;
   trimmedOrderCode?: string;
+  trimmedCode?: string;
   /** The back office's code. */
   boOrderCode?: string;
   eligibleForAdditionalOrder?: boolean;

@@ -9,6 +9,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
@@ -29,6 +30,7 @@ function Above() {
       <View style={styles.delivery}>
         <DeliveryTitle />
       </View>
+      <AdjustMyCart />
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -52,7 +54,11 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries })), [entries]);
+  const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const pieces = useMemo(
+    () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
+    [entries, validateCartResponse],
+  );
   const list = useRef<FlatList<Piece>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
@@ -86,14 +92,14 @@ export function CartList1({ entries, refresh }: Props) {
         checkedTotal={entries.length}
         scrollToTop={scrollToTop}
         scrollToItemGroupLayout={scrollToGroups}
-        scrollToAdjustCart={scrollToGroups}
+        scrollToAdjustCart={scrollToTop}
         onRefresh={refresh}
       />
     </>
   );
 }
 
-const drawPiece = ({ item }: { item: Piece }) => <GroupCard {...item} />;
+const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 
 /** How high the delivery's bar is that stays on top. */
 const STICKY = 44;

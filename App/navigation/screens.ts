@@ -28,7 +28,7 @@ export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/prod
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
-  Login: { component: screen(() => import('@/pages/account/login/LoginPage')) },
+  Login: { path: 'login', component: screen(() => import('@/pages/account/login/LoginPage')) },
   DeleteAccountPage: {
     membersOnly: true,
     component: screen(() => import('@/pages/account/deletion/DeleteAccountPage')),
@@ -42,6 +42,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/profile/MyProfile')),
   },
+  SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
+  ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
   Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },
@@ -118,7 +120,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
-  ThankYou: unbuilt,
   AdditionalProductList: unbuilt,
   AddressSelect: unbuilt,
   AvailableStore: unbuilt,
@@ -161,7 +162,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Search: unbuilt,
   SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,
-  SignUp: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,
   VOPEnrolCard: unbuilt,

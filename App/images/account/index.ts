@@ -1,8 +1,10 @@
 import startUpBg from '../guide/startUpBg.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import bell from './bell.svg';
+import cardExample from './cardExample.svg';
 import cashleafApp from './cashleafApp.svg';
 import chat from './chat.svg';
+import feedbackThanks from './feedbackThanks.svg';
 import forgotPassword from './forgotPassword.svg';
 import globe from './globe.svg';
 import iconBlackArrowLeft from './icon_black_arrow_left.svg';
@@ -23,6 +25,7 @@ import signUpMemberIcon from './signUpMemberIcon.svg';
 
 export const accountImages = {
   arrowRightWhite,
+  cardExample,
   cashleafApp,
   cashleafCard: pointsCard,
   cashleafDiamondCard: pointsCardDiamond,
@@ -45,4 +48,5 @@ export const accountImages = {
   settingBtn,
   signUpMemberIcon,
   thankYouBg: startUpBg,
+  thankYouMemberIcon: feedbackThanks,
 };

@@ -39,6 +39,12 @@ const steps: readonly Step[] = [
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Opening soon', '即將推出'] },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
+  { press: 'button-my-account', shows: ['My profile', '個人資料'] },
+  { press: ['Settings', '設定'], shows: ['Log out', '登出'] },
+  { press: ['About us', '關於我們'], shows: ['Version', '版本'] },
+  { press: ['My profile', '個人資料'], shows: ['Month of birth', '出生年月'] },
+  { press: ['Delete my account', '刪除帳戶'], shows: ['Why would you like to leave?', '你為何想離開？'] },
+  { press: ['Next', '下一步'], shows: ['This cannot be undone.', '此操作不能還原。'] },
 ];
 
 for (const [os, language] of [

@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
+import type { Store } from '@/services/delivery/records';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { get, remove, userPath } from '@/services/http/commerce';
@@ -154,6 +155,15 @@ export const UserApi = {
         },
       },
     ),
+
+  getFavoriteStoreList: (params: Fields) =>
+    ApiClient.get<{
+      success?: boolean;
+      data?: readonly Store[];
+      pageNo?: number;
+      pageSize?: number;
+      totalCount?: number;
+    }>('/vip/favorite_store_lists', { params }),
 
   getCreditCardList: async () =>
     accepted(

@@ -23,6 +23,15 @@ interface Step {
  */
 const steps: readonly Step[] = [
   { press: 'btnLoginSignUp', shows: ['Keep me logged in', '保持登入'] },
+  { press: 'btnLoginSetting', shows: ['Tell us what you think', '意見反映'] },
+  { press: ['Tell us what you think', '意見反映'], shows: ['Letters in the picture', '圖中字母'] },
+  { press: 'btnBack', shows: ['Tell us what you think', '意見反映'] },
+  { press: 'btnBack', shows: ['Log in', '登入'] },
+  { press: 'btnLoginSignUp', shows: ['Keep me logged in', '保持登入'] },
+  { press: ['Forgot password?', '忘記密碼？'], shows: ['To my e-mail address', '電郵'] },
+  { press: ['Next', '下一步'], shows: ['Mobile number', '手提電話號碼'] },
+  { press: 'btnBack', shows: ['To my e-mail address', '電郵'] },
+  { press: 'btnBack', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },

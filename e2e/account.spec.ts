@@ -1,73 +1,67 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test';
 
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+async function logIn(page: Page, member: string, at = 'account') {
+  await page.goto(`/${at}`);
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.locator('input[type=password]').fill('Larch2026');
+  await page.locator('input[type=password]').press('Enter');
+}
+const fail = (page: Page, how: string) =>
+  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 
-test('a guest signs up with a one-time code, and finds their cart in the new account', async ({ page }) => {
-  await page.goto('/product/301000');
-  await page.getByRole('button', { name: 'Add to cart' }).click();
-  await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
-  await page.goto('/');
-  await page.getByTestId('btnLoginSignUp').click();
-  await page.getByRole('button', { name: 'Sign up' }).click();
+test('a member changes their details, and loses nothing to a failure, a language or the way back', async ({ page }) => {
+  await logIn(page, 'lee.ka.ho');
+  await page.getByRole('button', { name: 'My profile' }).click();
+  const update = page.getByRole('button', { name: 'Update' });
+  await expect(page.getByLabel('First name')).toHaveValue('Ka Ho');
+  await expect(update).toBeDisabled();
 
-  await page.getByRole('button', { name: /^Title/ }).click();
-  await page.getByRole('dialog').getByText('OK').click();
-  await field(page, 'First name').fill('Ka Yan');
-  await field(page, 'Last name').fill('Ho');
-  await field(page, 'E-mail address').fill('ho.ka.yan@larchmart.example');
-  await field(page, 'Mobile number').fill('51112222');
-  await field(page, 'Password').fill('Willow2026');
-  await field(page, 'Password again').fill('Willow2026');
-  await page.getByRole('checkbox', { name: /I accept/ }).click();
-  const registrations: string[] = [];
-  page.on('request', (request) => {
-    if (request.url().includes('registrationForm_m/submit')) registrations.push(request.url());
-  });
-  await page.getByRole('button', { name: 'Confirm' }).dblclick();
+  await page.getByLabel('First name').fill('Karl');
+  await fail(page, 'status=500&path=/forms');
+  await update.click();
+  await page.getByRole('dialog').getByRole('button').click();
+  await fail(page, '');
+  await page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
+  await expect(page.getByLabel('名字')).toHaveValue('Karl');
+  await page.evaluate(() => void Object(globalThis).changeLanguage('EN'));
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Go on' }).click();
 
-  // The keyboard is in the boxes of the code already.
-  await expect(page.getByText('+852 51112222')).toBeVisible();
-  await page.keyboard.type('111111');
-  await expect(page.getByText('This is not the code that we sent')).toBeVisible();
-  for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');
-  await page.keyboard.type('123456');
-  await expect(page.getByText('You are a member now')).toBeVisible();
-  expect(registrations).toHaveLength(1);
-
-  await page.getByRole('button', { name: 'Start shopping' }).dblclick();
-  await expect(page.getByText('Hello, Ka Yan')).toBeVisible();
-  expect(await page.evaluate(() => Object.values(localStorage).join())).not.toContain('Willow2026');
-  await page.goto('/cart');
-  await expect(page.getByText('Total payment(1)')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'Larchmart' }).click();
+  await update.click();
+  await expect(page.getByText('Your details have been saved')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('First name')).toHaveValue('Karl');
+  await expect(page.getByRole('checkbox', { name: 'Larchmart' })).toBeChecked();
 });
 
-test('a login keeps what was typed through each failure, and leads back to where it was asked for', async ({
-  page,
-}) => {
-  const fail = (how: string) =>
-    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
-  await page.goto('/product/301000');
-  await page.getByRole('button', { name: 'Write a review' }).click();
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('Please fill this in')).toHaveCount(2);
+test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {
+  await logIn(page, 'tse.mei.ling', 'profile');
+  await page.getByRole('button', { name: 'Delete my account' }).click();
+  const next = page.getByRole('button', { name: 'Next' });
+  await page.getByRole('radio', { name: 'Another reason' }).click();
+  await expect(next).toBeDisabled();
+  await page.getByPlaceholder('Tell us more').fill('We are moving away');
+  await next.click();
 
-  await field(page, 'E-mail or mobile number').fill('51234567');
-  await field(page, 'Password').fill('wrong');
-  await field(page, 'Password').press('Enter');
-  await page.getByRole('button', { name: 'OK' }).click();
-  await fail('status=500&path=/oauth/token');
-  await field(page, 'Password').fill('Larch2026');
-  await field(page, 'Password').press('Enter');
+  await expect(page.getByText('Your points, lists and addresses go with your account')).toBeVisible();
+  const confirm = page.getByRole('button', { name: 'Confirm' });
+  const statements = page.getByRole('checkbox');
+  for (const place of [0, 1, 2]) {
+    await expect(confirm).toBeDisabled();
+    await statements.nth(place).click();
+  }
+  await fail(page, 'status=500&path=/users/current');
+  await confirm.click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
+  await fail(page, '');
+  await confirm.click();
+  await expect(page.getByText('Your account has been deleted')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await fail('');
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
 
-  // The page is drawn anew in the other language.
-  await page.evaluate(() => (window as unknown as { changeLanguage: (lang: string) => void }).changeLanguage('ZT'));
-  await expect(page.getByText('歡迎回來')).toBeVisible();
-  await expect(page.getByRole('textbox').first()).toHaveValue('51234567');
-  await page.getByTestId('btnLogin').click();
-  await expect(page).toHaveURL(/product\/301000/);
-  await expect(page.getByRole('button', { name: '撰寫評價' })).toBeVisible();
+  await logIn(page, 'tse.mei.ling');
+  await expect(page.getByText('do not belong together')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address } from '@/services/account/records';
+import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -148,9 +148,15 @@ export type RouteParams = {
   /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
+  /** Why the member leaves, if they were asked. */
+  DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
+  DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
   Tutorial: undefined;
+  /** Finds the account that was looked up by `useHandedOver`. */
+  UpgradeLinkAccount: undefined;
+  UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
@@ -173,6 +179,7 @@ export type RouteParams = {
   AddressBook:
     | {
         isBilling?: boolean;
+        isExpressDelivery?: boolean;
         comeFrom?: string;
         isClickFromCheckOutPage?: boolean;
         onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -325,9 +332,20 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
+  /** Opens on the tab of that name. */
+  /** With `setScanCode` the code goes back to the screen that asked for it. */
+  Scan: { defaultMode?: string; isMoney?: string; setScanCode?: (code: string) => void } | undefined;
+  TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  SmartAddress: {
+    /** What the field holds now. */
+    currentValue?: string;
+    /** Gets the street that was chosen, and where it lies if that is known. */
+    updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+    isExpressDelivery?: boolean;
+  };
   SelectAddress: {
     comeFrom?: string;
     canGoBack?: boolean;

@@ -338,8 +338,8 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
-  /** Opens on the tab of that name. */
-  Scan: { defaultMode?: string } | undefined;
+  /** Opens on the tab of that name, or reads the number of a member card and goes back. */
+  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */

@@ -94,6 +94,7 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
+    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./delivery/addressBook'), {
@@ -127,6 +128,11 @@ const watched = [
     getStoreDetail: 'every',
     getRegionFieldOption: 'every',
     getBrandList: 'every',
+  }),
+  watchLater(() => import('./delivery/surroundings'), {
+    getNearestAddress: 'every',
+    getOtherStore: 'every',
+    getCityList: 'every',
   }),
   watchLater(() => import('./delivery/timeslots'), {
     getTimeslotList: 'every',

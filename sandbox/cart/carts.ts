@@ -31,6 +31,11 @@ export interface Cart {
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];
+  /** Codes that were typed and are good for this cart. */
+  validated?: string[];
+  bankOffer?: string;
+  /** Dollars that are paid with points. */
+  points?: number;
   payMode?: string;
   /** Chosen gifts, which stand behind all other lines. */
   gifts: Line[];

@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import type { Members } from '../account/members';
 import { languageOf } from '../language';
-import { paymentModes } from '../payment/modes';
+import { checkoutOffers } from '../offers/routes';
 import bundles from '../product/bundles.json';
 import { bareCode, findProduct } from '../product/catalogue';
 import { deliveriesOf, productRecord } from '../product/record';
 import { addLines, type Cart, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
-import { entryRecord, findCode, vouchersOf } from './record';
+import { entryRecord } from './record';
 
 export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
   Object.entries(wanted).flatMap(([code, quantity = 0]) => {
@@ -35,26 +35,7 @@ export function offers(on: Register) {
     return c.json({});
   });
 
-  const apply = async (c: Context, cart: Cart) => {
-    const { code = '' } = await c.req.json<{ code?: string }>();
-    if (!findCode(code) || cart.codes.includes(code)) return refuse(c, { msgCode: 'E180052' });
-    cart.codes = [...cart.codes, code];
-    return c.json({ status: 'success', data: vouchersOf(cart, languageOf(c)) });
-  };
-  const withdraw = (c: Context, cart: Cart) => {
-    cart.codes = cart.codes.filter((code) => code !== c.req.param('code'));
-    return c.json({});
-  };
-  for (const kind of ['promotioncodes', 'vouchers']) {
-    on('POST', `/${kind}`, apply);
-    on('DELETE', `/${kind}/:code`, withdraw);
-  }
-
-  on('GET', '/paymentmodes', (c) => c.json({ paymentModes: paymentModes(languageOf(c)) }));
-  on('PUT', '/paymentmodes', async (c, cart) => {
-    cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
-    return c.json({});
-  });
+  checkoutOffers(on);
 
   on('GET', '/redemptionproducts', (c) =>
     c.json({

@@ -1,8 +1,9 @@
 import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
-import { bareCode, findProduct, type Text } from '../product/catalogue';
+import { bareCode, findProduct } from '../product/catalogue';
 import { lineTotal } from '../product/deals';
+import { paymentOf } from '../offers/sums';
 import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
 import data from './data.json';
@@ -81,15 +82,6 @@ const choices = (cart: Cart, language: Language) =>
     return [{ promoNumber, gwpMessageEntity: { product: record, quantity, haveStock: product.stock > 0, selected } }];
   });
 
-const codes: Readonly<Record<string, { amount: number; type?: string; description: Text } | undefined>> = data.codes;
-export const findCode = (code: string) => codes[code];
-export const vouchersOf = (cart: Cart, language: Language) =>
-  cart.codes.flatMap((voucherCode) => {
-    const { amount = 0, type, description } = findCode(voucherCode) ?? {};
-    const voucherType = type === 'COUPON' ? 'PROMOTION' : 'VOUCHER';
-    return [{ voucherCode, type, voucherType, description: description?.[language], valueFormatted: money(amount) }];
-  });
-
 type Entry = ReturnType<typeof entryRecord>;
 
 /** What the shop and its supplier each ask for bringing their part. */
@@ -115,15 +107,9 @@ export function cartRecord(cart: Cart, language: Language) {
   const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
-  const vouchers = vouchersOf(cart, language);
   const charged = cart.lines.filter((line) => !isSoldOut(line));
   const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
   const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
-  const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
-  const coupons = Math.min(
-    off,
-    sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
-  );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
@@ -154,12 +140,7 @@ export function cartRecord(cart: Cart, language: Language) {
     outOfStockProducts: { entries: [] },
     gwpPrintMessages: choices(cart, language),
     subTotal: money(goods),
-    totalPrice: money(goods + fee - off),
     totalPriceWithoutPromotions: money(list),
-    amountToPay: money(goods + fee - off),
-    cashOrCreditPaidPrice: money(goods + fee - off),
-    orderDiscounts: money(coupons),
-    cashDiscount: money(off - coupons),
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
@@ -167,9 +148,7 @@ export function cartRecord(cart: Cart, language: Language) {
       appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
     ),
     receivedPromotions: [],
-    appliedVoucherDetails: vouchers,
-    appliedVouchers: vouchers,
-    appliedBankDayPromotions: [],
+    ...paymentOf(cart, goods, fee, language),
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };

@@ -43,8 +43,6 @@ export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) 
     return answer(c, pictures[name](language), name === 'stamp' ? [40, 40] : [360, 67]);
   });
   shop.get('/checkouttnc', (c) => c.json(inLanguage(data.terms, languageOf(c)) as object));
-  // There are none at the moment.
-  shop.get('/users/:user/carts/:cart/bankoffers', (c) => c.json({ bankDayPromotions: [] }));
 
   shop.get('/cms/pages', (c, next) => {
     if (c.req.query('pageLabelOrId') !== '/checkout') return next();

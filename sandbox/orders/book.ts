@@ -27,6 +27,8 @@ export interface Order {
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';
+  /** The card that is paid with is to be saved. */
+  keepsCard?: boolean;
 }
 
 const copyOf = (cart: Cart): Cart => ({

@@ -28,7 +28,6 @@ import signUpMemberIcon from './signUpMemberIcon.svg';
 export const accountImages = {
   arrowRightWhite,
   barCodeIcon: barCode,
-  cardExample: signUpMemberIcon,
   cardExample,
   cashleafApp,
   cashleafCard: pointsCard,
@@ -52,8 +51,7 @@ export const accountImages = {
   settingBtn,
   signUpMemberIcon,
   thankYouBg: startUpBg,
-  thankYouMemberIcon: signUpMemberIcon,
+  thankYouMemberIcon: feedbackThanks,
   upgradeConnectIcon: signUpMemberIcon,
   upgraderPtIcon: cashleafPoints,
-  thankYouMemberIcon: feedbackThanks,
 };

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Address } from '@/services/account/records';
@@ -12,8 +13,10 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
+import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
+import { isOpen } from '@/utils/cart/timeslots';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
@@ -54,8 +57,22 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const origin = useRef(comeFrom);
 
+  // A change of language forgets the chosen time.
+  const chosen = useSelector(({ cart }: RootState) =>
+    cart.isSelectedTimeSlot && 'id' in cart.currentDeliveryTimeSlot ? cart.currentDeliveryTimeSlot : undefined,
+  );
+  const lastChosen = useRef(chosen);
+  useEffect(() => {
+    if (chosen) lastChosen.current = chosen;
+  }, [chosen]);
+
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
+    const { isSelectedTimeSlot, timeslotList } = getState().cart;
+    const again = timeslotList
+      ?.flatMap(({ value }) => value?.slots ?? [])
+      .find((slot) => slot.id === lastChosen.current?.id && isOpen(slot));
+    if (again && !isSelectedTimeSlot) chooseTimeslot(again);
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
     if (origin.current === 'cart' && isCC(getState().cart.currentCart))
       dispatch(AccountActions.setPreferenceDeliveryAddress());
@@ -72,6 +89,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     // What is read before the order is placed.
     if (!customModuleStore.tncAgreement) AppStore.dispatch(CustomModuleActions.getTnc({ lang: lang ?? '' }));
     AppStore.dispatch(CartActions.getCheckoutTnc());
+    // In this layout the cart page has loaded the times, unless something has emptied them since.
+    if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
     // Whoever comes back from a part of the checkout finds it as it was.
     const isLoaded = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
     if (origin.current !== 'cart' && isLoaded && !isAdditional) {

@@ -8,9 +8,12 @@ import { TitleBar } from '@/components/checkout/TitleBar';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
@@ -47,6 +50,8 @@ export default function CheckoutPage() {
   );
   const navigation = useAppNavigation();
   const isWaiting = useSelector(isBusy);
+  // It may have been ordered in another tab.
+  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
   const isSettled = state === 'ready' && !isWaiting;
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
@@ -77,13 +82,8 @@ export default function CheckoutPage() {
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 
-  return (
-    <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('checkout')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+  const body = () => (
+    <>
       {isAdditional && isSettled && <CountdownBar />}
       <View style={styles.body}>
         <ScrollView
@@ -142,6 +142,25 @@ export default function CheckoutPage() {
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
         onPress={() => void onCheckoutButtonPress()}
       />
+    </>
+  );
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('checkout')}
+        theme={isExpressDelivery ? 'light' : 'dark'}
+        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
+      />
+      {isEmpty ? (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('cart$.emptyCartTitle')}
+          label={I18n.t('cart$.shopNow')}
+          onPress={NavigationService.popToHomeTab}
+        />
+      ) : (
+        body()
+      )}
       {sheets}
     </View>
   );

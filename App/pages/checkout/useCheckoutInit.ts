@@ -97,6 +97,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
       setState('ready');
       return;
     }
+    setState('loading');
     if (isAdditional) executeCheckoutInit();
     else void chooseBillingAddress().then(executeCheckoutInit);
   });
@@ -111,5 +112,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     setState('loading');
     executeCheckoutInit();
   };
-  return { state, retry };
+  // Without a way to pay there is no way on.
+  const isPayable = useSelector(({ cart }: RootState) => Boolean(cart.paymentModeList?.length));
+  return { state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state, retry };
 }

@@ -9,6 +9,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
+import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { FormView } from '@/forms/FormView';
@@ -107,6 +108,11 @@ export default function MyProfile() {
       <PrimaryHeader title={I18n.t('myProfile')} clickGoBack={goBack} />
       <View style={styles.body}>
         {(hasFailed || hasNoForm) && <NetErrorButton onPress={retry} />}
+        {!profile && !hasFailed && (
+          <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
+            <LoadingPicture />
+          </View>
+        )}
         {profile && !hasNoForm && (
           <ScrollView
             ref={(view) => UXCam.occludeSensitiveView(view)}
@@ -156,6 +162,7 @@ const BUTTON = 56;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
   banner: {
     flexDirection: 'row',

@@ -99,12 +99,14 @@ export default function MyAccount() {
           </View>
         )}
       </ScrollView>
-      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + 16} />}
+      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + CLEAR} />}
       <LanguageModalForm showModal={isChoosingLanguage} setShowModal={setIsChoosingLanguage} />
     </View>
   );
 }
 
+/** Room for what the tab of the account may say above itself. */
+const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   cards: { width: '100%', maxWidth: 460, alignSelf: 'center', gap: 12, padding: 10 },

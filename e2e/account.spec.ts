@@ -66,8 +66,14 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await expect(page.getByText('do not belong together')).toBeVisible();
 });
 
-test('a member links the loyalty card that they have, and logs out', async ({ page }) => {
+test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
   await logIn(page, 'ho.wing.yan');
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByRole('radio', { name: '中文' }).click();
+  await expect(page.getByRole('heading', { name: 'Wing Yan 你好!' })).toBeVisible();
+  await page.getByRole('button', { name: '語言' }).click();
+  await page.getByRole('radio', { name: 'English' }).click();
+
   await page.getByRole('button', { name: 'Link a member card' }).click();
   const link = page.getByRole('button', { name: 'Link the card' });
   await page.getByLabel('Card number').fill('2960001000056');

@@ -67,7 +67,10 @@ export default function MyAccount() {
   const addressNews = useAddressNews();
   useFreshMember(isLogin);
   useEffect(() => {
-    if (hasNews) EventEmitter.emit('showNoti');
+    if (!hasNews) return undefined;
+    // The tabs begin to listen only after this screen has been drawn.
+    const timer = setTimeout(() => EventEmitter.emit('showNoti'), 0);
+    return () => clearTimeout(timer);
   }, [hasNews]);
 
   return (

@@ -1,8 +1,10 @@
 import startUpBg from '../guide/startUpBg.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
+import barCode from './barCode.svg';
 import bell from './bell.svg';
 import cardExample from './cardExample.svg';
 import cashleafApp from './cashleafApp.svg';
+import cashleafPoints from './cashleafPoints.svg';
 import chat from './chat.svg';
 import feedbackThanks from './feedbackThanks.svg';
 import forgotPassword from './forgotPassword.svg';
@@ -25,6 +27,7 @@ import signUpMemberIcon from './signUpMemberIcon.svg';
 
 export const accountImages = {
   arrowRightWhite,
+  barCodeIcon: barCode,
   cardExample,
   cashleafApp,
   cashleafCard: pointsCard,
@@ -49,4 +52,6 @@ export const accountImages = {
   signUpMemberIcon,
   thankYouBg: startUpBg,
   thankYouMemberIcon: feedbackThanks,
+  upgradeConnectIcon: signUpMemberIcon,
+  upgraderPtIcon: cashleafPoints,
 };

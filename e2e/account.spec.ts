@@ -33,7 +33,15 @@ test('a member changes their details, and loses nothing to a failure, a language
   await expect(page.getByText('Your details have been saved')).toBeVisible();
   await page.reload();
   await expect(page.getByLabel('First name')).toHaveValue('Karl');
-  await expect(page.getByRole('checkbox', { name: 'Larchmart' })).toBeChecked();
+  const interest = page.getByRole('checkbox', { name: 'Larchmart' });
+  await expect(interest).toBeChecked();
+
+  await interest.click();
+  await update.click();
+  await expect(page.getByText('Your details have been saved')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('First name')).toHaveValue('Karl');
+  await expect(interest).not.toBeChecked();
 });
 
 test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {

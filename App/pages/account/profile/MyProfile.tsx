@@ -64,6 +64,7 @@ function useProfile() {
 export default function MyProfile() {
   const { profile, hasFailed, load } = useProfile();
   const [hasNoForm, setHasNoForm] = useState(false);
+  const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
   // Nobody draws these, so that typing draws no more than a field.
@@ -73,6 +74,7 @@ export default function MyProfile() {
 
   const take = (form: FormDefinition) => {
     state.current.form = form;
+    setIsChanged(isEdited(form));
     setIsUnsaved(isEdited(form));
   };
   const update = useAlone(async () => {
@@ -149,7 +151,7 @@ export default function MyProfile() {
       </View>
       <HalfRoundButton
         isExpress={false}
-        disabled={!isUnsaved}
+        disabled={!isChanged}
         title={I18n.t('update')}
         onPress={() => void update()}
         style={styles.update}

@@ -42,6 +42,8 @@ test('a member changes their details, and loses nothing to a failure, a language
   await page.reload();
   await expect(page.getByLabel('First name')).toHaveValue('Karl');
   await expect(interest).not.toBeChecked();
+  await page.goto('/account');
+  await expect(page.getByRole('heading', { name: 'Hello, Karl!' })).toBeVisible();
 });
 
 test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {

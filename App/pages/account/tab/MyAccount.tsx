@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1 },
+  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1, marginTop: 10 },
   long: { height: 18, borderRadius: 9 },
   short: { width: '50%', height: 18, borderRadius: 9 },
 });

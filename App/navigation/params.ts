@@ -148,6 +148,7 @@ export type RouteParams = {
   /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
+  AppRatingThankYou: undefined;
   /** Why the member leaves, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;

@@ -51,6 +51,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/upgrade/UpgradeCashleaf')),
   },
+  AppRatingThankYou: { component: screen(() => import('@/pages/account/upgrade/AppRatingThankYou')) },
   UpgradeSuccess: { component: screen(() => import('@/pages/account/upgrade/UpgradeSuccess')) },
   ContactUsThankyou: { component: screen(() => import('@/pages/forms/ContactUsThankyou')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },

@@ -20,6 +20,15 @@ const { dispatch } = AppStore;
 const chosen: AddressChosen = { isUpdateDeliveryMode: true, deliveryMode: cncDeliveryMode.homeDelivery };
 const isForGroups = ({ comeFrom }: Chosen) => FeatureFlags.enableCCSLayout() && comeFrom === 'cart';
 
+function deliverTo(address: Chosen, then?: () => void) {
+  const follow = () => {
+    // The checkout below shows a time, and each place has its own.
+    if (address.comeFrom === 'Checkout') dispatch(CartActions.getTimeslotList({}));
+    then?.();
+  };
+  dispatch(CartActions.setDeliveryAddress(address, follow, showFailure));
+}
+
 /** Has the cart delivered to an address, and leaves the list. */
 export function chooseAddress(address: Chosen, then: { goesBack?: boolean; onComplete?: OnComplete }) {
   const { goesBack, onComplete } = then;
@@ -28,7 +37,7 @@ export function chooseAddress(address: Chosen, then: { goesBack?: boolean; onCom
     else onComplete?.();
     if (!onComplete || goesBack) NavigationService.goBack();
   };
-  dispatch(CartActions.setDeliveryAddress(address, leave, showFailure));
+  deliverTo(address, leave);
 }
 
 /** Makes an address the usual one. A cart that is collected stays so, unless the member is choosing where it goes. */
@@ -37,8 +46,7 @@ export function makeDefault(
   { isChoice, onComplete }: { isChoice?: boolean; onComplete?: OnComplete },
 ) {
   if (isChoice || !isCC(AppStore.getState().cart.currentCart)) {
-    const tell = isForGroups(address) ? () => onComplete?.({ ...chosen, setDefaultAddress: true }) : undefined;
-    dispatch(CartActions.setDeliveryAddress(address, tell));
+    deliverTo(address, isForGroups(address) ? () => onComplete?.({ ...chosen, setDefaultAddress: true }) : undefined);
   }
   dispatch(AccountActions.setDefaultAddress({ id: address.id ?? '' }, false));
 }

@@ -123,6 +123,13 @@ export const UserApi = {
         { params: { $config: { data: {} } } },
       ),
     ),
+  /** Looks an older account up. Its password travels in the query, where this server looks for it. */
+  getUpgradeInfoFromCode: (params: { loginType: 'E' | 'M'; userName: string; password: string; prefix: string }) =>
+    ApiClient.json<ApiResult<Fields>>(
+      legacy('/customers/getCF2Profile'),
+      { params: { ...params, $config: { newApi: true, action: '通过token获取升级所需的信息' } } },
+      { isSecret: true },
+    ),
   zoduderiLinkUpCfCard: (data: Fields) =>
     secretly<SignUpResult>(legacy('/customers/activateCard'), data, { newApi: true, action: '升级账户' }),
 

@@ -4,6 +4,7 @@ import account from './account/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import delivery from './delivery/en.json';
+import express from './express/en.json';
 import filters from './filters/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
@@ -30,6 +31,7 @@ const english = {
   ...cart,
   ...category,
   ...delivery,
+  ...express,
   ...filters,
   ...forms,
   ...guide,

@@ -4,6 +4,7 @@ import { cartImages } from './cart';
 import { categoryImages } from './category';
 import { checkoutImages } from './checkout';
 import { deliveryImages } from './delivery';
+import { expressImages } from './express';
 import { filtersImages } from './filters';
 import { formsImages } from './forms';
 import { guideImages } from './guide';
@@ -26,6 +27,7 @@ export const Images = {
   ...categoryImages,
   ...checkoutImages,
   ...deliveryImages,
+  ...expressImages,
   ...filtersImages,
   ...formsImages,
   ...guideImages,

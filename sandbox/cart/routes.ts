@@ -111,7 +111,7 @@ function delivery(on: Register) {
   on('PUT', '/addresses/delivery', async (c, cart) => {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
-    if (!address) return refuse(c, { msgCode: 'E119016' });
+    if (!address) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, { address, district: address.district });
     return c.json({});
   });

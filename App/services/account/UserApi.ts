@@ -54,6 +54,12 @@ export const UserApi = {
       params: { $config: { newApi: true, action: '升级账户', data } },
     }),
 
+  /** Fails with the reason when an address cannot be served in that way. */
+  validateAddress: (params: { addressId: string; type: string }) =>
+    ApiClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
+      params: { ...params, $config: { newApi: true, action: 'validateExpressAddress' } },
+    }),
+
   validateCashleafAccount: (params: object = {}) =>
     ApiClient.json<unknown>(k7('/cashleaf/otp/account/validate'), { params: { $config: { data: params } } }),
 

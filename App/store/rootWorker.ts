@@ -1,104 +1,167 @@
 import { all } from 'redux-saga/effects';
 import { workers as cards } from './account/cards';
 import { workers as account } from './account/sagas';
-import { workers as bankOffers } from './bank-offers/sagas';
 import { workers as cart } from './cart/sagas';
-import CartActions from './cart/slice';
 import { workers as category } from './category/sagas';
-import CheckoutActions from './checkout/slice';
-import type { workers as CheckoutWorkers } from './checkout/workers';
-import { workers as coupons } from './coupons/sagas';
-import { workers as destinations } from './delivery/destinations';
-import { modes as storeModes, workers as stores } from './delivery/sagas';
-import { workers as timeslots } from './delivery/timeslots';
 import { workers as filters } from './filters/sagas';
-import { modes as formModes, workers as forms } from './forms/sagas';
 import { workers as home } from './home/sagas';
-import { workers as news } from './news/sagas';
-import { workers as codes } from './offers/codes';
-import { workers as redemption } from './offers/redemption';
-import { workers as additionalOrder } from './orders/additionalOrder';
-import { workers as orders } from './orders/sagas';
 import { orderWorkers, workers as notices } from './payment/notices';
 import { workers as payment } from './payment/paymentMode';
 import { startWorkers as paymentStart, workers as paymentReturn } from './payment/paymentReturn';
-import GoodsReviewActions from './product/reviewSlice';
 import { workers as product } from './product/sagas';
-import { workers as promotions } from './promotions/sagas';
 import { workers as caches } from './queryCaches';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
 import { watchUnbuilt } from './unbuilt';
 import { watch, watchLater } from './watch';
-import { workers as wishlist } from './wishlist/sagas';
-
-/** What the checkout asks for. Its workers come with the first of these. */
-const checkout = {
-  applyBankPromotion: CartActions.applyBankPromotion,
-  autoApplyCoupon: CartActions.autoApplyCoupon,
-  deleteBankOffer: CartActions.deleteBankOffer,
-  deleteValidatedCoupon: CartActions.deleteValidatedCoupon,
-  getAutoApplyCouponsWithRewardAmount: CartActions.getAutoApplyCouponsWithRewardAmount,
-  getBankOffer: CartActions.getBankOffer,
-  getCheckoutInit: CartActions.getCheckoutInit,
-  getCheckoutPageInfo: CartActions.getCheckoutPageInfo,
-  getCheckoutTnc: CartActions.getCheckoutTnc,
-  getPaymentMethodList: CartActions.getPaymentMethodList,
-  getPaymentModes: CartActions.getPaymentModes,
-  placeOrderCheckout: CartActions.placeOrderCheckout,
-  placeOrderValidate: CartActions.placeOrderValidate,
-  removeBankPromotion: CartActions.removeBankPromotion,
-  removeCreditCard: CartActions.removeCreditCard,
-  removeRedeemCfPoint: CartActions.removeRedeemCfPoint,
-  resetCart: CartActions.resetCart,
-  sendDeliveryRemark: CartActions.sendDeliveryRemark,
-  setBankOffer: CartActions.setBankOffer,
-  setCreditCard: CartActions.setCreditCard,
-  setInputCouponCode: CartActions.setInputCouponCode,
-  setPaymentMethod: CartActions.setPaymentMethod,
-  setPaymentModes: CartActions.setPaymentModes,
-  setRedeemCfPoint: CartActions.setRedeemCfPoint,
-  validateCoupon: CartActions.validateCoupon,
-} satisfies Record<keyof typeof CheckoutWorkers, unknown>;
 
 /** The workers of each feature, wherever its code is. */
 const watched = [
   watch(session, modes),
   watch(account),
-  watch(additionalOrder),
-  watch(bankOffers),
   watch(caches),
   watch(cards),
   watch(cart),
   watch(category),
-  watch(codes),
-  watch(coupons),
-  watch(destinations),
-  watch(filters),
-  watch(forms, formModes),
   watch(home),
-  watch(news),
-  watch(orders),
   watch(notices),
   watch(orderWorkers),
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
   watch(product),
-  watch(promotions),
-  watch(redemption),
   watch(search),
-  watch(stores, storeModes),
-  watch(timeslots),
-  watch(wishlist),
-  watchLater(checkout, () => import('./checkout/workers'), {
-    placeOrderCheckout: 'first',
+  watch(filters),
+  watchLater(() => import('./bank-offers/sagas'), {
+    checkCustomerGroups: 'every',
   }),
-  watchLater(
-    { getPlasticBottleRecycleContent: CheckoutActions.getPlasticBottleRecycleContent },
-    () => import('./checkout/content'),
-  ),
-  watchLater(GoodsReviewActions, () => import('./product/reviewSagas')),
+  watchLater(() => import('./checkout/content'), {
+    getPlasticBottleRecycleContent: 'every',
+  }),
+  watchLater(() => import('./checkout/workers'), {
+    applyBankPromotion: 'every',
+    autoApplyCoupon: 'every',
+    deleteBankOffer: 'every',
+    deleteValidatedCoupon: 'every',
+    getAutoApplyCouponsWithRewardAmount: 'every',
+    getBankOffer: 'every',
+    getCheckoutInit: 'every',
+    getCheckoutPageInfo: 'every',
+    getCheckoutTnc: 'every',
+    getPaymentMethodList: 'every',
+    getPaymentModes: 'every',
+    placeOrderCheckout: 'first',
+    placeOrderValidate: 'every',
+    removeBankPromotion: 'every',
+    removeCreditCard: 'every',
+    removeRedeemCfPoint: 'every',
+    resetCart: 'every',
+    sendDeliveryRemark: 'every',
+    setBankOffer: 'every',
+    setCreditCard: 'every',
+    setInputCouponCode: 'every',
+    setPaymentMethod: 'every',
+    setPaymentModes: 'every',
+    setRedeemCfPoint: 'every',
+    validateCoupon: 'every',
+  }),
+  watchLater(() => import('./coupons/sagas'), {
+    getCouponVoucherList: 'every',
+    modifyStockAlarm: 'every',
+  }),
+  watchLater(() => import('./delivery/destinations'), {
+    setDeliveryAddress: 'every',
+    setPickUpStore: 'every',
+    setUserSelectedDistrict: 'every',
+    getStockFulfillment: 'every',
+    getDeliverymodeWithRestoreFulfillment: 'every',
+    setCartUsageForCart: 'every',
+  }),
+  watchLater(() => import('./delivery/sagas'), {
+    getStoreList: 'latest',
+    getPickUpStoreList: 'latest',
+    getStoreListByKeyWord: 'every',
+    getAvailableStoreList: 'every',
+    getRegionDistrictList: 'every',
+    getHKMacauDistrictList: 'every',
+    getStoreBrandList: 'every',
+    getStoreDetail: 'every',
+    getRegionFieldOption: 'every',
+    getBrandList: 'every',
+  }),
+  watchLater(() => import('./delivery/timeslots'), {
+    getTimeslotList: 'every',
+  }),
+  watchLater(() => import('./forms/sagas'), {
+    getForm: 'latest',
+    getFormWithoutOption: 'latest',
+    requestFormStepIdValidateAndPrepareNextStep: 'latest',
+    getOptionList: 'latest',
+    getFieldOption: 'latest',
+    getFieldOptionByParentValue: 'every',
+    getCaptcha: 'latest',
+    getCorporatePurchaseContent: 'latest',
+  }),
+  watchLater(() => import('./news/sagas'), {
+    getNewsList: 'every',
+    updateNewsStatus: 'every',
+    getNewsUnreadCount: 'every',
+    visitNewsTab: 'every',
+  }),
+  watchLater(() => import('./offers/codes'), {
+    addCouponVoucher: 'every',
+    removeCouponVoucher: 'every',
+    addPromotionCode: 'every',
+    addVoucherCode: 'every',
+    removeCouponCode: 'every',
+    removeVoucherCode: 'every',
+  }),
+  watchLater(() => import('./offers/redemption'), {
+    getRedemptionList: 'every',
+  }),
+  watchLater(() => import('./orders/additionalOrder'), {
+    getAdditionalOrderSuggestions: 'every',
+    validateAdditionalOrder: 'every',
+  }),
+  watchLater(() => import('./orders/sagas'), {
+    getOrderHistoryList: 'every',
+    getLatestOrderList: 'every',
+    getRecentOrder: 'every',
+    getOrderDetail: 'every',
+    getPhysicalOrderHistoryList: 'every',
+    getReorder: 'every',
+    getRatingLabel: 'every',
+    addToRating: 'every',
+    getOrderInfo: 'every',
+    postOrderReview: 'every',
+    postDeliveryServiceReview: 'every',
+    getReturnInfo: 'every',
+    getLatestOrderEligibleForAdditionalOrder: 'every',
+    postSubmitConsent: 'every',
+  }),
+  watchLater(() => import('./product/reviewSagas'), {
+    getProductRatingList: 'every',
+    getReviewedProductRatingList: 'every',
+    postProductRatingList: 'every',
+  }),
+  watchLater(() => import('./promotions/sagas'), {
+    getPromotionConfig: 'every',
+    getOnlinePromotion: 'every',
+    getFlashSalePromotion: 'every',
+    getFlashSaleGoodsDetail: 'every',
+    getHashTags: 'every',
+    getSingleBrandPromotionBanner: 'every',
+    getLDesc: 'every',
+    getTag: 'every',
+  }),
+  watchLater(() => import('./wishlist/sagas'), {
+    getWishList: 'every',
+    getDefaultWishList: 'every',
+    getNotifyMe: 'every',
+    syncGoodsListOutOfStock: 'every',
+    getShareWishList: 'every',
+    addWishlistEntriesToCart: 'every',
+  }),
 ] as const;
 
 type NamesIn<Table> = Table extends unknown ? keyof Table : never;

@@ -48,8 +48,8 @@ it('loads workers with the first action for them, and loses none that comes mean
   let arrive = () => {};
   const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));
   const load = vi.fn(() => code);
-  const put = run(watchLater(creators, load));
-  put(creators.memberLeft());
+  const put = run(watchLater(load, { load: 'every', memberLeft: 'every' }));
+  put(creators.other());
   expect(load).not.toHaveBeenCalled();
   put(creators.load(2), creators.load(3));
   arrive();
@@ -58,7 +58,7 @@ it('loads workers with the first action for them, and loses none that comes mean
 
 it('lets a request fail whose worker cannot be loaded, and tries again with the next', async () => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
-  const put = run(watchLater(creators, load));
+  const put = run(watchLater(load, { load: 'every', memberLeft: 'every' }));
   const onFailure = vi.fn();
   put(creators.load(2, onFailure));
   await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());

@@ -24,43 +24,33 @@ const guarded = (name: string, worker: Worker) =>
     }
   };
 
-const start = <Name extends string>(
-  names: readonly string[],
-  workerOf: (name: Name) => Worker,
-  how: Modes<Name> = {},
-) =>
+const start = <Name extends string>(names: readonly Name[], workerOf: (name: Name) => Worker, how: Modes<Name> = {}) =>
   Object.fromEntries(
-    (names as readonly Name[]).map((name) => [
-      name,
-      modes[how[name] ?? 'every'](upperSnake(name), guarded(name, workerOf(name))),
-    ]),
+    names.map((name) => [name, modes[how[name] ?? 'every'](upperSnake(name), guarded(name, workerOf(name)))]),
   ) as Record<Name, ForkEffect<never>>;
+
+const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.keys(table) as Name[];
 
 /** Starts each worker on the action of its name. */
 export const watch = <Name extends string>(workers: Record<Name, Worker>, how?: Modes<Name>) =>
-  start(Object.keys(workers), (name: Name) => workers[name], how);
+  start(namesOf(workers), (name) => workers[name], how);
 
-/** The same for workers whose code comes with the first action of their slice. What is asked for until then waits. */
+/** The same for workers whose code comes with the first action for one of them. What is asked for until then waits. */
 export function watchLater<Name extends string>(
-  creators: CreatorTable,
   load: () => Promise<{ workers: Record<Name, Worker> }>,
-  how?: Modes<Name>,
+  how: Record<NoInfer<Name>, keyof typeof modes>,
 ) {
-  let hasBegun = false;
   const waiting = (name: Name) =>
     function* (action: Action & { onFailure?: () => void; onFinally?: () => void }) {
-      // What has not been loaded has nothing to forget.
-      if (name === 'memberLeft' && !hasBegun) return;
-      hasBegun = true;
-      let worker: Worker<Action> | undefined;
+      let workers: Record<Name, Worker>;
       try {
-        worker = (yield* call(load)).workers[name] as typeof worker;
+        ({ workers } = yield* call(load));
       } catch (error) {
         action.onFailure?.();
         action.onFinally?.();
         throw error;
       }
-      if (worker) yield* call(worker, action);
+      yield* call(workers[name] as Worker<Action>, action);
     };
-  return start(Object.keys(creators), waiting, how);
+  return start(namesOf(how), waiting, how);
 }

@@ -230,3 +230,18 @@ it('tells of a tap at once, and only once, when the app is left right after it',
   vi.advanceTimersByTime(500);
   expect(heard).toEqual([1]);
 });
+
+it('keeps what is typed, and what its caller has yet to hear, when an earlier change is answered', () => {
+  const stepper = open({ value: 1, autoExpand: true, isLoading: false });
+  const answer = () => stepper.tell({ value: 1, valueUpdateTime: Date.now() + 1 });
+  start(stepper);
+  stepper.openField();
+  stepper.type('12');
+  answer();
+  expect(stepper.shown()).toMatchObject({ value: 1, inputValue: 12 });
+  stepper.onInput();
+  answer();
+  expect(stepper.shown().value).toBe(12);
+  vi.advanceTimersByTime(3000);
+  expect(stepper.heard).toEqual([12]);
+});

@@ -210,10 +210,13 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     props = next;
     const { value, valueUpdateTime: time = 0 } = next;
     const isNewer = time > valueUpdateTime;
-    if (isNewer || (!state.expand && value !== undefined && value !== state.value)) {
+    // The answer to an earlier change knows nothing of a quantity that the caller has yet to hear of, nor of what is typed.
+    if (!shrinkOnChange && (isNewer || (!state.expand && value !== undefined && value !== state.value))) {
       valueUpdateTime = isNewer ? time : Date.now();
       const told = value ?? 0;
-      if (told !== state.value || told !== state.inputValue) set({ value: told, inputValue: told });
+      const isTyping = state.showInput && state.inputValue !== state.value;
+      if (told !== state.value || told !== state.inputValue)
+        set({ value: told, inputValue: isTyping ? state.inputValue : told });
     }
     if (isNews) restartIdleTime();
   }

@@ -82,9 +82,11 @@ describe('the way of delivery', () => {
 
   it('to a store opens a cart for a shopper without one', async () => {
     session.dispatch(CartActions.resetCartInfo());
+    const waits = new Set<unknown>();
+    session.store.subscribe(() => session.cart().cartIdLoading && waits.add(session.cart().cachePayload));
     const chosen = outcomeOf((...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told));
-    expect([session.cart().cartIdLoading, session.cart().cachePayload]).toEqual([true, { storeId: 'LM101' }]);
     expect((await chosen)[0]).toBe('success');
+    expect([...waits]).toEqual([{ storeId: 'LM101' }]);
     expect([session.cart().cartIdLoading, session.cart().currentCart.pickupStore?.name]).toEqual([false, 'LM101']);
   });
 
@@ -190,11 +192,13 @@ describe('additions to a placed order', () => {
     const suggest = () =>
       outcomeOf((...told) => CartActions.getAdditionalOrderSuggestions({ orderCode: '1' }, ...told));
     const failed = suggest();
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
     await vi.advanceTimersByTimeAsync(9000);
     expect([(await failed)[0], ask.mock.calls.length, session.said.length]).toEqual(['failure', 4, 1]);
     const answer = { suggestionSources: [{ key: MILK }] };
     ask.mockRejectedValueOnce({ message: '' }).mockResolvedValue(answer);
     const found = suggest();
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(5));
     await vi.advanceTimersByTimeAsync(3000);
     expect([await found, session.cart().suggestionSources]).toEqual([['success', answer], answer.suggestionSources]);
     expect([session.cart().cartIdLoading, session.overlay.isOpen]).toEqual([false, false]);

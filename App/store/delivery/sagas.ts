@@ -143,6 +143,3 @@ export const workers = {
   getRegionFieldOption,
   getBrandList,
 } satisfies Workers<typeof StoreActions & typeof BrandActions>;
-
-/** A page of an earlier filter must not join the list of the newest. */
-export const modes = { getStoreList: 'latest', getPickUpStoreList: 'latest' } as const;

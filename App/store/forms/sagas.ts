@@ -130,14 +130,3 @@ export const workers = {
   getCaptcha,
   getCorporatePurchaseContent,
 } satisfies Workers<typeof FormActions>;
-
-/** Two forms, or two steps, can't be waited for at once: the later one counts. */
-export const modes = {
-  getForm: 'latest',
-  getFormWithoutOption: 'latest',
-  requestFormStepIdValidateAndPrepareNextStep: 'latest',
-  getOptionList: 'latest',
-  getFieldOption: 'latest',
-  getCaptcha: 'latest',
-  getCorporatePurchaseContent: 'latest',
-} as const;

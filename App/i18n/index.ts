@@ -17,6 +17,7 @@ import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
 import wishlist from './wishlist/en.json';
@@ -44,6 +45,7 @@ const english = {
   ...product,
   ...search,
   ...shell,
+  ...times,
   ...waitingRoom,
   ...webView,
   ...wishlist,

@@ -113,6 +113,15 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+/** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+interface TimeslotParams {
+  comeFrom: 'checkout' | 'address';
+  onSelectTimeSlot?: (slot: TimeSlot) => void;
+  selectedTimeslot?: TimeSlot;
+  isPickupInStore?: boolean;
+  fromAddressBk?: boolean;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
@@ -137,6 +146,7 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
+  CCSTimeslotSelect: TimeslotParams;
   CF1_FORCE_UPGRADE: { upgradeToken?: string };
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
@@ -228,6 +238,7 @@ export type RouteParams = {
   SignUp: undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
+  TimeslotSelect: TimeslotParams;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -22,6 +22,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const TimeslotSelect = screen(() => import('@/pages/cart/times/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
@@ -53,6 +54,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },

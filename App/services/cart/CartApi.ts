@@ -104,9 +104,10 @@ export const CartApi = {
   sendDeliveryRemark: (userId: string, cartId: string, deliveryRemark: string) =>
     send('put', cartPath(userId, cartId, 'deliveryRemark'), { deliveryRemark }),
   getTimeslotList: (userId: string, cartId: string) =>
-    get<{ dateSlots?: readonly (DateSlot | readonly DateSlot[])[]; isHomeDeliveryTimeslotsAvailable?: boolean }>(
-      cartPath(userId, cartId, 'timeslots'),
-    ),
+    get<{
+      dateSlots?: readonly (DateSlot | undefined | readonly (DateSlot | undefined)[])[];
+      isHomeDeliveryTimeslotsAvailable?: boolean;
+    }>(cartPath(userId, cartId, 'timeslots'), { $config: { keepsPlaces: true } }),
   getStockFulfillment: (userId: string, cartId: string, params?: object) =>
     get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
   getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>

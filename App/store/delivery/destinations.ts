@@ -36,6 +36,8 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
+  // Other times are no news there.
+  yield* put(CartActions.setPreviousTimeSlot(null));
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);

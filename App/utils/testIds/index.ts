@@ -14,6 +14,7 @@ import { ordersTestIds } from './orders';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
+import { timesTestIds } from './times';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
 import { wishlistTestIds } from './wishlist';
@@ -35,6 +36,7 @@ const keys = [
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,
+  ...timesTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,
   ...wishlistTestIds,

@@ -1,0 +1,65 @@
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { rememberedTimeslot, rememberTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { isHD } from '@/utils/cart/modes';
+import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
+
+export const showDeliveryTimeslotsUpdateModal = (onConfirm?: () => void) =>
+  Popup.Confirm({
+    animationType: 'fade',
+    title: I18n.t('checkout$.deliveryTimeslotsUpdate'),
+    content: I18n.t('checkout$.deliveryTimeslotsContent'),
+    okText: I18n.t('checkout$.deliveryTimeslotsConfirm'),
+    cancelText: '',
+    onOk(hidden) {
+      onConfirm?.();
+      hidden();
+    },
+  });
+
+let open: PopupHost | undefined;
+/** The earliest time there was when the shopper saw theirs last. */
+let offeredThen = '';
+
+/** Texts that were kept in the other language differ in the weekday alone. */
+const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
+
+/**
+ * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
+ * is told; so is, once, who has not chosen a time and could now have an earlier one.
+ */
+export async function checkTimes() {
+  const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
+  const { previousTimeSlot } = AppStore.getState().cart;
+  const seen =
+    previousTimeSlot === undefined && isTalkative ? await rememberedTimeslot() : timeslotText(previousTimeSlot);
+
+  const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
+  const slot = getCurrentEarliestDeliveryTimeslot();
+  const now = timeslotText(slot);
+  if (!('id' in slot) || !now || open?.isOpen?.()) return;
+  if (slot.id !== timeslotId) {
+    AppStore.dispatch(CartActions.setDeliveryTimeSlot(slot));
+    AppStore.dispatch(CartActions.setTimeslotId(slot.id));
+  }
+  const offered = timeslotText(earliestDeliveryTimeSlot);
+  const hasChanged = seen !== '' && bare(seen) !== bare(now);
+  const isEarlierFree = isTalkative && seen !== '' && !isSelectedTimeSlot && ![now, offeredThen].includes(offered);
+  const accept = () => {
+    offeredThen = offered;
+    if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
+    AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
+    void rememberTimeslot(now);
+  };
+  if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
+    open = showDeliveryTimeslotsUpdateModal(accept);
+    return;
+  }
+  if (hasChanged)
+    Toast.show(I18n.t('ccs.pickup.dateChanged', { n: now }), { duration: 5000, position: Toast.positions.CENTER });
+  accept();
+}

@@ -1,8 +1,17 @@
+import type { Context } from 'hono';
+import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import { withAddresses } from '../addresses';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import data from './data.json';
+
+/** The configuration with the switches that the visitor has turned: `sandbox-config=ENABLE_CCS_LAYOUT=true&…` */
+function configurationFor(c: Context) {
+  const asked = [...new URLSearchParams(getCookie(c, 'sandbox-config'))];
+  const switches = Object.fromEntries(asked.map(([name, value]) => [name, value === 'true']));
+  return { ...data.configuration, config: { ...data.configuration.config, ...switches } };
+}
 
 /** What the app asks for before it shows anything. */
 export function base({ app, commerce }: Hosts) {
@@ -10,7 +19,7 @@ export function base({ app, commerce }: Hosts) {
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));
 
-  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAddresses(data.configuration, c) } }));
+  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAddresses(configurationFor(c), c) } }));
 
   backEnd.get('/translation/general', (c) => {
     const lang = c.req.query('lang') ?? 'zuvar-en';

@@ -1,15 +1,15 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import type { Members } from '../account/members';
-import { languageOf } from '../language';
+import { inLanguage, languageOf } from '../language';
 import { paymentModes } from '../payment/modes';
 import bundles from '../product/bundles.json';
-import { bareCode, findProduct } from '../product/catalogue';
-import { deliveriesOf, productRecord } from '../product/record';
+import { findProduct } from '../product/catalogue';
+import { productRecord } from '../product/record';
 import { addLines, type Cart, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
-import { entryRecord, findCode, vouchersOf } from './record';
+import { bankOffersOf, cartRecord, entryRecord, findCode, vouchersOf } from './record';
 
 export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
   Object.entries(wanted).flatMap(([code, quantity = 0]) => {
@@ -24,14 +24,14 @@ export function offers(on: Register) {
     addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
     return c.json({});
   });
-  on('POST', '/entries/remove', (c) => c.json({ removedCartEntries: [] }));
-
   on('PUT', '/freegifts/:code', async (c, cart) => {
     const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
     const code = c.req.param('code') ?? '';
     if (!data.gifts.some((gift) => gift.promoNumber === promoNumber && gift.code === code))
       return refuse(c, { msgCode: 'E110002' });
-    cart.gifts = quantity ? linesFrom({ [code]: quantity }) : [];
+    const [gift] = linesFrom({ [code]: quantity });
+    const others = cart.gifts.filter(({ product }) => product !== gift?.product);
+    cart.gifts = quantity && gift ? [...others, gift] : others;
     return c.json({});
   });
 
@@ -63,17 +63,23 @@ export function offers(on: Register) {
       ),
     }),
   );
-  // How much of the cart each way of delivery could bring.
-  const fulfilment = (c: Context, cart: Cart) =>
-    c.json({
-      stockFulfilmentList: ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS'].map((deliveryMode) => {
-        const lines = cart.lines.filter(({ product }) => deliveriesOf(product).modes.includes(deliveryMode));
-        const productCodes = lines.map(({ product }) => bareCode(product.code));
-        return { deliveryMode, avaliableItemQty: productCodes.length, productCodes };
-      }),
-    });
-  on('GET', '/stockFulfillment', fulfilment);
-  on('PUT', '/stockFulfillment', fulfilment);
+
+  const bankOffers = (c: Context, cart: Cart) =>
+    c.json({ appliedBankDayPromotions: bankOffersOf(cart, languageOf(c)) });
+  on('GET', '/bankoffers', (c) => c.json({ bankDayPromotions: inLanguage(data.bankOffers, languageOf(c)) }));
+  on('POST', '/bankoffers/:uids', (c, cart) => {
+    const uids = c.req.param('uids')?.split('-') ?? [];
+    const chosen = data.bankOffers.filter(({ uid }) => uids.includes(uid));
+    const goods = cartRecord(cart, 'EN').subTotal.value;
+    if (chosen.length < uids.length || chosen.some(({ from }) => goods < from))
+      return refuse(c, { msgCode: 'E130003' });
+    cart.bankOffers = uids;
+    return bankOffers(c, cart);
+  });
+  on('DELETE', '/bankoffers/:uids?', (c, cart) => {
+    cart.bankOffers = [];
+    return bankOffers(c, cart);
+  });
 }
 
 /** Lists that shoppers share, each a copy of a cart as it was. */

@@ -66,13 +66,29 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
+/** What could not come, or not in full. */
+export const removedRecords = ({ removed, owner }: Cart, language: Language) =>
+  removed.map(({ line, reason, before }) => ({
+    ...entryRecord(line, -1, Boolean(owner), language),
+    originQuantity: before,
+    reasonCode: reason,
+    freegift: false,
+  }));
+
+/** What the bank takes off for its cards. */
+export const bankOffersOf = (cart: Cart, language: Language) =>
+  data.bankOffers
+    .filter(({ uid }) => cart.bankOffers.includes(uid))
+    .map((offer) => inLanguage(offer, language) as { uid: string; name2: string; off: number });
+
 const choices = (cart: Cart, language: Language) =>
-  data.gifts.flatMap(({ promoNumber, code, quantity }) => {
+  data.gifts.flatMap(({ promoNumber, code, quantity, about }) => {
     const product = findProduct(code);
     if (!product) return [];
     const selected = cart.gifts.some((gift) => gift.product === product);
     const record = { ...productRecord(product, language), code: bareCode(code) };
-    return [{ promoNumber, gwpMessageEntity: { product: record, quantity, haveStock: product.stock > 0, selected } }];
+    const gift = { product: record, quantity, selected, haveStock: product.stock > 0, longMessage: about[language] };
+    return [{ promoNumber, gwpMessageEntity: gift }];
   });
 
 const codes: Readonly<Record<string, { amount: number; type?: string; description: Text } | undefined>> = data.codes;
@@ -113,10 +129,12 @@ export function cartRecord(cart: Cart, language: Language) {
   const charged = cart.lines.filter((line) => !isSoldOut(line));
   const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
   const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
-  const off = Math.min(goods, sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
+  const bankOffers = bankOffersOf(cart, language);
+  const bankOff = sum(bankOffers.map((offer) => offer.off));
+  const off = Math.min(goods, bankOff + sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
   const coupons = Math.min(
     off,
-    sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
+    bankOff + sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
   );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
@@ -129,7 +147,7 @@ export function cartRecord(cart: Cart, language: Language) {
     cartUsage: cart.usage,
     needTimeSlot: true,
     patchToCCE: false,
-    removedEntries: [],
+    removedEntries: removedRecords(cart, language),
     deliveryMode,
     deliveryAddress: isHome && cart.address ? (inLanguage(cart.address, language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
@@ -155,13 +173,16 @@ export function cartRecord(cart: Cart, language: Language) {
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
-    appliedPromotions: entries.flatMap(({ appliedPromotions, product }) =>
-      appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
-    ),
+    appliedPromotions: [
+      ...entries.flatMap(({ appliedPromotions, product }) =>
+        appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
+      ),
+      ...bankOffers.map((offer) => ({ promoNumber: offer.uid, message: offer.name2, amount: money(offer.off) })),
+    ],
     receivedPromotions: [],
     appliedVoucherDetails: vouchers,
     appliedVouchers: vouchers,
-    appliedBankDayPromotions: [],
+    appliedBankDayPromotions: bankOffers.length ? [{ ...bankOffers[0], uid: cart.bankOffers.join('-') }] : [],
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };

@@ -8,6 +8,7 @@ import { storeOf, stores } from '../delivery/stores';
 import { addLines, createCarts, modeOf, problemsOf, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
+import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
 import { timeslots } from './timeslots';
@@ -60,6 +61,7 @@ export function carts({ commerce }: Hosts, members: Members) {
 
   lines(on);
   delivery(on);
+  fulfilment(on);
   offers(on);
   const shares = sharedLists(shop, on);
   additions(shop, members);
@@ -120,7 +122,7 @@ function delivery(on: Register) {
     cart.district = (await c.req.json<{ district: string }>()).district;
     return c.json({});
   });
-  on('GET', '/timeslots', (c) => c.json({ dateSlots: timeslots(), isHomeDeliveryTimeslotsAvailable: true }));
+  on('GET', '/timeslots', (c, cart) => c.json({ dateSlots: timeslots(cart), isHomeDeliveryTimeslotsAvailable: true }));
   on('PUT', '/deliveryRemark', async (c, cart) => {
     cart.remark = (await c.req.json<{ deliveryRemark: string }>()).deliveryRemark;
     return c.json({});

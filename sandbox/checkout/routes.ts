@@ -33,8 +33,6 @@ export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) 
     '/users/current/paymentdetails',
     members.only((c, member) => c.json({ payments: member === members.members[0] ? data.cards : [] })),
   );
-  // There are none at the moment.
-  shop.get('/users/:user/carts/:cart/bankoffers', (c) => c.json({ bankDayPromotions: [] }));
 
   shop.get('/cms/pages', (c, next) => {
     if (c.req.query('pageLabelOrId') !== '/checkout') return next();

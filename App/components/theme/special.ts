@@ -18,6 +18,7 @@ export const special = {
     freeDelivery: '#428200',
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
+    fromWarehouse: '#AAE86C',
     checkout: ['#5E81E6', '#3455CF'],
     /** Something is wrong with the cart, and a tap tells what. */
     paleCheckout: ['#7795D4', '#7795D4'],

@@ -308,7 +308,8 @@ export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;
     avaliableItemQty?: number;
-    productCodes?: readonly string[];
+    /** Joined by commas. */
+    productCodes?: string;
   }[];
 }
 

@@ -23,7 +23,11 @@ it('loads all that the checkout shows', async () => {
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
   expect(paymentModeList?.map(({ code }) => code)).toEqual(paymentMethodList.map(({ key }) => key));
-  expect([timeslotList?.length, timeslotId, bankOfferList]).toEqual([3, expect.any(String), { bankDayPromotions: [] }]);
+  expect([timeslotList?.length, timeslotId, bankOfferList.bankDayPromotions?.length]).toEqual([
+    3,
+    expect.any(String),
+    2,
+  ]);
   await vi.waitFor(() => expect(session.store.getState().checkout.recycleContent).toHaveLength(2));
   expect(session.store.getState().account.creditCardList).toHaveLength(2);
   await vi.waitFor(() => expect(flags()).toEqual([false, false, false, false]));

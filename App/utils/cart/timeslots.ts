@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { cncDeliveryMode, DeliveryModeType } from './modes';
+import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
 
 export const isOpen = ({ status }: TimeSlot) => status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
@@ -24,6 +24,10 @@ export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots()
 export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = []) =>
   mode !== DeliveryModeType.HomeDelivery ||
   (carts.find(({ cartUsage }) => cartUsage === 'STANDARD')?.needTimeSlot ?? true);
+
+/** Whether the cart is shown by delivery groups and times. */
+export const hasTimes = (cart: CartWsDTO = AppStore.getState().cart.currentCart) =>
+  FeatureFlags.enableCCSLayout() && !isExpressMode(cart);
 
 /** The two ways of collecting at a store, in the order in which the platform lists what it knows of them. */
 export const PICKUP_OPTIONS = [cncDeliveryMode.expressPickUp, cncDeliveryMode.standardPickUp] as const;

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState, type Ref } from 'react';
+import { useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -22,13 +22,15 @@ const List = PullToRefresh<ListProps>(FlatList);
 const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
   !product?.zuduIsVirtualProduct && !(product?.zuduIsDonate && purchasedQuantity === 0);
 
-function Above() {
+function Above({ delivery }: Pick<Props, 'delivery'>) {
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
     <View style={styles.above}>
-      <View style={styles.delivery}>
-        <DeliveryTitle />
-      </View>
+      {delivery ?? (
+        <View style={styles.delivery}>
+          <DeliveryTitle />
+        </View>
+      )}
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -47,10 +49,16 @@ function useReports(entries: readonly CartEntry[]) {
 interface Props {
   entries: readonly CartEntry[];
   refresh: () => void;
+  /** Stands in place of the line that says how the cart is delivered. */
+  delivery?: ReactNode;
+  /** Stands between the lines and the sums. */
+  offers?: ReactNode;
+  /** What has to be known before the checkout is still on its way. */
+  isIncomplete?: boolean;
 }
 
 /** The cart by who brings what, with its sums and the way to the checkout. */
-export function CartList1({ entries, refresh }: Props) {
+export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries })), [entries]);
   const list = useRef<FlatList<Piece>>(null);
@@ -69,8 +77,13 @@ export function CartList1({ entries, refresh }: Props) {
           initialNumToRender={2}
           maxToRenderPerBatch={1}
           windowSize={7}
-          ListHeaderComponent={Above}
-          ListFooterComponent={OrderSummary}
+          ListHeaderComponent={<Above delivery={delivery} />}
+          ListFooterComponent={
+            <>
+              {offers}
+              <OrderSummary />
+            </>
+          }
           contentContainerStyle={styles.content}
           listLoading={isLoading}
           onRefresh={refresh}
@@ -87,6 +100,7 @@ export function CartList1({ entries, refresh }: Props) {
         scrollToTop={scrollToTop}
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToGroups}
+        showTimeSlotLoading={isIncomplete}
         onRefresh={refresh}
       />
     </>

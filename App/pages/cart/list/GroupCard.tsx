@@ -2,10 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
+import { CartTime } from '@/components/times/CartTime';
 import { palette } from '@/components/theme';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import { sameLines } from '@/utils/cart/sameLines';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { CartLine } from '../CartLine';
 
 /** A part of a group that is drawn in one go: a long one would keep the page from moving. */
@@ -32,7 +34,12 @@ export const piecesOf = (groups: readonly DeliveryGroup[]): Piece[] =>
 function Head({ group }: { group: DeliveryGroup }) {
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
   const flagshipStoreConfig = useSelector(({ base }: RootState) => base.flagshipStoreConfig);
-  return <GroupHeaderCheckbox group={group} timeslot={timeslot} flagshipStoreConfig={flagshipStoreConfig} />;
+  const isTimeShown = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  return (
+    <GroupHeaderCheckbox group={group} timeslot={timeslot} flagshipStoreConfig={flagshipStoreConfig}>
+      {isTimeShown ? <CartTime /> : undefined}
+    </GroupHeaderCheckbox>
+  );
 }
 
 /** Lines that come together, below the name of who brings them. */

@@ -24,20 +24,25 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   const total = page.getByTestId('txtCartTotal');
   await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();
   await expect(total).toHaveText('$82.90');
-  // A finger hits the small button a little beside it as well.
-  await page
-    .getByRole('button', { name: 'One more' })
-    .filter({ visible: true })
-    .click({ position: { x: 18, y: -3 } });
+  const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
+  await quantity.fill('2');
+  await quantity.press('Enter');
+  await expect(page.getByText('Quantity changed')).toBeVisible();
   // Two are cheaper than twice one, and still have to be brought.
   await expect(total).toHaveText('$101.90');
 
   await page.getByRole('button', { name: 'Share this cart' }).click();
   await expect(page).toHaveTitle(/\/shareList\/getShareList\/[\w-]+$/);
 
-  const less = page.getByRole('button', { name: 'One less' }).filter({ visible: true });
-  await less.click();
-  await less.click();
+  // A pull to the left brings out what can be done to the line.
+  const line = await page.getByRole('link', { name: /Lemons/ }).boundingBox();
+  await page.mouse.move((line?.x ?? 0) + 180, (line?.y ?? 0) + 8);
+  await page.mouse.down();
+  await page.mouse.move((line?.x ?? 0) + 40, (line?.y ?? 0) + 8, { steps: 8 });
+  await page.mouse.up();
+  const remove = page.getByRole('button', { name: /^Remove, .*Lemons/ });
+  await expect(remove).toBeInViewport({ ratio: 1 });
+  await remove.click();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await page.reload();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
@@ -85,7 +90,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await page.getByRole('button', { name: 'OK' }).click();
 
   const soldOut = page.getByRole('link', { name: /Oat Drink/ });
-  await soldOut.locator('..').getByRole('button', { name: 'One less' }).click();
+  await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).click();
   await expect(soldOut).toBeHidden();
   await expect(total).toHaveText('$553.10');
   await checkout.click();

@@ -19,6 +19,8 @@ export const findBrowser = () =>
 /** Opens the shop as people find it who have been there before: without the welcome and the tour of the first launch. */
 export const returning = (page) =>
   page.addInitScript(() => {
+    // A bank's page in a frame has no store.
+    if (window !== top) return;
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');
     const known = { newCustomerFlag: false, deliveryFilter: false, hasShownMyListTutor: true };

@@ -36,6 +36,7 @@ const initial = {
   OMNICHAT_SSO_KEY: '',
   OMNICHAT_API_TOKEN: '',
   OMNICHAT_API_URL: '',
+  OMNICHAT_CHAT_PAGE_URL: '',
   VELTRA_API_KEY: '',
   MATERIAL_AD_URL: advertising.production,
   TRACK_OMGUK_API: settings.trackingUrl,
@@ -56,11 +57,12 @@ const schemes = (app: string): Entry => ({
   AliPay_SCHEME: `${app}://`,
   DEEP_LINK_STORE_SCHEME: 'zuvar://',
 });
-const chatWith = ({ appKey, ssoKey, apiToken, apiUrl }: typeof chat.test): Entry => ({
+const chatWith = ({ appKey, ssoKey, apiToken, apiUrl, pageUrl }: typeof chat.test & { pageUrl?: string }): Entry => ({
   OMNICHAT_APP_KEY: appKey,
   OMNICHAT_SSO_KEY: ssoKey,
   OMNICHAT_API_TOKEN: apiToken,
   OMNICHAT_API_URL: apiUrl,
+  OMNICHAT_CHAT_PAGE_URL: pageUrl,
 });
 const released = ({ app, commerce: api, webShop, legacyWebShop }: typeof hosts.PROD): Entry => ({
   ...appBackEnd(app),
@@ -112,6 +114,7 @@ function entryFor(name: string): Entry {
         ...testBuild,
         MATERIAL_AD_URL: app,
         OMNICHAT_API_URL: app,
+        OMNICHAT_CHAT_PAGE_URL: `${app}/en/chat`,
         TRACK_OMGUK_API: app,
       };
     }

@@ -12,6 +12,7 @@ import { useSelector } from 'react-redux';
 import type { FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
 import { rowsOf } from './arrange';
+import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
 import { FieldChain } from './fields/FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './fields/FieldRenderer';
@@ -24,6 +25,10 @@ export interface FormViewProps extends FormInputs, PassedOn {
   style?: StyleProp<ViewStyle>;
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
+  /** Off where the page around the form scrolls. */
+  scrolls?: boolean;
+  /** The keyboard's last key was pressed. */
+  onSubmit?: () => void;
   removeClippedSubviews?: boolean;
   initialNumToRender?: number;
 }
@@ -97,12 +102,15 @@ export function FormView(props: FormViewProps) {
     style,
     flatListHeader,
     flatListFooter,
+    scrolls = true,
+    onSubmit,
     removeClippedSubviews = true,
     initialNumToRender = 8,
     ...passedOn
   } = props;
   const lists = useSelector(({ form }: RootState) => form.optionsList);
-  const [model] = useState(() => createFormModel(props));
+  const draft = useDraft(formId);
+  const [model] = useState(() => createFormModel(props, draft));
   useLayoutEffect(() => model.take(props, lists));
   useLayoutEffect(() => model.start(), [model]);
   const fields = useSyncExternalStore(model.subscribe, model.getFields);
@@ -114,6 +122,7 @@ export function FormView(props: FormViewProps) {
     searchAddress: useSteady(passedOn.searchAddress),
     toggleAddressBottomSheet: useSteady(passedOn.toggleAddressBottomSheet),
   };
+  const submit = useSteady(onSubmit);
   const draw = (index: number) => {
     const field = fields[index];
     return (
@@ -148,13 +157,18 @@ export function FormView(props: FormViewProps) {
 
   const rows = rowsOf(fields);
   const keyOf = (places: readonly number[]) => `key${places.at(-1)}`;
+  const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
+  if (!scrolls)
+    return (
+      <FieldChain onEnd={submit}>
+        <View style={style}>{drawn()}</View>
+      </FieldChain>
+    );
   if (ADDRESS_FORMS.has(formId))
     return (
-      <FieldChain>
+      <FieldChain onEnd={submit}>
         <ScrollView style={style} keyboardShouldPersistTaps="handled">
-          {rows.map((places) => (
-            <View key={keyOf(places)}>{drawRow(places)}</View>
-          ))}
+          {drawn()}
         </ScrollView>
       </FieldChain>
     );
@@ -164,7 +178,7 @@ export function FormView(props: FormViewProps) {
     renderItem: ({ item }) => drawRow(item) || null,
   };
   return (
-    <FieldChain>
+    <FieldChain onEnd={submit}>
       <FlatList
         {...list}
         style={style}

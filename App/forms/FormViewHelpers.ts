@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { isUntouched, stepData } from './stepData';
-import { captchaOf, merge, recordAt } from './submitKeys';
+import { captchaOf, merge, mergeByPlace, recordAt } from './submitKeys';
 import { isSent, valueOf } from './values';
 
 const {
@@ -49,7 +49,7 @@ export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIn
 
 /** The same for the whole form; a later step counts more. */
 export const getAllStepsRequestBody = (form?: FormDefinition) =>
-  (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(merge, {});
+  (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByPlace, {});
 
 /** The requests of a step whose fields may depend on each other. */
 export const getStepData = stepData({

@@ -127,3 +127,9 @@ it('sends the whole form after its last step', () => {
   expect(getAllStepsRequestBody(form)).toEqual({ a: { x: '2', y: '1' } });
   expect([getStepData(form, 2), getRequestBodyByStepIdx(form, 2)]).toEqual([[{}], {}]);
 });
+
+it('keeps what only the earlier step has at a place of a list', () => {
+  const step = (inputValue: object) => ({ fields: [{ dtoFields: ['codes'], inputValue }] });
+  const steps = [step([{ type: 'FRIEND', code: 'A' }, 'last']), step([{ code: 'B' }])];
+  expect(getAllStepsRequestBody({ steps })).toEqual({ codes: [{ type: 'FRIEND', code: 'B' }, 'last'] });
+});

@@ -14,6 +14,7 @@ import {
   getErrorMessageFromConstraint,
   isTNCSelected,
 } from './constraints';
+import type { Draft } from './drafts';
 import type { FormDefaults } from './fields/displayValue';
 import { changed, fillForm } from './fill';
 import { withLogin } from './login';
@@ -80,7 +81,7 @@ function withOptions(field: FormField, optionList: readonly FieldOption[]): Form
 }
 
 /** What a form on the screen holds. Fields are replaced when they change, so that only those are drawn again. */
-export function createFormModel(first: FormInputs) {
+export function createFormModel(first: FormInputs, draft?: Draft) {
   let inputs = first;
   let lists: OptionsList | undefined;
   let form: FormDefinition | undefined;
@@ -117,6 +118,7 @@ export function createFormModel(first: FormInputs) {
       ...form,
       steps: form?.steps?.map((one, i) => (i === step ? { ...one, fields: withEmail(next) } : one)),
     };
+    draft?.keep(form);
     fields = fieldsOf(now());
     for (const listener of listeners) listener();
     if (inputs.onChange && (inputs.isSuccess || Array.isArray(what))) inputs.onChange(form, what);
@@ -232,8 +234,10 @@ export function createFormModel(first: FormInputs) {
 
   function begin(given: FormDefinition) {
     form = given;
+    const isRestored = draft?.restore(form);
     flush();
     refill();
+    if (isRestored) inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
     loadLists();
     loadDependentLists();
   }

@@ -12,15 +12,23 @@ const {
 const isRecord = (value: unknown): value is Body =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+const merging = (hasPlaces: boolean) =>
+  function merge(target: Body, source: Body): Body {
+    const merged = { ...target };
+    for (const [key, value] of Object.entries(source)) {
+      const own = merged[key];
+      if (isRecord(own) && isRecord(value)) merged[key] = merge(own, value);
+      else if (hasPlaces && Array.isArray(own) && Array.isArray(value))
+        merged[key] = Object.values(merge(Object.fromEntries(own.entries()), Object.fromEntries(value.entries())));
+      else merged[key] = value;
+    }
+    return merged;
+  };
+
 /** Puts one body over another, at any depth: where both say something, `source` counts. */
-export function merge(target: Body, source: Body): Body {
-  const merged = { ...target };
-  for (const [key, value] of Object.entries(source)) {
-    const own = merged[key];
-    merged[key] = isRecord(own) && isRecord(value) ? merge(own, value) : value;
-  }
-  return merged;
-}
+export const merge = merging(false);
+/** The same, but a list takes over only as many places of another as it has itself. */
+export const mergeByPlace = merging(true);
 
 /** {a: {b: value}} for "a.b". */
 export const recordAt = (path: string, value: unknown) =>

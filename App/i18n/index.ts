@@ -3,6 +3,7 @@ import AppStore from '@/store/AppStore';
 import account from './account/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
+import checkout from './checkout/en.json';
 import delivery from './delivery/en.json';
 import express from './express/en.json';
 import filters from './filters/en.json';
@@ -31,6 +32,7 @@ const english = {
   ...account,
   ...cart,
   ...category,
+  ...checkout,
   ...delivery,
   ...express,
   ...filters,

@@ -12,6 +12,7 @@ import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
+import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
 import { shellImages } from './shell';
@@ -35,6 +36,7 @@ export const Images = {
   ...kitImages,
   ...listingImages,
   ...newsImages,
+  ...paymentImages,
   ...productImages,
   ...searchImages,
   ...shellImages,

@@ -8,13 +8,14 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -121,24 +122,68 @@ interface TimeslotParams {
   isPickupInStore?: boolean;
   fromAddressBk?: boolean;
 }
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
+/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+export interface MembershipParams {
+  formId?: string;
+  loginResultType?: string;
+}
 
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
   Login:
-    | { name?: string; page?: string; itemCode?: string; params?: object; cameFrom?: string; onSuccess?: () => void }
+    | {
+        name?: string;
+        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        page?: string;
+        itemCode?: string;
+        params?: object;
+        cameFrom?: string;
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+        /** Of the enquiry that was begun. */
+        trimmedCode?: string;
+        onSuccess?: () => void;
+      }
     | undefined;
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  MyProfile: undefined;
+  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
-  AddressAdd: { isBilling?: boolean; emptyAddress?: boolean; comeFrom?: string };
+  AddressAdd: {
+    isBilling?: boolean;
+    emptyAddress?: boolean;
+    comeFrom?: string;
+    type?: 'add' | 'edit';
+    addressData?: Address;
+    updateRequired?: boolean;
+    colorType?: string;
+    isClickFromCheckOutPage?: boolean;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
+  AddressBook:
+    | {
+        isBilling?: boolean;
+        comeFrom?: string;
+        isClickFromCheckOutPage?: boolean;
+        onSelectTimeSlot?: (slot: TimeSlot) => void;
+      }
+    | undefined;
+  /** Chooses among the member's addresses, for the bill or for the delivery. */
+  AddressSelect: { isBilling?: boolean; lastSelected?: Address; isCheckout?: boolean };
   AvailableStore: {
     productCode?: string;
     codeLowerCase?: string;
@@ -147,14 +192,32 @@ export type RouteParams = {
   };
   BuyItAgain: undefined;
   CCSTimeslotSelect: TimeslotParams;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string };
+  '/register/linkcard/verify': MembershipParams | undefined;
+  CF1_BIND_CARD: MembershipParams;
+  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF2_ZODUDERI_FLAG_N: MembershipParams;
+  CF_LINK_CARD_ERROR: undefined;
+  FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
   Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  CartEdit:
+    | {
+        /** Lines are ticked and taken out, until the cart is small enough. */
+        cameFrom?: 'RemoveOrWishlist';
+        isExpressDelivery?: boolean;
+        noAnimation?: boolean;
+        /** A first change, and how far the cart was scrolled when it was made. */
+        action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
+      }
+    | undefined;
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
-  Checkout: CheckoutParams;
+  ChangePassword: undefined;
+  Checkout: CheckoutParams | undefined;
+  CheckoutEcouponsList: undefined;
+  CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;
     orderData: PlacedOrder;
@@ -200,6 +263,9 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
+  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  ForgetPasswordStepFormPage: { formId: string; actionCase: number };
+  ForgotPassword: undefined;
   GrabCoupon: { openDetails?: string } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
@@ -208,6 +274,10 @@ export type RouteParams = {
     items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
     heroBannerParam: CustomModuleProps;
   };
+  ContactUsThankyou: undefined;
+  CorporatePurchase: undefined;
+  /** Without a code the question is about the order that was looked at last. */
+  EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -226,19 +296,42 @@ export type RouteParams = {
       }
     | undefined;
   Protocol: { type: ProtocolType };
+  /** The lines of one delivery, to look at. */
+  ProductListDetail: {
+    goodsList: readonly CartEntry[];
+    isFA?: boolean;
+    isExpressDelivery?: boolean;
+    currency?: string;
+  };
+  PromotionCodeForm: undefined;
   PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  /** Whose password it is, as the server wants to be told. */
+  ResetPassword: { accountParams?: object } | undefined;
+  RecipientInformation: undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
-  SelectAddress: { comeFrom?: string; canGoBack?: boolean };
+  SelectAddress: {
+    comeFrom?: string;
+    canGoBack?: boolean;
+    isBilling?: boolean;
+    isClickFromCheckOutPage?: boolean;
+    isExpressDelivery?: boolean;
+    changeExpressAddress?: () => void;
+    onSelectTimeSlot?: (slot: TimeSlot) => void;
+  };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: undefined;
+  SignUp: SignUpParams | undefined;
+  /** Opened from the login, which the way back then leads to. */
+  Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   TimeslotSelect: TimeslotParams;
+  /** Signs a card up for the bank's card offer. */
+  VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

@@ -1,4 +1,5 @@
 import { combineReducers } from '@reduxjs/toolkit';
+import { reducer as biometrics } from './account/biometricsSlice';
 import { reducer as account } from './account/slice';
 import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
@@ -53,7 +54,7 @@ const slices = {
   startUp,
   search,
   citiPoint: vacant,
-  biometrics: vacant,
+  biometrics,
   form,
   vop,
   checkout,

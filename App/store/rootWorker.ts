@@ -1,5 +1,4 @@
 import { all } from 'redux-saga/effects';
-import { workers as cards } from './account/cards';
 import { workers as account } from './account/sagas';
 import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
@@ -20,7 +19,6 @@ const watched = [
   watch(session, modes),
   watch(account),
   watch(caches),
-  watch(cards),
   watch(cart),
   watch(category),
   watch(home),
@@ -32,8 +30,37 @@ const watched = [
   watch(product),
   watch(search),
   watch(filters),
+  watchLater(() => import('./account/cards'), {
+    getCreditCardList: 'every',
+    changeDefaultCreditCard: 'every',
+    removeCredit: 'every',
+  }),
+  watchLater(() => import('./account/inbox'), {
+    getInboxList: 'every',
+    getUserUnreadCount: 'every',
+    readInbox: 'every',
+    removeInbox: 'every',
+  }),
+  watchLater(() => import('./account/membership'), {
+    getMemberPointTransactions: 'every',
+    getMemberInfo: 'every',
+    updateProfile: 'every',
+    getEstampList: 'every',
+    getEstampDetail: 'every',
+  }),
+  watchLater(() => import('./account/biometrics'), {
+    linkBiometrics: 'latest',
+    unlinkBiometrics: 'latest',
+    signinBiometrics: 'latest',
+  }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
+    // A second tap means the same card, and the same code.
+    checkVopOTP: 'first',
+    getCrmAccountBalance: 'every',
+    getVOPCommunityURL: 'every',
+    requestVopOTP: 'every',
+    updateCF: 'first',
   }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',

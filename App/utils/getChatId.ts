@@ -1,13 +1,16 @@
-import { DeviceStore } from '@/platform/storage';
 import { uuid } from './CryptoUtils';
+import { MemberStore } from './MemberStore';
 
 const KEY = 'OmniChat_uuid';
 
-/** Names this device to the customer chat: made when it is first wanted, and kept. */
+/**
+ * Names the shopper on this device to the customer chat, which shows whoever has the name what was said. It is made when
+ * it is first wanted, and a member takes it with them.
+ */
 export async function getChatId() {
-  const known = await DeviceStore.getItem(KEY);
+  const known = await MemberStore.getItem(KEY);
   if (known) return known;
   const id = uuid();
-  await DeviceStore.setItem(KEY, id);
+  await MemberStore.setItem(KEY, id);
   return id;
 }

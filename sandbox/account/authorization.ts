@@ -68,7 +68,10 @@ export function authorization({ app, commerce }: Hosts, members: Members) {
         ? known.member
         : undefined;
     },
-    custom: ({ xToken, memberId }) => (xToken ? members.refresh(xToken) : members.findByNumber(memberId)),
+    custom({ xToken, device_id, token, memberId }) {
+      if (device_id) return members.signInDevice(device_id, token);
+      return xToken ? members.refresh(xToken) : members.findByNumber(memberId);
+    },
   };
 
   server.post('/oauth/token', async (c) => {

@@ -3,9 +3,14 @@ import type { Context } from 'hono';
 import data from './data.json';
 
 type Given = (typeof data.members)[number];
-export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep'> & {
+type Card = NonNullable<Given['cards']>[number];
+export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'cards' | 'stamps'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
+  /** The cards that the member has saved. */
+  cards?: Card[];
+  /** How many stamps they have collected in each campaign. */
+  stamps?: Record<string, number | undefined>;
   /** What is still to be done after the first sign-in. */
   missingStep?: string;
 };
@@ -32,6 +37,8 @@ export function createMembers() {
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
+  /** Devices that log a member in by face or finger, each with the token that it proves this with. */
+  const linked = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean) => {
     const token = newToken(member);
@@ -40,6 +47,14 @@ export function createMembers() {
   };
   const findByNumber = (memberNumber?: string) =>
     members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
+
+  /** Members go by their e-mail address or their mobile number, as in "+852-51234567". */
+  const find = (name: string) =>
+    members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
+      // Forms save the code without its "+".
+      [uid, `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name),
+    );
+  const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
   /** Whose token a request carries: a member, nobody, or `expired`. */
   function caller(c: Context): Member | 'expired' | undefined {
@@ -51,21 +66,27 @@ export function createMembers() {
 
   return {
     members,
-    find: (uid: string) => members.find(({ profile }) => profile.uid === uid),
+    find,
     findByNumber,
-    signIn: (uid: string, password: string) =>
-      members.find((member) => member.profile.uid === uid && member.password === password),
+    signIn(name: string, password: string) {
+      const member = find(name);
+      return member?.password === password ? member : undefined;
+    },
     add(uid: string, password: string, profile: Record<string, unknown>) {
       const memberNumber = String(7_001_000_001 + members.length);
-      const name = [profile.firstName, profile.lastName].filter(Boolean).join(' ');
       const loyaltyInformation = { memberNumber, cardNumber: '', estampList: [] };
       const member = {
         password,
         addresses: [],
-        profile: { ...profile, uid, name, loyaltyInformation },
+        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
       } as unknown as Member;
       members.push(member);
       return member;
+    },
+    change({ profile }: Member, { preferencesInformation, ...changes }: Record<string, unknown>) {
+      const preferences = Object.assign({}, profile.preferencesInformation, preferencesInformation);
+      Object.assign(profile, changes, { preferencesInformation: preferences });
+      return Object.assign(profile, { name: nameOf(profile) });
     },
     remove(member: Member) {
       members.splice(members.indexOf(member), 1);
@@ -78,6 +99,16 @@ export function createMembers() {
       return token;
     },
     ofDevice: (token = '') => findByNumber(devices.get(token)),
+    linkDevice(deviceId: string, member: Member) {
+      const token = randomUUID();
+      linked.set(deviceId, { member, token });
+      return token;
+    },
+    unlinkDevice: (deviceId: string) => linked.delete(deviceId),
+    signInDevice(deviceId = '', token = '') {
+      const known = linked.get(deviceId);
+      return known?.token === token && members.includes(known.member) ? known.member : undefined;
+    },
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
     issue: (member?: Member) => ({
@@ -101,8 +132,8 @@ export function createMembers() {
     caller,
     /** Answers members alone. */
     only:
-      (answer: (c: Context, member: Member) => Response) =>
-      (c: Context): Response => {
+      (answer: (c: Context, member: Member) => Response | Promise<Response>) =>
+      (c: Context): Response | Promise<Response> => {
         const member = caller(c);
         return member && member !== 'expired' ? answer(c, member) : forbidden(c);
       },

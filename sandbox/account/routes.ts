@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
@@ -6,6 +6,7 @@ import { inLanguage, languageOf } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, type Members } from './members';
+import { membership } from './membership';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
 export function account(hosts: Hosts): Members {
@@ -19,6 +20,9 @@ export function account(hosts: Hosts): Members {
   );
   authorization(hosts, members);
   users(commerce, members);
+  membership(commerce, members);
+  biometrics(commerce.basePath(K7_SCHEMA), members);
+  codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
   // The older part of the platform answers under its own name and through the gateway.
   registration(commerce.basePath(K7_SCHEMA), members);
@@ -80,8 +84,8 @@ function users(commerce: Hosts['commerce'], members: Members) {
 
   platform.get(
     '/tempcustomer',
-    only((c, { profile, missingStep }) =>
-      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: profile.uid } }),
+    only((c, { profile: { uid, ...profile }, missingStep }) =>
+      c.json({ ...profile, loginResultType: missingStep, defaultAddress: { email: uid } }),
     ),
   );
   platform.post(
@@ -99,6 +103,50 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
 }
 
+/** Logins by face or finger. */
+function biometrics(platform: Hosts['commerce'], members: Members) {
+  platform.post(
+    '/users/current/linkBiometrics/:device',
+    members.only((c, member) => c.json({ deviceToken: members.linkDevice(c.req.param('device') ?? '', member) })),
+  );
+  platform.delete(
+    '/users/current/unlinkBiometrics/:device',
+    members.only((c) => c.json({ unlinked: members.unlinkDevice(c.req.param('device') ?? '') })),
+  );
+  platform.post('/signinBiometrics', async (c) => {
+    const { deviceId, deviceToken } = await c.req.json<{ deviceId?: string; deviceToken?: string }>();
+    const member = members.signInDevice(deviceId, deviceToken);
+    return member
+      ? c.json(members.issue(member))
+      : c.json({ errors: [{ msgCode: 'E120004', message: 'This device logs nobody in any longer.' }] }, 400);
+  });
+}
+
+/** How long (ms) until another code may be asked for. */
+const RESEND = 60_000;
+
+/** Codes are never sent: the forms accept one for everybody. */
+function codes(platform: Hosts['commerce']) {
+  const sent = new Map<string, number>();
+  platform.post('/otpToken', async (c) => {
+    const { target = '', countryCode } = await c.req.json<{ target?: string; countryCode?: string }>();
+    const sendCount = (sent.get(target) ?? 0) + 1;
+    sent.set(target, sendCount);
+    const prefix = randomUUID().slice(0, 4).toUpperCase();
+    return c.json({
+      token: randomUUID(),
+      target,
+      countryCode,
+      prefix,
+      smsTimespan: RESEND,
+      sendCount,
+      maxSendCount: 10,
+      trialCount: 0,
+      maxTrialCount: 5,
+    });
+  });
+}
+
 /** The devices that the app's back end knows, and what it asks those who leave. */
 function devices(app: Hosts['app'], members: Members) {
   const backEnd = app.basePath(APP_SCHEMA);
@@ -107,7 +155,6 @@ function devices(app: Hosts['app'], members: Members) {
     return c.json({ data: { token: members.registerDevice(updatedUUID) } });
   });
   backEnd.post('/notify/token/register', (c) => c.json({}));
-  backEnd.post('/inbox/update', (c) => c.json([]));
   backEnd.get('/appUser/accountDeleteQuestioner', (c) => c.json({ data: inLanguage(data.deletion, languageOf(c)) }));
   backEnd.post('/appUser/accountDelete', (c) => c.json({}));
 }

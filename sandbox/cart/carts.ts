@@ -72,6 +72,8 @@ export function createCarts(members: readonly Member[]) {
       mode,
       district: data.firstDistrict,
       address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),
+      // As most members pay.
+      payMode: owner && 'CreditCardFullMPGS',
       order,
     };
     carts = [...carts.filter((one) => !owner || one.owner !== owner || one.usage !== usage), cart];

@@ -29,10 +29,6 @@ export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) 
     });
   });
   shop.get('/checkouttnc', (c) => c.json(inLanguage(data.terms, languageOf(c)) as object));
-  shop.get(
-    '/users/current/paymentdetails',
-    members.only((c, member) => c.json({ payments: member === members.members[0] ? data.cards : [] })),
-  );
 
   shop.get('/cms/pages', (c, next) => {
     if (c.req.query('pageLabelOrId') !== '/checkout') return next();

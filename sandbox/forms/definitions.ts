@@ -13,8 +13,13 @@ interface Written {
   steps?: readonly (readonly (string | Entry)[])[];
   requestMethod?: string;
   /** What becomes of the form once all of it has been sent. */
-  saves?: string;
+  saves?: Saved;
+  /** The app sends no more than the step. */
+  savesEachStep?: boolean;
+  /** What has to be right in the first step, besides the fields' own rules: name and password, or the name of a member. */
+  checks?: 'login' | 'member';
 }
+export type Saved = 'member' | 'profile' | 'address' | 'password';
 
 const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 

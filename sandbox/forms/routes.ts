@@ -5,8 +5,10 @@ import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
-import { definitionOf, writtenForm } from './definitions';
+import companies from './companies.json';
+import { definitionOf, writtenForm, type Saved } from './definitions';
 import own from './options.json';
+import { passwords } from './passwords';
 
 interface Option {
   id: string;
@@ -15,9 +17,11 @@ interface Option {
 }
 const lists: Record<string, readonly Option[] | undefined> = { ...places, ...own };
 
+type Texts = Readonly<Record<string, string | undefined>>;
 interface Sent extends Record<string, unknown> {
   captcha?: { token?: string; passphrase?: string };
   passphrase?: string;
+  otpVerify?: { passphrase?: string };
 }
 
 /** The code that every one-time message of the sandbox holds. */
@@ -30,7 +34,8 @@ const picture = (text: string) =>
   ).toString('base64')}`;
 
 /** The forms that the shop defines as data, the lists that their fields choose from, and what becomes of the answers. */
-export function forms({ commerce }: Hosts, members: Members) {
+export function forms(hosts: Hosts, members: Members) {
+  const { commerce } = hosts;
   const platform = commerce.basePath(K7_SCHEMA);
   const captchas = new Map<string, string>();
 
@@ -53,40 +58,88 @@ export function forms({ commerce }: Hosts, members: Members) {
     return c.json({ token, image: picture(text) });
   });
 
-  platform.post('/forms/:formId/steps/:step/validateAndPrepareNextStep', async (c) => {
-    const { captcha, passphrase } = await c.req.json<Sent>();
+  platform.get('/cms/pages', (c, next) => {
+    if (c.req.query('pageLabelOrId') !== '/corporatePurchase') return next();
+    const content = inLanguage(companies, languageOf(c)) as string[];
+    const component = { uid: 'K7CorporatePurchaseContentComponent', content: content.join('') };
+    const slot = { slotId: 'CorporatePurchaseContent-ContentSlot', components: { component: [component] } };
+    return c.json({ contentSlots: { contentSlot: [slot] } });
+  });
+
+  const callerOf = (c: Parameters<Members['caller']>[0]) => {
+    const caller = members.caller(c);
+    return caller === 'expired' ? undefined : caller;
+  };
+
+  /** The member whom somebody names that has forgotten the password. */
+  const forgetful = ({ email, mobile, mobileNumberCountryCode }: Texts) =>
+    members.find(email ?? `+${mobileNumberCountryCode}-${mobile}`);
+
+  /** Why a step is refused, if it is. */
+  function faultOf({ captcha, passphrase, otpVerify, ...values }: Sent, checks?: string) {
     if (captcha) {
       const text = captchas.get(captcha.token ?? '');
       // A picture is good for one try.
       captchas.delete(captcha.token ?? '');
-      if (!text || captcha.passphrase?.toUpperCase() !== text) return refuse(c, { msgCode: 'K7S0028' });
+      if (!text || captcha.passphrase?.toUpperCase() !== text) return 'K7S0028';
     }
-    if (passphrase && passphrase !== CODE) return refuse(c, { msgCode: 'K7S0031' });
-    const steps = definitionOf(c.req.param('formId'))?.steps ?? [];
-    const next = steps[steps.findIndex(({ id }) => id === c.req.param('step')) + 1];
-    return c.json({ data: { nextFormStepId: next?.id } });
-  });
+    if ((passphrase ?? otpVerify?.passphrase ?? CODE) !== CODE) return 'K7S0031';
+    const { uid = '', password = '', ...texts } = values as Texts;
+    if (checks === 'login' && !members.signIn(uid, password)) return 'K7L0001';
+    if (checks === 'member') {
+      const member = forgetful(texts);
+      if (!member) return 'K7D1002';
+      // Their membership is older than this way to get in.
+      if (member.missingStep) return 'K7D1045';
+    }
+    return undefined;
+  }
+
+  // The app writes one of these paths with two slashes.
+  for (const end of ['validateAndPrepareNextStep', '/validateAndPrepareNextStep'])
+    platform.post(`/forms/:formId/steps/:step/${end}`, async (c) => {
+      const sent = await c.req.json<Sent>();
+      const { formId, step } = c.req.param();
+      // A step may be sent under the name of another form; its own tells which one it belongs to.
+      const owner = /^zuvar_(.+)_Step_\d+$/.exec(step)?.[1] ?? formId;
+      const { checks, savesEachStep, saves } = writtenForm(owner) ?? {};
+      const steps = definitionOf(owner)?.steps ?? [];
+      const place = steps.findIndex(({ id }) => id === step);
+      const fault = faultOf(sent, place === 0 ? checks : undefined);
+      if (fault) return refuse(c, { msgCode: fault });
+      if (savesEachStep && !save(saves, sent, callerOf(c))) return refuse(c, { msgCode: 'K7F0002' });
+      return c.json({ data: { nextFormStepId: steps[place + 1]?.id } });
+    });
 
   platform.on(['POST', 'PATCH'], '/forms/:formId/submit', async (c) => {
     const sent = await c.req.json<Sent>();
-    const caller = members.caller(c);
-    const member = caller === 'expired' ? undefined : caller;
-    const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, member);
+    const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
 
-  function save(what: string | undefined, sent: Sent, member?: Member): object | undefined {
-    if (what === 'member') {
-      const { uid = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
-      return members.find(uid) ? undefined : members.add(uid, password, profile).profile;
+  passwords(hosts, members, (sent) => save('password', sent as Sent));
+
+  function save(what: Saved | undefined, sent: Sent, member?: Member): object | undefined {
+    switch (what) {
+      case 'member': {
+        const { uid = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
+        return members.find(uid) ? undefined : members.add(uid, password, profile).profile;
+      }
+      case 'profile':
+        return member && members.change(member, sent);
+      case 'address': {
+        const id = typeof sent.id === 'string' ? sent.id : randomUUID();
+        const address = { ...sent, id };
+        if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
+        return address;
+      }
+      case 'password': {
+        const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
+        const { password } = sent;
+        return owner && typeof password === 'string' && password ? Object.assign(owner, { password }) && {} : undefined;
+      }
+      case undefined:
+        return {};
     }
-    if (what === 'profile') return member && Object.assign(member.profile, sent);
-    if (what === 'address') {
-      const id = typeof sent.id === 'string' ? sent.id : randomUUID();
-      const address = { ...sent, id };
-      if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
-      return address;
-    }
-    return {};
   }
 }

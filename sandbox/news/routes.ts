@@ -1,3 +1,4 @@
+import type { Context } from 'hono';
 import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
@@ -6,30 +7,41 @@ import data from './data.json';
 
 const DAY = 24 * 3600 * 1000;
 
-/** The message centre. Newest messages come first. */
+/** The message centre, and the older inbox with the same messages. The newest come first. */
 export function news({ app }: Hosts) {
-  const backEnd = app.basePath(`${APP_SCHEMA}/news`);
+  const backEnd = app.basePath(APP_SCHEMA);
   let messages = data.map(({ daysAgo, ...message }, i) => ({
     ...message,
     id: i + 1,
     postDate: new Date(Date.now() - daysAgo * DAY).toISOString(),
   }));
 
-  backEnd.post('/count', (c) =>
-    c.json({ data: [{ status: 'unread', count: messages.filter(({ status }) => status === 'unread').length }] }),
-  );
+  const count = (c: Context) =>
+    c.json({ data: [{ status: 'unread', count: messages.filter(({ status }) => status === 'unread').length }] });
+  backEnd.post('/news/count', count);
+  backEnd.post('/inbox/count', count);
 
-  backEnd.post('/list', async (c) => {
+  const pageOf = async (c: Context) => {
     const { page, size } = await readEncrypted<{ page: number; size: number }>(c);
-    return c.json({ data: inLanguage(messages.slice(page * size, (page + 1) * size), languageOf(c)) });
+    return inLanguage(messages.slice(page * size, (page + 1) * size), languageOf(c)) as typeof messages;
+  };
+  backEnd.post('/news/list', async (c) => c.json({ data: await pageOf(c) }));
+  backEnd.post('/inbox/list', async (c) => {
+    const page = await pageOf(c);
+    return c.json({
+      data: page.map((message) => ({ ...message, id: String(message.id), targetType: 'PERSONAL' })),
+      totalCount: messages.length,
+    });
   });
 
-  backEnd.post('/update', async (c) => {
-    const { status, msgIds } = await readEncrypted<{ status: string; msgIds: number[] }>(c);
-    messages =
-      status === 'DELETE'
-        ? messages.filter(({ id }) => !msgIds.includes(id))
-        : messages.map((message) => (msgIds.includes(message.id) ? { ...message, status: 'read' } : message));
-    return c.json({});
-  });
+  const update = async (c: Context) => {
+    const { status, msgIds } = await readEncrypted<{ status: string; msgIds: (number | string)[] }>(c);
+    const isMeant = ({ id }: { id: number }) => msgIds.some((one) => Number(one) === id);
+    if (status === 'DELETE') messages = messages.filter((message) => !isMeant(message));
+    if (status === 'READ')
+      messages = messages.map((message) => (isMeant(message) ? { ...message, status: 'read' } : message));
+    return c.json([]);
+  };
+  backEnd.post('/news/update', update);
+  backEnd.post('/inbox/update', update);
 }

@@ -15,7 +15,23 @@ export const paymentModes = (language: Language) =>
     tokenEnabled,
   }));
 export const paymentMethods = (language: Language) =>
-  modes.map(({ code, name }) => ({ key: code, name: inLanguage(name, language), icon: '', isDefaultPm: false }));
+  modes.map(({ code, name }) => ({
+    key: code,
+    name: inLanguage(name, language),
+    icon: `/medias/payment/${code}.svg`,
+    isDefaultPm: false,
+  }));
+
+/** A small sign with the way to pay on it. */
+export const SIGN = [112, 64];
+export function signOf(wanted: string) {
+  const mode = modes.find(({ code }) => code === wanted);
+  return (
+    mode &&
+    `<rect x="1" y="1" width="110" height="62" rx="8" fill="${mode.colour}"/><rect x="10" y="12" width="22" height="16" rx="3" fill="#fff" fill-opacity=".6"/>
+    <text x="56" y="50" font-size="18" font-weight="500" fill="#fff">${mode.sign}</text>`
+  );
+}
 
 const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
   entry: Object.entries(fields).map(([key, value]) => ({ key, value })),
@@ -47,9 +63,13 @@ export function paymentOf(order: Order, c: Context) {
       authInfoFieldsNameValue: fieldsOf({ payment_inst: 'ALIPAYHK', body: number, httpMethod: 'GET' }),
     },
     applePay: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ orderId: number }) },
+    session: {
+      paymentUrl: payAt,
+      authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payAt }),
+    },
     // The page stands for the app, and its address names the one that it plays.
     octopus: { paymentUrl: `${payAt}?app=octopus://` },
-    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payId, httpMethod: 'GET' }) },
+    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payAt }) },
   };
   return {
     amountToPay,

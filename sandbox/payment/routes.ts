@@ -10,9 +10,10 @@ import type { Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
 import { orderRecord, type Book, type Order } from '../orders/book';
+import { answer } from '../product/media';
 import { page } from '../web-view/page';
 import data from './data.json';
-import { paymentMethods, paymentOf } from './modes';
+import { paymentMethods, paymentOf, SIGN, signOf } from './modes';
 
 const paidBefore = new Map(Object.entries(data.payments));
 const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
@@ -73,6 +74,11 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
   const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
 
+  commerce.get('/medias/payment/:name', (c) => answer(c, signOf(c.req.param('name').replace('.svg', '')), SIGN));
+  commerce.get('/pay-session.js', (c) => {
+    c.header('Content-Type', 'text/javascript');
+    return c.body('const PaymentSession = { open: (session) => location.replace(session) };');
+  });
   commerce.get('/pay/:payment', (c) => {
     const order = book.byPayment(c.req.param('payment'));
     if (!order) return c.notFound();
@@ -115,11 +121,18 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
     if (outcome === 'never') return show(c, told);
     if (wallet === undefined) return c.redirect(resultOf(order), 303);
-    return show(c, wallet ? html`${told}<a href="${LINK}${wallet}?payId=${order.payId}">${say.back}</a>` : told);
+    return show(
+      c,
+      wallet
+        ? html`${told}<a href="${LINK}${wallet}?payId=${order.payId}" onclick="parent.postMessage(this.href, '*')"
+              >${say.back}</a
+            >`
+        : told,
+    );
   });
 
   shop.post('/checkout/payment/CyberSource/return', async (c) => {
-    const { orderId = '', encryptedPayload } = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const { orderId = '', encryptedPayload } = await c.req.json<{ orderId?: string; encryptedPayload?: unknown }>();
     const caller = members.caller(c);
     const order = caller && caller !== 'expired' ? book.find(caller, orderId) : undefined;
     if (order && encryptedPayload) settle(order);
@@ -132,14 +145,19 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     const order = book.byPayment(payId);
     return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
   });
-  commerce.get('/checkout/*', (c) => c.html('Larchmart'));
-  commerce.get('/checkout', (c) => c.html('Larchmart'));
+  // In a browser the app can't see where its frame has gone, so the page says so.
+  const end = html`Larchmart
+    <script>
+      parent.postMessage(location.href, '*');
+    </script>`;
+  commerce.get('/checkout/*', (c) => c.html(end));
+  commerce.get('/checkout', (c) => c.html(end));
 
   shop.post(
     '/users/:user/release/:order',
     members.only((c, member) => {
       const order = book.find(member, c.req.param('order') ?? '');
-      if (order?.payment !== 'open') return refuse(c, { msgCode: 'E110019' });
+      if (!order || order.payment === 'paid') return refuse(c, { msgCode: 'E110019' });
       order.payment = 'over';
       return c.json({});
     }),

@@ -40,7 +40,9 @@ const statusOf = (stock: number): keyof typeof STOCK_STATUS =>
   stock === 0 ? 'outOfStock' : stock < 6 ? 'lowStock' : 'inStock';
 export const stockRecord = (stock: number) => ({ stockLevel: stock, stockLevelStatus: statusOf(stock) });
 
-const GALLERY = [0, 1].flatMap((galleryIndex) => ['product', 'zoom'].map((format) => ({ galleryIndex, format })));
+const GALLERY = [0, 1].flatMap((galleryIndex) =>
+  ['product', 'thumbnail', 'zoom'].map((format) => ({ galleryIndex, format })),
+);
 const images = (code: string) =>
   GALLERY.map((image) => ({
     ...image,
@@ -95,6 +97,7 @@ export function productRecord(product: Product, language: Language) {
     name: say(product.name),
     zuduProductName: say(product.name),
     igcBrandName: say(brand),
+    zuduBrandName: say(brand),
     masterBrand: { code: brand.code, name: say(brand), gtmName: brand.EN },
     contentSizeUnit: say(product.size),
     lmtContentSizeUnit: say(product.size),

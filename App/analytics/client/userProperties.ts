@@ -4,7 +4,7 @@ import { Crashlytics } from '@/platform/sdk/crashlytics';
 import type { Profile } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import type { BaseState } from '@/store/base/slice';
-import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { md5 } from '@/utils/CryptoUtils';
 
 export type KnownUser = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;

@@ -3,7 +3,7 @@ import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
 import type { BaseState } from '@/store/base/slice';
-import { checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { md5 } from '@/utils/CryptoUtils';
 import { quiet } from '../client/quietly';
 import { TelemetryFacade } from '../telemetry/TelemetryFacade';

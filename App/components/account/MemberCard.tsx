@@ -14,7 +14,7 @@ import { Images } from '@/images';
 import { copyText } from '@/platform/clipboard';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
-import { checkIsVipAccount, formatNumberWithComma } from '@/utils/account/MemberUtils';
+import { checkIsVipAccount, formatNumberWithComma } from '@/utils/account/MemberTierHelpers';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { QrCode } from './QrCode';
 import { useFullBrightness } from './useFullBrightness';

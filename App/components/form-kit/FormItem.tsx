@@ -1,50 +1,37 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { ClearIcon } from './ClearIcon';
-import type { Bound, FieldOption, Form } from './FormKit';
-import { PasswordIcon } from './PasswordIcon';
-import { PwValid } from './PwValid';
-import { TextField } from './TextField';
+import { SelectInput } from '@/components/wheel/SelectInput';
+import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
+import { FieldFrame } from './FieldFrame';
+import type { FieldOption, Form } from './FormKit';
+import { Input, type InputProps } from './Input';
+import { MultifunctionInput, type Contact, type MultifunctionInputProps } from './MultifunctionInput';
 
-interface InputProps extends Pick<
-  TextInputProps,
-  | 'autoComplete'
-  | 'inputMode'
-  | 'maxLength'
-  | 'onChangeText'
-  | 'onSubmitEditing'
-  | 'placeholder'
-  | 'returnKeyType'
-  | 'secureTextEntry'
-  | 'textContentType'
-> {
-  lightClearIcon?: boolean;
-}
+type Select = Partial<ComponentProps<typeof SelectInput>>;
+type SelectIndex = Partial<ComponentProps<typeof SelectInputIndex>>;
 
-interface Props extends Pick<Form, 'getFieldDecorator' | 'errorList'> {
-  label?: string;
-  name: string;
-  fieldOption?: FieldOption;
-  /** A password of `textContentType` "newPassword" comes with a list of what it still lacks. */
-  inputProps?: InputProps;
-  /** What is wrong stands in the label's place, not below the field. */
-  errorBefore?: boolean;
-  style?: StyleProp<ViewStyle>;
-}
+/** What a row takes, and what its form then holds. */
+type Kind =
+  | { type?: 'input'; fieldOption?: FieldOption; inputProps?: InputProps }
+  | { type: 'multiInput'; fieldOption?: FieldOption<Contact>; inputProps?: MultifunctionInputProps }
+  | { type: 'selectInput'; fieldOption?: FieldOption<readonly [string]>; inputProps?: Select }
+  | { type: 'selectInputIndex'; fieldOption?: FieldOption<number | readonly [number]>; inputProps?: SelectIndex };
+
+type Props = Kind &
+  Pick<Form, 'getFieldDecorator' | 'errorList'> & {
+    label?: string;
+    name: string;
+    /** Below the field. */
+    prompt?: string;
+    /** What is wrong stands in the label's place, not below the field. */
+    errorBefore?: boolean;
+    style?: StyleProp<ViewStyle>;
+  };
 
 /** One row of a form: a label, a field, and what is wrong with it. */
-export function FormItem({
-  label = '',
-  name,
-  fieldOption,
-  getFieldDecorator,
-  errorList,
-  inputProps,
-  errorBefore = false,
-  style,
-}: Props) {
-  const error = errorList.find((one) => one.name === name)?.message;
+export function FormItem({ label = '', prompt, errorBefore = false, style, ...row }: Props) {
+  const error = row.errorList.find(({ name }) => name === row.name)?.message;
   const isAbove = errorBefore && !!error;
   return (
     <View style={style}>
@@ -53,67 +40,51 @@ export function FormItem({
           {error}
         </Text>
       )}
-      {getFieldDecorator(
-        name,
-        fieldOption,
-      )(
-        <Field
-          accessibilityLabel={label}
-          label={isAbove ? '' : label}
-          error={isAbove ? undefined : error}
-          {...inputProps}
-        />,
-      )}
+      <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, error }} />
+      {!!prompt && <Text style={textStyles.caption}>{prompt}</Text>}
     </View>
   );
 }
 
-interface FieldProps extends InputProps, Bound {
-  accessibilityLabel: string;
-  label: string;
-  error?: string;
-}
-function Field({
-  name = '',
-  defaultValue = '',
-  onChange,
-  onComponentWillUnmount,
-  onChangeText,
-  lightClearIcon = false,
-  secureTextEntry = false,
-  ...props
-}: FieldProps) {
-  const [text, setText] = useState(defaultValue);
-  const [isHidden, setHidden] = useState(secureTextEntry);
-  useEffect(() => () => onComponentWillUnmount?.(name), [onComponentWillUnmount, name]);
-  const change = (next: string) => {
-    setText(next);
-    onChange?.(next);
-    onChangeText?.(next);
+type FieldProps = Kind &
+  Pick<Form, 'getFieldDecorator'> & {
+    name: string;
+    label: string;
+    /** The label and the error, as far as the field shows them itself. */
+    shown: { label?: string; error?: string };
   };
-  return (
-    <>
-      <TextField
-        {...props}
-        value={text}
-        secureTextEntry={isHidden}
-        onChangeText={change}
-        accessory={
-          secureTextEntry ? (
-            <PasswordIcon isHidden={isHidden} toggle={() => setHidden(!isHidden)} />
-          ) : (
-            <ClearIcon
-              value={text}
-              clearText={() => change('')}
-              error={!!props.error}
-              lightClearIcon={lightClearIcon}
-            />
-          )
-        }
-      />
-      {props.textContentType === 'newPassword' && <PwValid value={text} />}
-    </>
-  );
+function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
+  switch (row.type) {
+    case 'multiInput':
+      return getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
+        <MultifunctionInput {...shown} {...row.inputProps} />,
+      );
+    case 'selectInput':
+      return (
+        <FieldFrame {...shown}>
+          {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
+            <SelectInput accessibilityLabel={label} style={styles.select} {...row.inputProps} />,
+          )}
+        </FieldFrame>
+      );
+    case 'selectInputIndex':
+      return (
+        <FieldFrame {...shown}>
+          {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
+            <SelectInputIndex accessibilityLabel={label} style={styles.select} {...row.inputProps} />,
+          )}
+        </FieldFrame>
+      );
+    case 'input':
+    case undefined:
+      return getFieldDecorator(
+        name,
+        row.fieldOption,
+      )(<Input accessibilityLabel={label} {...shown} {...row.inputProps} />);
+  }
 }
 
-const styles = StyleSheet.create({ error: { ...textStyles.caption, color: palette.alert } });
+const styles = StyleSheet.create({
+  error: { ...textStyles.caption, color: palette.alert },
+  select: { flex: 1 },
+});

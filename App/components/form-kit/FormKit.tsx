@@ -11,36 +11,55 @@ export interface Rule {
   required?: boolean;
   /** Decides alone, also about an empty field. */
   pattern?: RegExp;
-  validator?: (value: string | undefined, values: Values) => Verdict;
+  validator?: (value: unknown, values: object) => Verdict;
   message?: string;
+  /** Tells at once, and not only when the form is checked. Of several rules for one event the last one does. */
+  trigger?: Event;
 }
-export interface FieldOption {
+type Event = 'onChange' | 'onBlur';
+/** What is typed is a text; lists and contacts have values of their own. */
+export interface FieldOption<Value = string> {
   rules?: readonly Rule[];
-  defaultValue?: string;
+  defaultValue?: string | number | object;
+  /** How the input wants to be told its default value. */
+  type?: keyof typeof handleDefaultValue;
+  onChange?: (value: Value) => void;
+  onBlur?: (value: Value) => void;
 }
 /** What an input gets from the form that it is bound to. */
-export interface Bound {
+export interface Bound<Value = string> {
   name?: string;
   defaultValue?: string;
-  onChange?: (value: string) => void;
+  onChange?: (value: Value) => void;
   /** A field that goes away is neither checked nor sent. */
   onComponentWillUnmount?: (name: string) => void;
 }
-type Values = Readonly<Record<string, string>>;
+type Fields = Readonly<Record<string, unknown>>;
 type Named = Pick<FormError, 'name'>;
 
+/** What a form holds of a default value, and how its input is told. */
+const handleDefaultValue = {
+  default: (value: unknown) => ({ value, props: { defaultValue: value } }),
+  multiInput: (value: unknown) => {
+    const { inputDefaultValue, prefixDefaultValue } = value as Record<string, unknown>;
+    return { value: { inputValue: inputDefaultValue, phonePrefixValue: prefixDefaultValue }, props: value as object };
+  },
+  selectInput: (value: unknown) => ({ value, props: { value } }),
+  selectInputIndex: (value: unknown) => ({ value, props: { value } }),
+};
+
 /** What a value lacks by a rule; the message may be empty where the field shows it in another way. */
-function errorOf({ required, pattern, validator, message = '' }: Rule, value: string | undefined, values: Values) {
+function errorOf({ required, pattern, validator, message = '' }: Rule, value: unknown, values: object) {
   const found = validator?.(value, values);
   if (found && typeof found === 'object' && 'message' in found) return found.message;
   if (typeof found === 'string' && found) return found;
-  const isFine = pattern ? pattern.test(value ?? '') : !required || !!value;
+  const isFine = pattern ? pattern.test(typeof value === 'string' ? value : '') : !required || !!value;
   return isFine && !(Array.isArray(found) && found.length) ? undefined : message;
 }
 
 function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
-  const values: Record<string, string> = {};
-  const fields = new Map<string, FieldOption>();
+  const values: Record<string, unknown> = {};
+  const fields = new Map<string, FieldOption<never>>();
 
   const setError = (removed: readonly Named[] = [], added: readonly FormError[] = []) =>
     draw((errors) => [...errors.filter(({ name }) => !removed.some((one) => one.name === name)), ...added]);
@@ -50,28 +69,41 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
     delete values[name];
     setError([{ name }]);
   };
+  const errorsOf = (name: string, rules: readonly Rule[] = []): FormError[] =>
+    rules.flatMap((rule) => {
+      const message = errorOf(rule, values[name], values);
+      return message === undefined ? [] : [{ name, message }];
+    });
+
   /** Binds an input: its value counts under this name, and its rules when the form is checked. */
-  const getFieldDecorator = (name: string, option: FieldOption = {}) => {
+  const getFieldDecorator = <Value = string,>(name: string, option: FieldOption<Value> = {}) => {
     fields.set(name, option);
-    if (!(name in values) && option.defaultValue) values[name] = option.defaultValue;
-    return (input: ReactElement<Bound>) =>
-      cloneElement(input, {
-        name,
-        defaultValue: option.defaultValue,
-        onChange: (value) => void (values[name] = value),
-        onComponentWillUnmount,
-      });
+    const { rules = [], defaultValue, type = 'default' } = option;
+    const seed = defaultValue ? handleDefaultValue[type](defaultValue) : undefined;
+    if (!(name in values) && seed) values[name] = seed.value;
+
+    const tell = (event: Event) => (value: Value) => {
+      option[event]?.(value);
+      const rule = rules.findLast(({ trigger }) => trigger === event);
+      if (rule) setError([{ name }], errorsOf(name, [rule]));
+    };
+    const bound = {
+      name,
+      ...seed?.props,
+      onChange(value: Value) {
+        values[name] = value;
+        tell('onChange')(value);
+      },
+      onBlur: () => tell('onBlur')(values[name] as Value),
+      onComponentWillUnmount,
+    };
+    return (input: ReactElement<Bound<Value>>) => cloneElement(input, bound as Bound<Value>);
   };
 
   /** Shows what is wrong with the named fields, or with all, and tells whether anything is. */
-  const validate = (callback?: (isValid: boolean, values: Values) => void, names: readonly string[] = []) => {
+  const validate = (callback?: (isValid: boolean, values: Fields) => void, names: readonly string[] = []) => {
     const checked = [...fields].filter(([name]) => !names.length || names.includes(name));
-    const failed = checked.flatMap(([name, { rules = [] }]) =>
-      rules.flatMap((rule) => {
-        const message = errorOf(rule, values[name], values);
-        return message === undefined ? [] : [{ name, message }];
-      }),
-    );
+    const failed = checked.flatMap(([name, { rules }]) => errorsOf(name, rules));
     setError(
       checked.map(([name]) => ({ name })),
       failed,
@@ -81,7 +113,9 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
 
   return {
     getFieldDecorator,
-    getFieldValue: (name: string) => values[name],
+    /** A record with the values of one field or of several; all of them when none is named. */
+    getFieldValue: (names: string | readonly string[] = Object.keys(values)): Fields =>
+      Object.fromEntries([names].flat().map((name) => [name, values[name]])),
     setError,
     /** Takes the place of what was wrong with the field. */
     addError: (error: FormError) => setError([error], [error]),
@@ -89,17 +123,23 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
     validate,
   };
 }
-export type Form = ReturnType<typeof createForm> & { errorList: readonly FormError[] };
+type Kit = ReturnType<typeof createForm>;
+type Checked<Values> = (isValid: boolean, values: Readonly<Partial<Values>>) => void;
+export interface Form<Values = Record<string, string>> extends Omit<Kit, 'getFieldValue' | 'validate'> {
+  errorList: readonly FormError[];
+  getFieldValue: (names?: string | readonly string[]) => Readonly<Partial<Values>>;
+  validate: (callback?: Checked<Values>, names?: readonly string[]) => void;
+}
 
 /** For forms that are written by hand: keeps what is typed, checks it and remembers what is wrong. */
 export const FormKit = {
   create:
-    ({ name }: { name: string }) =>
-    <Own extends object>(Screen: ComponentType<Own & { form: Form }>) => {
+    <Values = Record<string, string>,>({ name }: { name: string }) =>
+    <Own extends object>(Screen: ComponentType<Own & { form: Form<Values> }>) => {
       function WithForm(props: Own) {
         const [errorList, setErrorList] = useState<readonly FormError[]>([]);
         const [form] = useState(() => createForm(setErrorList));
-        return <Screen {...props} form={{ ...form, errorList }} />;
+        return <Screen {...props} form={{ ...form, errorList } as Form<Values>} />;
       }
       WithForm.displayName = name;
       return WithForm;

@@ -5,6 +5,8 @@ import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
 
 export interface TextFieldProps extends TextInputProps, FrameProps {
   ref?: Ref<TextInput>;
+  /** At the left end. */
+  prefix?: ReactNode;
   /** At the right end. */
   accessory?: ReactNode;
 }
@@ -14,6 +16,7 @@ export function TextField({
   label = '',
   accessibilityLabel = nameOf(label),
   error,
+  prefix,
   accessory,
   editable = true,
   onFocus,
@@ -34,6 +37,7 @@ export function TextField({
       : { accessibilityHint: error || undefined };
   return (
     <FieldFrame label={label} error={error} errorId={errorId} isFocused={isFocused}>
+      {prefix}
       <TextInput
         {...props}
         {...state}

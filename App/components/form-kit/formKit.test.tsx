@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import '@/store';
+import { EventEmitter } from '@/utils/EventEmitter';
 import { validatorPwd } from '@/utils/account/passwords';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { FormItem } from './FormItem';
 import { FormKit, type Form } from './FormKit';
 
@@ -99,4 +101,74 @@ it('checks a new password as its form wants it, lists what it lacks, and forgets
   expect(check()).toEqual([false, { mail: 'a@b', pwd: 'larchlarch' }]);
   rerender(<SignUp isNew={false} />);
   expect(check()).toEqual([true, { mail: 'a@b' }]);
+});
+
+it('tests a rule as soon as its event comes, and the others only when the form is checked', () => {
+  const told: string[] = [];
+  const Reset = FormKit.create({ name: 'reset' })(({ form: given }: { form: Form }) => {
+    form = given;
+    const { getFieldDecorator, errorList } = given;
+    const rules = [
+      { pattern: /^.{3,}$/, message: 'Too short' },
+      { pattern: /^\D*$/, message: 'No digits', trigger: 'onChange' as const },
+    ];
+    const onChange = (value: string) => void told.push(value);
+    return <FormItem {...{ getFieldDecorator, errorList }} name="a" label="A" fieldOption={{ rules, onChange }} />;
+  });
+  render(<Reset />);
+  type('A', 'x');
+  expect(errors()).toEqual([]);
+  type('A', 'x1');
+  expect(errors()).toEqual(['No digits']);
+  type('A', 'xy');
+  expect(errors()).toEqual([]);
+  expect(check()).toEqual([false, { a: 'xy' }]);
+  expect([errors(), told]).toEqual([['Too short'], ['x', 'x1', 'xy']]);
+});
+
+it('takes an e-mail address or a mobile number with its country, choices from lists, and a scanned card', async () => {
+  const Card = FormKit.create<Record<string, unknown>>({ name: 'card' })(({ form: given }) => {
+    const { getFieldDecorator, errorList } = given;
+    const bound = { getFieldDecorator, errorList };
+    values = () => given.getFieldValue();
+    return (
+      <>
+        <FormItem {...bound} name="card" label="Card" inputProps={{ changeValue: { key: 'scanned' } }} />
+        <FormItem {...bound} type="multiInput" name="who" label="Who" />
+        <FormItem
+          {...bound}
+          type="selectInput"
+          name="area"
+          label="Area"
+          fieldOption={{ defaultValue: 'Kowloon' }}
+          inputProps={{ data: ['Central', 'Kowloon'] }}
+        />
+        <FormItem {...bound} type="selectInputIndex" name="day" label="Day" inputProps={{ data: ['Mon', 'Tue'] }} />
+      </>
+    );
+  });
+  let values: () => object = () => ({});
+  renderUnderOverlays(<Card />);
+  const choose = async (name: string, row: string) => {
+    fireEvent.click(screen.getByRole('button', { name }));
+    await pass(300);
+    fireEvent.click(screen.getByText(row));
+    fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+    await pass(300);
+  };
+  expect(values()).toEqual({ area: ['Kowloon'], day: [0] });
+
+  act(() => EventEmitter.emit('scanned', '296000'));
+  expect(screen.getByRole('textbox', { name: 'Card' })).toHaveValue('296000');
+  await choose('Area Kowloon', 'Central');
+  await choose('Day Mon', 'Tue');
+  type('Who', ' 12345 ');
+  expect(values()).toEqual({ card: '296000', area: ['Central'], day: 1, who: { inputValue: '12345' } });
+
+  type('Who', '51234567');
+  expect(values()).toMatchObject({ who: { inputValue: '51234567', phonePrefixValue: '+852' } });
+  await choose('Country code +852', 'CN(+86)');
+  expect(values()).toMatchObject({ who: { phonePrefixValue: '+86' } });
+  fireEvent.click(screen.getByRole('button', { name: 'No country code' }));
+  expect(values()).toMatchObject({ who: { inputValue: '51234567', phonePrefixValue: undefined } });
 });

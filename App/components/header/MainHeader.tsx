@@ -12,7 +12,7 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { formatNumberWithComma } from '@/utils/account/MemberUtils';
+import { formatNumberWithComma } from '@/utils/account/MemberTierHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 import { DeliveryButton } from './DeliveryButton';
 import { HeaderBackground } from './HeaderBackground';

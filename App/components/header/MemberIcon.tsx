@@ -7,7 +7,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import type { Profile } from '@/services/account/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberUtils';
+import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 
 export function tierIcon(profile: Profile) {
   if (checkIsDiamondAccount(profile) && FeatureFlags.enableDiamondLayout()) return Images.diamondIconLottieView;

@@ -8,24 +8,29 @@ import { useState } from 'react';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { Image } from './image';
 
+type Looks = Readonly<Record<string, MixedStyleDeclaration>>;
 interface Props {
   html: string;
   width: number;
   onLink: (href: string) => void;
   /** Laid over the usual look of the text. */
   style?: MixedStyleDeclaration;
+  /** Looks of some elements, by their names and by their classes. Both must stay the same. */
+  tags?: Looks;
+  classes?: Looks;
   /** Elements that the caller draws, and those among them that are left out otherwise. Both must stay the same. */
   renderers?: CustomTagRendererRecord;
   elements?: HTMLElementModelRecord;
 }
 
 /** Draws HTML from the server with the app's own texts and pictures: nothing in it can run, or lead away untapped. */
-export const HtmlText = ({ html, width, onLink, style, renderers = ownRenderers, elements }: Props) => (
+export const HtmlText = ({ html, width, onLink, style, tags, classes, renderers = ownRenderers, elements }: Props) => (
   <RenderHTML
     source={{ html }}
     contentWidth={width}
     baseStyle={{ ...baseStyle, ...style }}
-    tagsStyles={tagsStyles}
+    tagsStyles={tags ? { ...tagsStyles, ...tags } : tagsStyles}
+    classesStyles={classes}
     systemFonts={systemFonts}
     renderers={renderers}
     customHTMLElementModels={elements}

@@ -19,6 +19,9 @@ export const special = {
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
     fromWarehouse: '#AAE86C',
+    /** Under an offer that the shopper nearly has, and under a line that cannot be bought as it is. */
+    missedOffer: '#FFF6EE',
+    badLine: '#FFF8F7',
     checkout: ['#5E81E6', '#3455CF'],
     /** Something is wrong with the cart, and a tap tells what. */
     paleCheckout: ['#7795D4', '#7795D4'],
@@ -41,6 +44,19 @@ export const special = {
   memberCard: {
     basic: { frame: '#2349AE', text: '#2349AE' },
     vip: { frame: '#A38741', text: '#6E4322' },
+  },
+  /** Calls a member staff. */
+  memberLabel: {
+    diamond: ['#625C4C', '#2F2A23', '#1A1713', '#000000', '#000000'],
+    vip: ['#B18958', '#8A6743', '#8A6743', '#8A6743', '#6E4322'],
+    basic: ['#6387E9', '#2744C6'],
+    plain: ['rgba(63, 63, 63, 1)', 'rgba(126, 126, 126, 1)'],
+  },
+  /** The member's points, on a card in the colours of their tier. */
+  pointsCard: {
+    basic: { entry: '#E3EBFC', onEntry: '#3F5AB5', points: '#3F5AB5' },
+    vip: { entry: '#F2E7CB', onEntry: '#6E4322', points: '#6E4322' },
+    diamond: { entry: '#1A1713', onEntry: '#FFFFFF', points: '#FFD769' },
   },
   messages: { accounts: '#924FFF', other: '#222222' },
   orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },

@@ -4,15 +4,17 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { rememberedTimeslot, rememberTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { rememberedTimeslot, rememberTimeslot, shownTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
 import { isHD } from '@/utils/cart/modes';
-import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 
-export const showDeliveryTimeslotsUpdateModal = (onConfirm?: () => void) =>
+export const showDeliveryTimeslotsUpdateModal = (
+  onConfirm?: () => void,
+  content = I18n.t('checkout$.deliveryTimeslotsContent'),
+) =>
   Popup.Confirm({
     animationType: 'fade',
     title: I18n.t('checkout$.deliveryTimeslotsUpdate'),
-    content: I18n.t('checkout$.deliveryTimeslotsContent'),
+    content,
     okText: I18n.t('checkout$.deliveryTimeslotsConfirm'),
     cancelText: '',
     onOk(hidden) {
@@ -36,17 +38,19 @@ export async function checkTimes() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot } = AppStore.getState().cart;
   const seen =
-    previousTimeSlot === undefined && isTalkative ? await rememberedTimeslot() : timeslotText(previousTimeSlot);
+    previousTimeSlot === undefined && isTalkative
+      ? await rememberedTimeslot()
+      : timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
-  const slot = getCurrentEarliestDeliveryTimeslot();
+  const slot = shownTimeslot();
+  if (!slot?.id || open?.isOpen?.()) return;
   const now = timeslotText(slot);
-  if (!('id' in slot) || !now || open?.isOpen?.()) return;
   if (slot.id !== timeslotId) {
     AppStore.dispatch(CartActions.setDeliveryTimeSlot(slot));
     AppStore.dispatch(CartActions.setTimeslotId(slot.id));
   }
-  const offered = timeslotText(earliestDeliveryTimeSlot);
+  const offered = timeslotText('id' in earliestDeliveryTimeSlot ? earliestDeliveryTimeSlot : undefined);
   const hasChanged = seen !== '' && bare(seen) !== bare(now);
   const isEarlierFree = isTalkative && seen !== '' && !isSelectedTimeSlot && ![now, offeredThen].includes(offered);
   const accept = () => {
@@ -56,7 +60,8 @@ export async function checkTimes() {
     void rememberTimeslot(now);
   };
   if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
-    open = showDeliveryTimeslotsUpdateModal(accept);
+    const news = hasChanged ? I18n.t('ccs.timeGone', { n: now }) : I18n.t('ccs.earlierTime', { n: offered });
+    open = showDeliveryTimeslotsUpdateModal(accept, news);
     return;
   }
   if (hasChanged)

@@ -36,7 +36,7 @@ function listOf({ item_list_id, item_list_name }: ListPair = {}, { categoryNameL
 }
 
 /** Puts the product onto a list, and says whether it is there. */
-async function add({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, wishlistCode: string) {
+export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, wishlistCode: string) {
   try {
     const { data, success } = await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
     if (!success) throw { data, message: '' } satisfies ApiError;
@@ -56,7 +56,7 @@ async function add({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, w
 
 export async function addToWishlist(form: AddToModalFormProps, wishlistCode: string) {
   Loading.show(true, true);
-  const isAdded = await add(form, wishlistCode);
+  const isAdded = await putOnList(form, wishlistCode);
   Loading.hidden();
   if (!isAdded) return;
   void Toast.show(I18n.t('wishlist.addedToWishlist'), {
@@ -89,7 +89,7 @@ export const addToNewWishlist = (form: AddToModalFormProps) =>
       hidden();
       void Toast.show(`${I18n.t('wishlist.createWishlistSuccess')} "${name}"`, { duration: 1000, position: CENTER });
       // The product goes onto the list whether or not the others can be shown.
-      await Promise.all([add(form, code), reload(code).catch(() => undefined)]);
+      await Promise.all([putOnList(form, code), reload(code).catch(() => undefined)]);
     } catch (error) {
       // The question stays, for another name.
       form.setShowModal(false);

@@ -1,14 +1,18 @@
-import { createContext, useContext, useEffect, useEffectEvent, useState, type PropsWithChildren } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useMemo, type PropsWithChildren } from 'react';
 
-/** What brings the keyboard to a field, by the field's place in the form. */
-type Order = Map<number, () => void>;
+interface Order {
+  /** What brings the keyboard to a field, by the field's place in the form. */
+  places: Map<number, () => void>;
+  /** What the keyboard's last key does. */
+  end?: () => void;
+}
 
-const FieldOrder = createContext<Order>(new Map());
+const FieldOrder = createContext<Order>({ places: new Map() });
 const Place = createContext(0);
 
-/** The fields of one form: the keyboard's "next" goes from one to the other. */
-export function FieldChain({ children }: PropsWithChildren) {
-  const [order] = useState<Order>(() => new Map());
+/** The fields of one form: the keyboard's "next" goes from one to the other, and from the last one to `onEnd`. */
+export function FieldChain({ onEnd, children }: PropsWithChildren<{ onEnd?: () => void }>) {
+  const order = useMemo<Order>(() => ({ places: new Map(), end: onEnd }), [onEnd]);
   return <FieldOrder value={order}>{children}</FieldOrder>;
 }
 
@@ -16,18 +20,19 @@ export const FieldPlace = Place;
 
 /** Joins a field to its form. What it returns brings the keyboard to the field after it, if there is one. */
 export function useNextField(focus: () => void) {
-  const order = useContext(FieldOrder);
+  const { places, end } = useContext(FieldOrder);
   const place = useContext(Place);
   const focusNow = useEffectEvent(focus);
   useEffect(() => {
     const enter = () => focusNow();
-    order.set(place, enter);
+    places.set(place, enter);
     return () => {
-      if (order.get(place) === enter) order.delete(place);
+      if (places.get(place) === enter) places.delete(place);
     };
-  }, [order, place]);
+  }, [places, place]);
   return () => {
-    const next = Math.min(...[...order.keys()].filter((other) => other > place));
-    order.get(next)?.();
+    const next = places.get(Math.min(...[...places.keys()].filter((other) => other > place)));
+    if (next) next();
+    else end?.();
   };
 }

@@ -8,6 +8,7 @@ import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from 
 import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
+import { BlinkInput } from './BlinkInput';
 import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
 import { DateInput } from './DateInput';
@@ -21,6 +22,7 @@ import { MobileInput } from './MobileInput';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
+import { SelectiveProduct } from './SelectiveProduct';
 import { SmartAddressInput } from './SmartAddressInput';
 import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
@@ -154,6 +156,7 @@ function Widget({
     customConstraint: (next) => checkField(next, field),
   };
   const texts = { label, placeholder: textOf(field.placeholder).trim() };
+  const isSmart = !!searchAddress && formId.endsWith('_smartAddress');
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
 
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
@@ -186,7 +189,7 @@ function Widget({
       />
     );
   }
-  if (searchAddress && name === Form.FORM_VIEW_NAME_STREET && formId.endsWith('_smartAddress')) {
+  if (isSmart && name === Form.FORM_VIEW_NAME_STREET) {
     const fill = (optionType: string, found?: string) => {
       const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
       if (found && at >= 0) onChange(found, at);
@@ -254,18 +257,23 @@ function Widget({
         </Text>
       );
     }
+    case Form.FORM_VIEW_TYPE_MULTI_SELECTION:
+      return <SelectiveProduct label={label} value={value} onChange={change} inapplicable={disabled} />;
     case Form.FORM_VIEW_TYPE_SELECT:
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
       return (
-        <PickerInput
-          {...texts}
-          {...checked}
-          data={field.optionList}
-          value={value}
-          onChangeText={change}
-          disabled={disabled}
-        />
+        // The address search fills in lists that may be out of the shopper's view.
+        <BlinkInput animation={isSmart} data={field} arrSelected={field.optionList}>
+          <PickerInput
+            {...texts}
+            {...checked}
+            data={field.optionList}
+            value={value}
+            onChangeText={change}
+            disabled={disabled}
+          />
+        </BlinkInput>
       );
     case Form.FORM_VIEW_TYPE_CAPTCHA:
       return (

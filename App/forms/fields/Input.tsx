@@ -125,7 +125,7 @@ export function Input({
         numberOfLines={multiline ? rows : undefined}
         returnKeyType={returnKeyType}
         submitBehavior={isNext ? 'submit' : undefined}
-        onSubmitEditing={isNext ? goOn : undefined}
+        onSubmitEditing={multiline ? undefined : goOn}
         onChangeText={change}
         onFocus={() => {
           setTyping(false);

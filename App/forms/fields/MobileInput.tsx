@@ -134,7 +134,7 @@ export function MobileInput({
           textContentType="telephoneNumber"
           returnKeyType={returnKeyType}
           submitBehavior={isNext ? 'submit' : undefined}
-          onSubmitEditing={isNext ? goOn : undefined}
+          onSubmitEditing={goOn}
           onChangeText={(text) => {
             setValue(text);
             setPrefixError('');

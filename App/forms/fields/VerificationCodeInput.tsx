@@ -73,6 +73,7 @@ export function VerificationCodeInput({
           inputMode="numeric"
           autoComplete="one-time-code"
           returnKeyType="done"
+          autoFocus
           caretHidden
           // Some messages have signs between the digits.
           maxLength={10}

@@ -2,7 +2,10 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import type { FormField } from '@/services/forms/records';
+import { store } from '@/store';
+import OrderActions from '@/store/orders/slice';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { BlinkInput } from './BlinkInput';
 import { FieldChain } from './FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './FieldRenderer';
 
@@ -151,4 +154,30 @@ it('lists what a new password lacks while it is typed', () => {
   expect(screen.getByRole('checkbox', { name: 'A digit' })).toBeChecked();
   expect(screen.getByRole('checkbox', { name: 'A capital letter' })).not.toBeChecked();
   expect(screen.getByRole('alert')).toHaveTextContent('A capital letter');
+});
+
+it('keeps the products of an order in the order in which they are chosen', () => {
+  const entries = ['P0', 'P1', 'P2'].map((baseProduct, entryNumber) => ({
+    entryNumber,
+    product: { baseProduct, zuduBrandName: 'Elm', name: baseProduct },
+  }));
+  store.dispatch(OrderActions.getOrderDetailSuccess({ entries }));
+  const values = renderForm([{ name: 'products', type: 'MULTI_SELECTION', label: 'Which?' }]);
+  for (const name of ['P2', 'P0', 'P1', 'P0']) fireEvent.click(screen.getByRole('checkbox', { name: `Elm ${name}` }));
+  expect(values()).toEqual({ products: 'P2,P1' });
+});
+
+it('lights up once behind a list that was filled in for the shopper', async () => {
+  const draw = (inputValue?: string) => (
+    <BlinkInput animation data={{ inputValue }} arrSelected={[]}>
+      <span>Area</span>
+    </BlinkInput>
+  );
+  const isLit = () => screen.getByText('Area').parentElement?.childElementCount === 2;
+  const { redraw } = renderUnderOverlays(draw('HKI'));
+  expect(isLit()).toBe(false);
+  redraw(draw('KLN'));
+  expect(isLit()).toBe(true);
+  await pass(1500);
+  expect(isLit()).toBe(false);
 });

@@ -1,1 +1,48 @@
-export const accountImages = {};
+import startUpBg from '../guide/startUpBg.svg';
+import arrowRightWhite from './arrowRightWhite.svg';
+import bell from './bell.svg';
+import cashleafApp from './cashleafApp.svg';
+import chat from './chat.svg';
+import forgotPassword from './forgotPassword.svg';
+import globe from './globe.svg';
+import iconBlackArrowLeft from './icon_black_arrow_left.svg';
+import iconCashleafGreen from './icon_cashleaf_green.svg';
+import iconRefresh from './icon_refresh.svg';
+import iconTime from './icon_time.svg';
+import linkCard from './linkCard.svg';
+import loginFid from './loginFid.svg';
+import loginTid from './loginTid.svg';
+import pointsCard from './pointsCard.svg';
+import pointsCardDiamond from './pointsCardDiamond.svg';
+import pointsCardVip from './pointsCardVip.svg';
+import profile from './profile.svg';
+import qrCode from './qrCode.svg';
+import settingBtn from './settingBtn.svg';
+import settings from './settings.svg';
+import signUpMemberIcon from './signUpMemberIcon.svg';
+
+export const accountImages = {
+  arrowRightWhite,
+  cashleafApp,
+  cashleafCard: pointsCard,
+  cashleafDiamondCard: pointsCardDiamond,
+  cashleafVIPCard: pointsCardVip,
+  forgotPassword,
+  headerEmptyNotiIcon: bell,
+  headerSettingIcon: settings,
+  icon_black_arrow_left: iconBlackArrowLeft,
+  icon_cashleaf_green: iconCashleafGreen,
+  icon_refresh: iconRefresh,
+  icon_time: iconTime,
+  languageBtn: globe,
+  linkCard,
+  loginBg: startUpBg,
+  loginFid,
+  loginTid,
+  myProfile: profile,
+  omniChat: chat,
+  qrCode2: qrCode,
+  settingBtn,
+  signUpMemberIcon,
+  thankYouBg: startUpBg,
+};

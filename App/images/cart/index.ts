@@ -1,6 +1,8 @@
 import emptyList from '../kit/emptyList.svg';
 import cartEmpty from './cartEmpty.svg';
 import eStampIcon from './eStampIcon.svg';
+import garbageGray from './garbageGray.svg';
+import garbageRed from './garbageRed.svg';
 import larchmartDarkLogo from './larchmartDarkLogo.svg';
 import storeStaff from './storeStaff.svg';
 
@@ -9,6 +11,8 @@ export const cartImages = {
   cartEmptyPlaceholder: emptyList,
   eStampIcon,
   emptySubstitution: emptyList,
+  garbageGray,
+  garbageRed,
   larchmartDarkLogo,
   storeStaff,
 };

@@ -9,6 +9,7 @@ import otpVerified from './otpVerified.svg';
 import passwordIcon from './passwordIcon.svg';
 import ruleMet from './ruleMet.svg';
 import ruleUnmet from './ruleUnmet.svg';
+import messageSent from './messageSent.svg';
 import textClear from './text_clear.svg';
 
 export const formsImages = {
@@ -27,6 +28,7 @@ export const formsImages = {
   buttonRadioButtonOff: ruleUnmet,
   otp_verified: otpVerified,
   information,
+  thankYouReviewIcon: messageSent,
   deliveryUpdate,
   warnIcon: deliveryUpdate,
 };

@@ -16,5 +16,5 @@ export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
   Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
   MyList: { component: NeutralPage },
   Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
-  Account: { path: 'account', membersOnly: true, component: NeutralPage },
+  Account: { path: 'account', membersOnly: true, component: screen(() => import('@/pages/account/tab/MyAccount')) },
 };

@@ -11,10 +11,12 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import WaitingRoomActions from '@/store/waiting-room/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { openSandbox } from '../../../tests/sandbox';
 import { MainStack } from '../MainStack';
 import { NavigationService } from '../NavigationService';
 import { CART_NAV_LOCK_MS, isCartOnTop } from './tabPress';
 
+openSandbox();
 const { navigationRef } = NavigationService;
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };
@@ -93,7 +95,7 @@ describe('a press on a tab', () => {
 it('starts a tab afresh when it is chosen, not when a screen above it closes', async () => {
   logIn();
   press('My Account');
-  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'My Account', hidden: true }));
+  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'Hello, Ann!', hidden: true }));
   const opened = await page();
   act(() => NavigationService.push('Login'));
   goBack();

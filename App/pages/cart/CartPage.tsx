@@ -14,6 +14,7 @@ import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
 import { CartListCCS } from './times/CartListCCS';
+import { SubstitutionSheet } from './SubstitutionSheet';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
@@ -45,6 +46,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
       />
       <View style={styles.body}>{body()}</View>
+      <SubstitutionSheet />
     </View>
   );
 }

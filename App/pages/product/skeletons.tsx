@@ -1,23 +1,15 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
+import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getDetailSwiperImageSize } from './pictures/slides';
-
-interface Size {
-  width?: number | `${number}%`;
-  height?: number;
-}
-
-/** A block that shimmers where something is on its way. */
-const Block = ({ width = '60%', height = 14 }: Size) => <Animated.View style={[shimmer.block, { width, height }]} />;
 
 /** As high as the pictures, so that nothing jumps when they come. */
 export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {
   const { height } = getDetailSwiperImageSize(usePaneWidth());
   return (
     <View aria-hidden {...view} style={[styles.images, { height }, style]}>
-      <Block width={140} height={140} />
+      <Shimmer width={140} height={140} />
     </View>
   );
 }
@@ -25,24 +17,24 @@ export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {
 export const ProductDetailSummarySkeleton = (view: ViewProps) => (
   <View aria-hidden {...view}>
     <View style={styles.line}>
-      <Block />
+      <Shimmer />
     </View>
     <View style={styles.next}>
-      <Block width={100} />
+      <Shimmer width={100} />
     </View>
   </View>
 );
 
 export const SectionSkeleton = () => (
   <View style={styles.band}>
-    <Block width={100} />
+    <Shimmer width={100} />
     <View style={styles.card}>
       <View style={styles.picture}>
-        <Block width={70} height={70} />
+        <Shimmer width={70} height={70} />
       </View>
       <View style={styles.lines}>
         {[0, 1, 2].map((line) => (
-          <Block key={line} width="100%" />
+          <Shimmer key={line} width="100%" />
         ))}
       </View>
     </View>
@@ -54,16 +46,16 @@ export function ProductDetailContentSkeleton() {
   return (
     <View aria-hidden style={styles.content}>
       <View style={styles.next}>
-        <Block width={width - 30} />
+        <Shimmer width={width - 30} />
       </View>
       {[0, 1].map((row) => (
         <View key={row} style={styles.ends}>
-          <Block width={100} />
-          <Block width={120} />
+          <Shimmer width={100} />
+          <Shimmer width={120} />
         </View>
       ))}
       <View style={styles.line}>
-        <Block />
+        <Shimmer />
       </View>
       <SectionSkeleton />
       <SectionSkeleton />
@@ -81,13 +73,4 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', marginVertical: 10, padding: 10, borderRadius: 12, backgroundColor: palette.card },
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   lines: { flex: 2, gap: 10, justifyContent: 'center' },
-});
-const shimmer = css.create({
-  block: {
-    borderRadius: 8,
-    backgroundColor: palette.fill,
-    animationName: { from: { opacity: 1 }, '50%': { opacity: 0.5 }, to: { opacity: 1 } },
-    animationDuration: 1400,
-    animationIterationCount: 'infinite',
-  },
 });

@@ -1,5 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
+import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
+import type { InboxMessage } from './records';
 
 /** A message that arrived, was tapped, or opened the app. */
 export type InboxTrackingType = 'IMPRESSION' | 'CLICK' | 'OPEN';
@@ -12,10 +14,20 @@ interface Tracking {
   campaign_id?: string;
 }
 
+const post = async <T>(path: string, fields: object, action: string) =>
+  accepted(
+    await ApiClient.json<T>(`${EnvConfig.AppSchema}/inbox/${path}`, {
+      params: { ...fields, $config: { encryption: true, action } },
+    }),
+  );
+const update = (fields: object) => post('update', fields, 'update inbox msg');
+
 /** The member's messages at the app's back end. */
 export const InboxApi = {
-  postInboxTracking: (tracking: Tracking) =>
-    ApiClient.json<unknown>(`${EnvConfig.AppSchema}/inbox/update`, {
-      params: { ...tracking, $config: { newApi: true, encryption: true, action: 'update inbox msg' } },
-    }),
+  getInboxList: (request: { page: number; size: number; installDate?: string }) =>
+    post<{ data?: readonly InboxMessage[]; totalCount?: number }>('list', request, 'getInboxList'),
+  getInboxCount: () => post<{ data?: readonly { status: string; count?: number }[] }>('count', {}, 'get inbox count'),
+  readInbox: ({ id, targetType }: InboxMessage) => update({ msgIds: [id], status: 'READ', inboxType: targetType }),
+  removeInbox: ({ id, targetType }: InboxMessage) => update({ msgIds: [id], status: 'DELETE', inboxType: targetType }),
+  postInboxTracking: (tracking: Tracking) => update(tracking),
 };

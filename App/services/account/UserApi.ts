@@ -1,15 +1,21 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
+import type { BuConfig, FieldOptions } from '@/services/base/records';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
-import { get } from '@/services/http/commerce';
-import type { ApiResult } from '@/services/http/options';
-import type { FieldOptions } from '@/services/base/records';
+import { get, remove, userPath } from '@/services/http/commerce';
+import type { ApiResult, CallOptions } from '@/services/http/options';
+import { segment } from '@/services/http/paths';
 import type {
   Address,
   DeleteAnswer,
   DeleteQuestion,
+  EstampCampaign,
+  EstampCampaigns,
   MemberPointBalance,
+  MemberPointTransactions,
+  OtpToken,
+  OtpTokenRequest,
   PersonalizedData,
   Profile,
   SavedCardRecord,
@@ -18,10 +24,25 @@ import type {
 
 type Headers = Readonly<Record<string, string | undefined>>;
 type Fields = Readonly<Record<string, unknown>>;
+/** Requests about addresses say in which language and currency they are to be answered. */
+interface Locale {
+  lang?: string;
+  curr?: string;
+}
 
 const k7 = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 const legacy = (path: string) => `${EnvConfig.HybrisSchema}${path}`;
 const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
+
+const localized = (path: string, { lang, curr }: Locale) =>
+  `${path}${lang ? `&lang=${lang}` : ''}${curr ? `&curr=${curr}` : ''}`;
+
+/** Sends what names a person, or lets somebody in, so no log holds it. */
+const secretly = <T>(url: string, data: object, options: CallOptions = {}, method: 'post' | 'patch' = 'post') =>
+  ApiClient.json<T>(url, { params: { $config: { ...options, data } } }, { method, isSecret: true });
+
+const change = (url: string, data: object, action: string, method?: 'patch') =>
+  secretly<ApiResult<unknown>>(url, data, { newApi: true, action }, method);
 
 export interface SignUpResult extends ApiResult<Profile | undefined> {
   errorMessage?: string;
@@ -29,75 +50,102 @@ export interface SignUpResult extends ApiResult<Profile | undefined> {
 
 /** The member's account at the commerce platform. */
 export const UserApi = {
-  getProfile: (userId: string) =>
-    ApiClient.get<ApiResult<Profile>>(k7(`/users/${userId}`), { params: { $config: { newApi: true } } }),
-
-  postGetOAuthToken: (body: Readonly<Record<string, string>>) =>
-    ApiClient.post<Tokens>('/authorizationserver/oauth/token', { params: { ...body, $config: { isK7: true } } }),
-
-  logout: () => ApiClient.get<unknown>(k7('/users/current/logout')),
-
-  deleteAccount: (lang: string) => ApiClient.delete<unknown>(k7(`/users/current?lang=${lang}`)),
-
-  answerDeleteReasons: (reason: DeleteAnswer, header: Headers) =>
-    ApiClient.json<unknown>(app('/appUser/accountDelete'), {
-      params: { ...reason, $config: { encryption: true, header } },
-    }),
-
-  getDeleteReasons: (header: Headers) =>
-    ApiClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
-      params: { $config: { header } },
-    }),
-
-  zoduderiLinkUpCfCard: (data: Fields) =>
-    ApiClient.json<SignUpResult>(legacy('/customers/activateCard'), {
-      params: { $config: { newApi: true, action: '升级账户', data } },
-    }),
-
-  /** Fails with the reason when an address cannot be served in that way. */
-  validateAddress: (params: { addressId: string; type: string }) =>
-    ApiClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
-      params: { ...params, $config: { newApi: true, action: 'validateExpressAddress' } },
-    }),
-
-  validateCashleafAccount: (params: object = {}) =>
-    ApiClient.json<unknown>(k7('/cashleaf/otp/account/validate'), { params: { $config: { data: params } } }),
-
-  validateCashleafAccountForceUpgrade: (formId: string, curr: string) =>
-    ApiClient.json<unknown>(
-      k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
-      { params: { $config: { data: {} } } },
-    ),
-
-  signUp: (data: Fields) =>
-    ApiClient.json<SignUpResult>(legacy('/customers/register'), {
-      params: { $config: { newApi: true, action: '注册', timeout: 60_000, data } },
-    }),
-
-  ssoTokenFirstSignin: (loginToken: string) =>
-    ApiClient.json<Tokens>(k7('/cashleaf/token'), {
-      params: {
-        $config: {
-          data: { clientId: 'app_ios', clientSecret: OAuthClientConfig.CLIENT_SECRET, grantType: 'password' },
-          header: { Authorization: `Bearer ${loginToken}` },
-        },
-      },
-    }),
-
-  getVeltraToken: (accessToken: string) =>
-    ApiClient.get<{ hashedId?: string }>('/users/current/subClub?subClubType=Nexo', {
-      params: { $config: { header: { apikey: EnvConfig.VELTRA_API_KEY, Authorization: `Bearer ${accessToken}` } } },
-    }),
-
-  getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
-
-  getMemberPointBalance: async (userId: string) =>
-    accepted(await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`))),
-
   getAddressList: (userId: string) =>
     ApiClient.get<ApiResult<{ addresses?: readonly Address[] }>>(
       k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`),
       { params: { $config: { newApi: true, action: 'getAddressList' } } },
+    ),
+  addAddress: ({ addressForm, ...locale }: Locale & { addressForm: object }) =>
+    secretly<ApiResult<Address>>(k7(localized('/users/current/addresses?fields=ASIA_DEFAULT', locale)), addressForm, {
+      newApi: true,
+      action: 'addAddress',
+    }),
+  updateAddress: (addressId: string, userId: string, data: object, locale: Locale = {}) =>
+    change(
+      k7(localized(`/users/${userId}/addresses/${segment(addressId)}?fields=ASIA_DEFAULT`, locale)),
+      data,
+      'updateAddress',
+      'patch',
+    ),
+  setDefaultAddress: (addressId: string, userId: string) =>
+    change(
+      k7(`/users/${userId}/addresses/default/${segment(addressId)}`),
+      { defaultAddress: true, shippingAddress: true },
+      'setDefaultAddress',
+    ),
+  deleteAddress: ({ id }: Pick<Address, 'id'>, userId: string) =>
+    ApiClient.delete<ApiResult<unknown>>(k7(`/users/${userId}/addresses/${segment(id)}`), {
+      params: { $config: { newApi: true, action: 'deleteAddress' } },
+    }),
+  validateAddress: (params: Fields) =>
+    ApiClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
+      params: { ...params, $config: { newApi: true, action: 'validateExpressAddress' } },
+    }),
+  /** Keeps somebody who picks an order up, as an address that the member's list does not show. */
+  createClickAndCollectInfo: async (userId: string, recipient: object) =>
+    accepted(await secretly<Address>(k7(`/users/${userId}/addresses?formId=createClickAndCollectInfo`), recipient)),
+
+  getProfile: (userId: string) =>
+    ApiClient.get<ApiResult<Profile>>(k7(`/users/${userId}`), { params: { $config: { newApi: true } } }),
+  updateProfile: async (data: object) =>
+    accepted(await secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch')),
+  getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
+  getMemberInfo: async (userId: string) =>
+    accepted(await ApiClient.get<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`))),
+  updateMobileLastActive: (userId: string) =>
+    ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
+  getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
+  logout: () => ApiClient.get<unknown>(k7('/users/current/logout')),
+
+  signUp: (data: Fields) =>
+    secretly<SignUpResult>(legacy('/customers/register'), data, { newApi: true, action: '注册', timeout: 60_000 }),
+  /** Both passwords travel in the query, where this server looks for them. */
+  changePassword: (passwords: { old: string; new: string }) =>
+    ApiClient.json<ApiResult<unknown>>(
+      legacy('/customers/current/password'),
+      { params: { ...passwords, $config: { newApi: true, action: 'changePassword' } } },
+      { isSecret: true },
+    ),
+  resetPwd: (data: { updatePasswordDto: object }) =>
+    secretly<ApiResult<{ returnString?: string }>>(legacy('/customers/resetPassword'), data, { newApi: true }),
+  requestOtpPassphrase: async (request: OtpTokenRequest) =>
+    accepted(await secretly<OtpToken>(k7(`/otpToken?lang=${request.lang}`), request)),
+  requestRegisterOtpPassphrase: async (formId: string, request: OtpTokenRequest) =>
+    accepted(await secretly<OtpToken>(k7(`/otpToken?formId=${encodeURIComponent(formId)}`), request)),
+
+  validateCashleafAccount: async (params: object = {}) =>
+    accepted(await secretly<unknown>(k7('/cashleaf/otp/account/validate'), params)),
+  validateCashleafAccountForceUpgrade: async (formId: string, curr: string) =>
+    accepted(
+      await ApiClient.json<unknown>(
+        k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
+        { params: { $config: { data: {} } } },
+      ),
+    ),
+  zoduderiLinkUpCfCard: (data: Fields) =>
+    secretly<SignUpResult>(legacy('/customers/activateCard'), data, { newApi: true, action: '升级账户' }),
+
+  postGetOAuthToken: (body: Readonly<Record<string, string>>) =>
+    ApiClient.post<Tokens>('/authorizationserver/oauth/token', { params: { ...body, $config: { isK7: true } } }),
+  ssoTokenFirstSignin: (loginToken: string) =>
+    secretly<Tokens>(
+      k7('/cashleaf/token'),
+      { clientId: 'app_ios', clientSecret: OAuthClientConfig.CLIENT_SECRET, grantType: 'password' },
+      { header: { Authorization: `Bearer ${loginToken}` } },
+    ),
+  getVeltraToken: (accessToken: string, buConfig?: BuConfig) =>
+    ApiClient.get<{ hashedId?: string }>(
+      String(buConfig?.NEXO?.GET_VELTRA_TOKEN || '/users/current/subClub?subClubType=Nexo'),
+      {
+        params: {
+          $config: {
+            header: {
+              apikey: String(buConfig?.NEXO?.VELTRA_API_KEY ?? EnvConfig.VELTRA_API_KEY),
+              Authorization: `Bearer ${accessToken}`,
+            },
+          },
+        },
+      },
     ),
 
   getCreditCardList: async () =>
@@ -106,18 +154,39 @@ export const UserApi = {
         params: { $config: { errorAction: 'alert' } },
       }),
     ),
-
-  getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
-
+  changeDefaultCreditCard: async ({ cardId }: { cardId: string }, userId: string) =>
+    accepted(
+      await ApiClient.json<unknown>(
+        k7(`/users/${userId}/paymentdetails/setDefaultPaymentDetails?paymentDetailsId=${encodeURIComponent(cardId)}`),
+        {},
+      ),
+    ),
+  removeCredit: (cardId: string, userId: string) => remove(userPath(userId, 'paymentdetails', cardId)),
+  getMemberPointBalance: async (userId: string) =>
+    accepted(
+      await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
+        params: { $config: { errorAction: 'alert' } },
+      }),
+    ),
+  getMemberPointTransactions: async (userId: string) =>
+    accepted(await ApiClient.get<MemberPointTransactions>(k7(`/users/${userId}/memberPointTransactions`))),
   getPersonalizedData: async () =>
     accepted(await ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD'))),
+  getEstampList: () => get<EstampCampaigns>(['estampcampaign', 'list']),
+  getEstampDetail: (code: string) => get<EstampCampaign>(['estampcampaign', code]),
 
+  getDeleteReasons: (header: Headers) =>
+    ApiClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
+      params: { $config: { header } },
+    }),
+  answerDeleteReasons: (reason: DeleteAnswer, header: Headers) =>
+    ApiClient.json<unknown>(app('/appUser/accountDelete'), {
+      params: { ...reason, $config: { encryption: true, header } },
+    }),
+  deleteAccount: (lang: string) => ApiClient.delete<unknown>(k7(`/users/current?lang=${lang}`)),
   getOmniChatUnreadMessage: (clientId: string) =>
     ApiClient.get<{ count: number }>(
       `${EnvConfig.OMNICHAT_API_URL}/restapi/v1/sso/case/unread?clientId=${encodeURIComponent(clientId)}`,
       { params: { $config: { header: { Authorization: `Bearer ${EnvConfig.OMNICHAT_API_TOKEN}` } } } },
     ),
-
-  updateMobileLastActive: (userId: string) =>
-    ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
 };

@@ -1,13 +1,57 @@
+type Flag = boolean | 'true' | 'false';
+
+/** An address, or somebody who picks an order up. */
 export interface Address {
   id?: string;
+  /** The same as a number, where addresses are checked. */
+  addressId?: number | string;
+  /** What the member calls it. */
+  addressBookName?: string;
+  titleCode?: string;
+  title?: string;
+  firstName?: string;
+  lastName?: string;
   email?: string;
   /** The vector of an encrypted e-mail. */
   iv?: string;
-  district?: string;
+  mobileNumber?: string;
+  /** "852" for Hong Kong */
   mobileNumberCountryCode?: string;
+  phone?: string;
+  mobilePhone?: string;
+
+  lmtLine1?: string;
+  lmtLine2?: string;
+  addressLine1?: string;
+  addressLine2?: string;
+  streetName?: string;
+  floor?: string;
+  unitNumber?: string;
+  /** Lines to be shown, the last one first. */
+  displayAddress1?: string;
+  displayAddress2?: string;
+  displayAddress3?: string;
+  displayAddress4?: string;
+  /** All of it in one line. */
+  formattedAddress?: string;
+  district?: string;
+  districtCode?: string;
+  districtText?: string;
+  /** The code of the region; requests call it `area`, and the form of billing addresses `town`. */
+  region?: string;
+  area?: string;
+  town?: string;
+  regionText?: string;
+  country?: { isocode?: string; code?: string };
+
   /** The first of the member's addresses. */
   defaultAddress?: boolean;
   isDefaultShippingAddress?: boolean;
+  shippingAddress?: Flag;
+  billingAddress?: Flag;
+  visibleInAddressBook?: Flag;
+  /** "K7_AUTO_CONVERT_UNCONFIRMED" is an address that the shop has rewritten and the member has yet to confirm. */
+  addressSource?: string;
   [field: string]: unknown;
 }
 
@@ -40,6 +84,11 @@ export interface Profile {
     estampList?: readonly unknown[];
   };
   userGroups?: readonly { uid: string; crmSegmentCodes?: readonly string[] }[];
+  preferencesInformation?: {
+    cardfaceImageUrl?: string;
+    defaultCardfaceImageUrl?: string;
+    communicationMethods?: unknown;
+  };
   allowCODPayment?: boolean;
   /** The step that a customer who signed in for the first time has yet to finish. */
   loginResultType?: string;
@@ -53,7 +102,76 @@ export interface MemberPointBalance {
     overallPointsBalance?: number | string;
     /** What the points are worth at a till. */
     overallAllowRedeemMoney?: { formattedValue?: string };
+    /** Points that run out on the same day. */
+    entries?: readonly { expirationDate?: string; pointsBalance?: number }[];
   };
+  loyaltyInformation?: { pointsBalance?: number };
+}
+
+export type OtpAction = 'REGISTRATION' | 'FORGOTTEN_PASSWORD_BY_EMAIL' | 'FORGOTTEN_PASSWORD_BY_SMS' | 'MEMBER_UPGRADE';
+
+/** Asks for a one-time code. */
+export interface OtpTokenRequest {
+  action: OtpAction;
+  type: 'SMS' | 'EMAIL';
+  /** A mobile number or an e-mail address. */
+  target: string;
+  countryCode?: string;
+  lang: string;
+}
+
+/** A code is on its way. Together with it, `token` and `target` prove who has received it. */
+export interface OtpToken {
+  token?: string;
+  target?: string;
+  countryCode?: string;
+  /** Tells this code from an older one. */
+  prefix?: string;
+  /** How long (ms) until another code may be asked for. */
+  smsTimespan?: number | string;
+  sendCount?: number;
+  maxSendCount?: number;
+  trialCount?: number;
+  maxTrialCount?: number;
+}
+
+/** What the member has bought with their card, and the points that it brought. */
+export interface MemberPointTransactions {
+  entries?: readonly {
+    transactionDate?: string;
+    basePoint?: number;
+    extraPoint?: number;
+    /** The key of the retailer's name. */
+    retailer?: string;
+    storeName?: string;
+    paymentAmount?: { formattedValue?: string };
+    redeemPoint?: number;
+  }[];
+}
+
+export interface EstampCampaign {
+  estampCampaignCode?: string;
+  title?: string;
+  banner?: { media?: { url?: string } };
+  campaignCrmNMedia?: readonly { crmAccountInformation?: { balance?: number } }[];
+  [field: string]: unknown;
+}
+export interface EstampCampaigns {
+  entries?: readonly EstampCampaign[];
+}
+
+/** A message in the member's inbox. */
+export interface InboxMessage {
+  id: string;
+  /** The inbox that it lies in. */
+  targetType?: string;
+  /** "unread", or anything else once it was opened. */
+  status?: string;
+  title?: string;
+  contentPreview?: string;
+  /** HTML, with a promotion code at its beginning. */
+  content?: string;
+  postDate?: string;
 }
 
 /** The token endpoint's answer. In the store both tokens are ciphertexts, each with its vector beside it. */

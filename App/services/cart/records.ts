@@ -47,6 +47,9 @@ export interface CartProduct {
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
   deafultVariantCode?: string;
+  /** It cannot come on the day of the rest. */
+  deliveryDayConflict?: boolean;
+  zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
 }
 
 export interface AppliedPromotion {
@@ -55,6 +58,18 @@ export interface AppliedPromotion {
   longMessage?: string;
   couponCode?: string;
   amount?: PriceValue;
+  /** The product itself is the offer. */
+  isRedemption?: boolean;
+}
+
+/** An offer that a little more of the product would reach. */
+export interface MissedOffer {
+  promoNumber?: string | number;
+  promotionCode?: string;
+  title?: string;
+  description?: string;
+  message?: string;
+  messages?: readonly string[];
 }
 
 export interface Supplier extends Named {
@@ -83,7 +98,7 @@ export interface CartEntry {
   isSDD?: boolean;
   supplier?: Supplier;
   appliedPromotions?: readonly AppliedPromotion[];
-  missedOfferMessages?: readonly { messages?: readonly string[]; title?: string }[];
+  missedOfferMessages?: readonly MissedOffer[];
   selectedInCart?: boolean;
   userAddedQuantity?: number;
   autoAddedQuantity?: number;
@@ -213,11 +228,7 @@ export interface CartWsDTO {
   receivedPromotions?: readonly unknown[];
   appliedVoucherDetails?: readonly AppliedVoucher[];
   appliedVouchers?: readonly AppliedVoucher[];
-  appliedBankDayPromotions?: readonly {
-    uid?: string;
-    subClubProgramName?: string;
-    supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
-  }[];
+  appliedBankDayPromotions?: readonly BankOfferRecord[];
   pointPromotions?: readonly { externalReferenceId?: string | number; amount?: PriceValue }[];
   rewardLoyaltyPoints?: number;
   extraLoyaltyPointEarned?: { value?: number };
@@ -284,10 +295,27 @@ export interface DateSlot {
 }
 
 export interface BankOfferRecord {
+  /** Of several that are in force together, the uids are joined by "-". */
   uid?: string;
+  /** The bank, or the group that the offer stands in. */
+  name?: string;
   /** What shoppers read. */
   name2?: string;
+  description?: string;
+  promotionText?: string;
+  type?: string;
+  /** Only to be looked at. */
   isBanner?: boolean;
+  banner?: { url?: string };
+  isMemberDay?: boolean;
+  enabled?: boolean;
+  needEnrollment?: boolean;
+  isEnrolled?: boolean;
+  /** The programme that a card has to be signed up for. */
+  subClubProgramName?: string;
+  /** Codes of payment modes; without any, all will do. */
+  supportedPaymentModesCode?: readonly string[];
+  supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
 }
 export interface BankOffers {
@@ -297,9 +325,12 @@ export interface BankOffers {
 
 export interface PaymentModeRecord {
   code?: string;
+  /** It can't be used for this cart. */
   dimmed?: boolean;
   description?: string;
+  /** The first digits of cards that bring the staff discount, joined by commas. */
   staffDiscountValidBin?: string;
+  /** The card can be kept for the next time. */
   tokenEnabled?: boolean;
 }
 

@@ -1,6 +1,9 @@
 import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSlot } from '@/services/cart/records';
 
 export interface OrderProduct extends CartProduct {
+  /** The product without its size or colour. */
+  baseProduct?: string;
+  zuduBrandName?: string;
   igcBrandName?: string;
   lmtContentSizeUnit?: string;
   /** Names of its categories, separated by "、" or ",". */

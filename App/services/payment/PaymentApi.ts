@@ -68,6 +68,6 @@ export const PaymentApi = {
   /** Answers with the address of the page at which the server ends the payment. */
   applePayCheckout: ({ orderId, payload }: { orderId: string; payload: unknown }) =>
     ApiClient.json<unknown>(`${EnvConfig.HybrisK7Schema}/checkout/payment/CyberSource/return`, {
-      params: { orderId, encryptedPayload: payload },
+      params: { orderId, encryptedPayload: payload, $config: { isSecret: true } },
     }),
 };

@@ -1,23 +1,28 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, startSession } from '../../../tests/session';
-import { logIn, ssoLogin } from './LoginUtils';
+import { loginCashleaf, ssoLogin } from './LoginUtils';
 import AccountActions from './slice';
 
 const shop = openSandbox();
 const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: () => {}, hidden: () => {} });
 let session: ReturnType<typeof startSession>;
+const onSuccess = vi.fn();
+const logIn = (username = CHAN.username, password = CHAN.password) =>
+  loginCashleaf({ userId: username, password, rememberMe: true, onSuccess });
 beforeEach(() => {
   session = startSession(shop);
   alert.mockClear();
+  onSuccess.mockClear();
 });
 
 it('makes a member of the shopper, also when the rest of the account is late', async () => {
   shop.failure = 'status=500&path=/carts';
-  expect(await logIn({ ...CHAN, isSave: true })).toBe(true);
+  expect(await logIn()).toBeUndefined();
   expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
-  expect([alert.mock.calls.length, session.overlay.isOpen]).toEqual([0, false]);
+  expect([onSuccess.mock.calls.length, alert.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, false]);
 });
 
 it.each([
@@ -26,18 +31,26 @@ it.each([
   ['no profile', CHAN.password, 'status=500&path=/users/current', /Something went wrong/],
 ])('leaves a guest a guest with %s, and says why', async (_, password, failure, reason) => {
   shop.failure = failure;
-  expect(await logIn({ ...CHAN, password, isSave: true })).toBe(false);
+  expect(await logIn(CHAN.username, password)).toHaveProperty('err');
   expect(alert).toHaveBeenCalledWith(expect.objectContaining({ content: expect.stringMatching(reason) }));
   await vi.waitFor(() => expect(session.base().tokens?.refresh_token).toBeUndefined());
-  expect([Boolean(session.base().isLogin), session.overlay.isOpen]).toEqual([false, false]);
+  expect([Boolean(session.base().isLogin), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([
+    false,
+    0,
+    false,
+  ]);
 });
 
-it('lets nobody in whose membership is not complete', async () => {
-  expect(await logIn({ username: 'wong.mei.ling@larchmart.example', password: CHAN.password, isSave: true })).toBe(
-    false,
+it('leads a customer whose membership is not complete to what is missing, with the secrets aside', async () => {
+  const open = vi.spyOn(NavigationService.navigationRef, 'dispatch').mockReturnValue(undefined);
+  vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routeNames: ['FIRST_SIGNIN'] } as never);
+  await logIn('wong.mei.ling@larchmart.example');
+  expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([false, 0]);
+  const params = { formId: 'firstSignInForm_m', loginResultType: 'FIRST_SIGNIN' };
+  expect(open).toHaveBeenCalledWith(
+    expect.objectContaining({ payload: { name: 'FIRST_SIGNIN', params: expect.objectContaining(params) } }),
   );
-  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ content: expect.stringMatching(/still needs a step/) }));
-  expect(session.base().tokens).toBeUndefined();
+  expect(JSON.stringify(open.mock.calls)).not.toMatch(/Larch2026|wong/);
 });
 
 describe('a link of the loyalty programme', () => {
@@ -67,14 +80,14 @@ describe('a link of the loyalty programme', () => {
   });
 
   it('only looks for the cart of a member who is logged in already', async () => {
-    await logIn({ ...CHAN, isSave: true });
+    await logIn();
     await follow(CHAN_NUMBER);
     expect([...state(), session.sent('/oauth/token').length]).toEqual([CHAN_NUMBER, false, 1]);
     expect(dispatched()).toContain('INIT_CURRENT_USER_CART');
   });
 
   it('asks another member first', async () => {
-    await logIn({ ...CHAN, isSave: true });
+    await logIn();
     const followed = vi.fn();
     void follow(LEE_NUMBER).then(followed);
     const { onOk, onCancel } = confirm.mock.lastCall?.[0] ?? {};

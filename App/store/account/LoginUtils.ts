@@ -1,84 +1,200 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
-import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
-import type { Tokens } from '@/services/account/records';
+import { isSensorAvailable } from '@/platform/biometrics';
+import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
 import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
+import { descriptionOf, isRefusal } from '@/services/authorization/refusals';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { ApiError } from '@/services/http/options';
+import { showEnablePopup } from '@/utils/account/biometricPopups';
+import { handOver } from '@/utils/account/handOver';
+import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import AppStore from '../AppStore';
+import VopActions from '../bank-offers/slice';
 import BaseActions, { type LoginError, type LoginSuccess } from '../base/slice';
 import CartActions from '../cart/slice';
+import FormActions from '../forms/slice';
+import BiometricActions from './biometricsSlice';
+import { leaveLogin, type LoginReturn, openByName } from './leaveLogin';
 import AccountActions from './slice';
 
 const { dispatch, getState } = AppStore;
 
+export interface LoginParams extends LoginReturn {
+  userId?: string;
+  password?: string;
+  /** Stay logged in when the tokens have run out. */
+  rememberMe?: boolean;
+}
+
+/** Why nobody was logged in: the server's description, and the part of it that is meant for people. */
+export interface LoginRefusal {
+  err: string;
+  params: readonly string[];
+}
+
 /** Asks for tokens, with what proves who the shopper is. */
 type Proof = (onSuccess: LoginSuccess, onError: LoginError) => Parameters<typeof dispatch>[0];
 
-interface Login {
-  /** Stay logged in when the tokens have run out. */
-  isSave: boolean;
+interface Login extends LoginParams {
+  proof: Proof;
   /** What to say when the server does not accept the proof. */
   refused: TextKey;
+  /** This device has logged the member in, after a look at their face or finger. */
+  isByDevice?: boolean;
 }
+
+const NO_ANSWER: LoginRefusal = { err: '', params: [] };
+const isTold = (error: unknown): error is LoginRefusal => typeof error === 'object' && !!error && 'err' in error;
 
 const getTokens = (proof: Proof) =>
   new Promise<Tokens>((resolve, reject) =>
-    dispatch(proof(resolve, (description) => reject(new Error(String(description))))),
+    dispatch(
+      proof(resolve, (err, params) => {
+        reject({ err, params } satisfies LoginRefusal);
+      }),
+    ),
   );
 
-async function attempt(proof: Proof, { isSave, refused }: Login) {
-  Loading.show(true, true);
-  try {
-    const tokens = await getTokens(proof);
-    const { access_token = '', tempCustomer } = tokens;
-    if (tempCustomer || isK7TempCustomer(access_token)) {
-      alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
-      return false;
-    }
-    void fetchGetVeltraToken(access_token);
-    dispatch(BaseActions.setTokens(tokens));
-    await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
-    // A member whose cart or lists are late is logged in all the same.
-    if (getState().base.isLogin) {
-      dispatch(AccountActions.getMemberPointBalance());
-      return true;
-    }
+/** The member's e-mail address, once they are logged in. */
+const emailOf = (profile?: Profile) => profile?.defaultAddress?.email;
+
+/** Asks a member whom this device does not know by face or finger whether it may. */
+async function offerBiometrics() {
+  const { base, biometrics } = getState();
+  if (base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED !== true) return;
+  if (emailOf(base.profileInfo) === biometrics.linkedAccount) return;
+  const { available } = await isSensorAvailable().catch(() => ({ available: false }));
+  if (!available) return;
+  Loading.hidden();
+  await new Promise<void>((done) => {
+    const link = () => {
+      dispatch(BiometricActions.linkBiometrics());
+      done();
+    };
+    showEnablePopup({ onOk: link, onCancel: done }).catch(done);
+  });
+}
+
+/** Opens the screen where a customer takes the last step to a membership, and logs in once more. */
+async function completeMembership({ userId, password, proof, refused, ...rest }: Login, accessToken: string) {
+  const profile = await new Promise<Profile>((resolve, reject) =>
+    dispatch(BaseActions.getTempCustomerProfile(resolve, reject)),
+  );
+  const { loginResultType = '' } = profile;
+  if (loginResultType === LoginResultCodes.CF1_BIND_CARD_PWD_VERIFY) return;
+  handOver(loginResultType, { username: userId, password, accessToken, profile });
+  const formId = getCashleafFormIdByLoginResultType(loginResultType);
+  if (!openByName(loginResultType, { ...rest, formId, loginResultType }))
+    alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
+}
+
+async function becomeMember(login: Login, tokens: Tokens) {
+  // The store writes the ciphertexts into this very record.
+  const { access_token = '', tempCustomer } = tokens;
+  dispatch(BaseActions.setTokens(tokens));
+  if (tempCustomer || isK7TempCustomer(access_token)) return completeMembership(login, access_token);
+
+  void fetchGetVeltraToken(access_token);
+  const isSave = login.rememberMe === true;
+  await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
+  // A member whose cart or lists are late is logged in all the same.
+  if (!getState().base.isLogin) {
     // This gives a guest a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
-    throw new Error('');
+    throw NO_ANSWER;
+  }
+  FAEventLogger.sendLoginEventLog();
+  UxcamEvents.loginSuccessEvent({});
+  NexoClient.postNexoCustomerLogin();
+  if (!login.isByDevice) await offerBiometrics();
+  dispatch(AccountActions.getMemberPointBalance());
+  dispatch(BaseActions.updateMobileLastActive());
+  dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
+  leaveLogin(login);
+}
+
+const WRONG_PASSWORD = 'Incorrect Password';
+
+function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
+  const own = err && MessageCatalog.getAppErrorMessageByMessageCode(err)?.message;
+  // Without a description there was no answer, so nothing is wrong with the password.
+  const content = own || I18n.t(err ? refused : 'generalErrorMessage');
+  UxcamEvents.loginFailedEvent({});
+  if (err === WRONG_PASSWORD) UxcamEvents.passwordFailedEvent({ error_message: content });
+  else if (err) UxcamEvents.emailFailedEvent({ error_message: content });
+  alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });
+}
+
+/** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
+async function logIn(login: Login): Promise<LoginRefusal | undefined> {
+  Loading.show(true, true);
+  try {
+    await becomeMember(login, await getTokens(login.proof));
+    return undefined;
   } catch (error) {
-    const description = error instanceof Error ? error.message : '';
-    const own = MessageCatalog.getAppErrorMessageByMessageCode(description)?.message;
-    // Without a description there was no answer, so nothing is wrong with the password.
-    const content = own ?? I18n.t(description ? refused : 'generalErrorMessage');
-    alertError({ content, content_group: 'login', error_code: description || undefined });
-    return false;
+    const refusal = isTold(error) ? error : NO_ANSWER;
+    tellRefusal(refusal, login.refused);
+    return refusal;
   } finally {
     Loading.hidden();
   }
 }
 
-async function become(proof: Proof, login: Login) {
-  AppTrace.startTrace('login_time');
-  const isMember = await attempt(proof, login);
-  AppTrace.stopTrace('login_time', { key: 'status', value: isMember ? 'success' : 'fail' });
-  if (isMember) {
-    UxcamEvents.loginSuccessEvent({});
-    NexoClient.postNexoCustomerLogin();
-  } else UxcamEvents.loginFailedEvent({});
-  return isMember;
+/** Logs in with a password. */
+export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginParams) =>
+  logIn({
+    ...rest,
+    userId,
+    password,
+    proof: (...done) => BaseActions.postGetTokenByUsernameAndPassword({ username: userId, password }, ...done),
+    refused: 'login.refused',
+  });
+
+/** Lets the server look at the login's form first. */
+const checkForm = (endpoint: string, requestBody: object) =>
+  new Promise((resolve, reject) =>
+    dispatch(
+      FormActions.requestFormStepIdValidateAndPrepareNextStep('POST', endpoint, requestBody, resolve, reject, false),
+    ),
+  );
+
+/** The same from a form that the shop has defined: `endpoint` is the path that checks it. */
+export async function onCashleafLogin({
+  endpoint,
+  requestBody,
+  ...login
+}: LoginParams & { endpoint: string; requestBody: object }) {
+  Loading.show(true, true);
+  try {
+    await checkForm(endpoint, requestBody);
+  } catch (error) {
+    Loading.hidden();
+    const { msgCode = '' } = (error as Partial<ApiError> | undefined)?.data?.errors?.[0] ?? {};
+    const content = msgCode ? MessageCatalog.getErrorMessage(msgCode, true) : I18n.t('generalErrorMessage');
+    UxcamEvents.passwordFailedEvent({ error_message: content });
+    alertError({ content, error_code: msgCode || undefined, content_group: 'login' });
+    return { err: msgCode, params: [] } satisfies LoginRefusal;
+  }
+  return loginCashleaf(login);
 }
 
-/** Makes a member of the shopper. Whatever stops that is shown; the answer says whether it worked. */
-export const logIn = ({ isSave, ...login }: { username: string; password: string; isSave: boolean }) =>
-  become((...done) => BaseActions.postGetTokenByUsernameAndPassword(login, ...done), {
-    isSave,
-    refused: 'login.refused',
+/** Logs in the member whom this device is linked to. Their face or finger has been seen. */
+export const onCashleafBiometricLogin = (login: LoginParams) =>
+  logIn({
+    ...login,
+    proof: (onSuccess, onError) =>
+      BiometricActions.signinBiometrics(onSuccess, (error) =>
+        onError(descriptionOf(error) || (isRefusal(error) ? 'Unknown device' : ''), []),
+      ),
+    refused: 'login.deviceRefused',
+    isByDevice: true,
   });
 
 function stayMember() {
@@ -128,11 +244,14 @@ export async function ssoLogin(authId: string, memberId: string) {
     return;
   }
   if (isLogin) await leaveToAnother();
-  const isMember = await become(
-    (...done) => BaseActions.postGetTokenByAuthId({ authId, memberId, isSsoLogout: isLogin }, ...done),
-    { isSave: true, refused: 'login.linkRefused' },
-  );
-  if (isMember) return;
+  await logIn({
+    proof: (...done) => BaseActions.postGetTokenByAuthId({ authId, memberId, isSsoLogout: isLogin }, ...done),
+    refused: 'login.linkRefused',
+    rememberMe: true,
+    // The link itself leads on.
+    onSuccess: () => {},
+  });
+  if (getState().base.isLogin) return;
   goOnAsGuest();
   throw new Error('The link has signed nobody in');
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
+import type { OtpToken } from '@/services/account/records';
 import { workers } from './sagas';
 import AccountActions from './slice';
 
@@ -35,4 +36,21 @@ it('knows how the shop addresses people, also when somebody has left', async () 
 
 it('asks for no addresses of a guest', async () => {
   expect([await load(), shop.requests]).toEqual([undefined, []]);
+});
+
+it.each([
+  ['FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', 'chan.siu.man@larchmart.example', undefined],
+  ['REGISTRATION', 'SMS', '51234567', '852'],
+] as const)('asks for a code for %s', async (action, type, target, countryCode) => {
+  const send = (failure = '') => {
+    shop.failure = failure;
+    return new Promise<OtpToken>((resolve, reject) => {
+      const asked = AccountActions.requestOtpToken(action, type, target, resolve, reject, '852');
+      void session.run(workers.requestOtpToken, asked);
+    });
+  };
+  expect(await send()).toMatchObject({ token: expect.any(String), target, smsTimespan: 60_000 });
+  expect(await shop.requests[0]?.json()).toEqual({ action, type, target, countryCode, lang: 'en_hk' });
+  // A refusal can come as a good answer.
+  await expect(send('status=200&code=E120002')).rejects.toBeDefined();
 });

@@ -1,6 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { UserApi } from '@/services/account/UserApi';
+import { commerceLanguage } from '@/services/http/language';
 import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
 import BaseActions, { userId, UserType } from '../base/slice';
@@ -56,10 +57,33 @@ const getUserTitleFieldOptions = quietly(function* () {
   yield* put(AccountActions.setUserTitleFieldOptions(fieldOptions));
 });
 
+function* requestOtpToken(action: Action<'requestOtpToken'>) {
+  const { requestType: type, target, countryCode, formId, getOTPSuccess, getOTPError } = action;
+  const isForEmail = action.action === 'FORGOTTEN_PASSWORD_BY_EMAIL';
+  const request = {
+    action: action.action,
+    type,
+    target,
+    ...(!isForEmail && { countryCode }),
+    lang: commerceLanguage(),
+  };
+  let tell: () => void;
+  try {
+    const token = yield* call(() =>
+      formId ? UserApi.requestRegisterOtpPassphrase(formId, request) : UserApi.requestOtpPassphrase(request),
+    );
+    tell = () => getOTPSuccess?.(token);
+  } catch (error) {
+    tell = () => getOTPError?.(error);
+  }
+  tell();
+}
+
 export const workers = {
   getAddressList,
   getUserTitleFieldOptions,
   postInboxTracking,
   getMemberPointBalance,
   getPersonalizedData,
+  requestOtpToken,
 } satisfies Workers<typeof AccountActions>;

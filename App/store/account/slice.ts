@@ -1,50 +1,171 @@
 import type { InboxTrackingType } from '@/services/account/InboxApi';
-import type { Address, PersonalizedData, SavedCardRecord } from '@/services/account/records';
+import type {
+  Address,
+  EstampCampaign,
+  EstampCampaigns,
+  InboxMessage,
+  MemberPointTransactions,
+  OtpAction,
+  OtpToken,
+  OtpTokenRequest,
+  PersonalizedData,
+  Profile,
+  SavedCardRecord,
+} from '@/services/account/records';
 import type { FieldOptions } from '@/services/base/records';
 import { defineActions, keeping, storing } from '../defineActions';
+
+/** Asks the member to look at addresses that the shop has rewritten. */
+export interface AddressBanner {
+  currentPage: 'AddressBook' | 'Delivery';
+  status: boolean;
+  tempClose: boolean;
+}
+
+/** Where the list of messages has got to. */
+export interface InboxPageInfo {
+  page: number;
+  size: number;
+  pageNo: number;
+  pageSize: number;
+  totalCount: number;
+}
 
 export interface AccountState {
   /** The start-up chain has finished with the account. */
   isAccountInit?: boolean;
   isSsoLoginInProgress?: boolean;
+
   hasDefaultAddress?: boolean;
   addressList?: readonly Address[] | null;
-  /** Messages that wait to be read. */
-  unreadCount?: number;
-  personalizedData?: PersonalizedData;
+  /** Who picks the order up. */
+  CNCRecipientInfo?: Address;
+  addressBookMessageBanner?: AddressBanner;
+  deliverySelectorMessageBanner?: AddressBanner;
+  /** How the shop addresses people. */
+  userTitleFieldOptions?: FieldOptions['fieldOptions'];
+
   /** Cards that the member has saved, each with a masked number. */
   creditCardList?: readonly SavedCardRecord[];
   fetchingCreditCard?: boolean;
-  /** How the shop addresses people. */
-  userTitleFieldOptions?: FieldOptions['fieldOptions'];
+  removeCardLoading?: boolean;
+
+  /** Messages that wait to be read. */
+  unreadCount?: number;
+  inboxList?: readonly InboxMessage[];
+  inboxPageInfo?: InboxPageInfo;
+  fetchingInbox?: boolean;
+
+  memberPointTransaction?: MemberPointTransactions;
+  memberInfo?: Profile;
+  personalizedData?: PersonalizedData;
+  eStampList?: EstampCampaigns;
+  eStampDetail?: EstampCampaign;
 }
 
 const setters = {
   setAccountInitFinished: () => ({ isAccountInit: true }),
   setIsSsoLoginInProgress: (isSsoLoginInProgress: boolean) => ({ isSsoLoginInProgress }),
+
   setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
-  getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
-  getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
+  setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
+  setCNCRecipientInfo: (CNCRecipientInfo?: Address) => ({ CNCRecipientInfo }),
+  setShowMessageBannerAtAddressBook: (addressBookMessageBanner: AddressBanner) => ({ addressBookMessageBanner }),
+  setShowMessageBannerAtDeliverySelector: (deliverySelectorMessageBanner: AddressBanner) => ({
+    deliverySelectorMessageBanner,
+  }),
   setUserTitleFieldOptions: (userTitleFieldOptions: FieldOptions['fieldOptions'] = []) => ({ userTitleFieldOptions }),
+
   setCreditCardList: (creditCardList?: readonly SavedCardRecord[]) => ({ creditCardList, fetchingCreditCard: false }),
   changeFetchingCreditCard: (fetchingCreditCard: boolean) => ({ fetchingCreditCard }),
-  setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
+  setRemoveCardLoading: (removeCardLoading: boolean) => ({ removeCardLoading }),
+
+  getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
+  setFetchingInbox: (fetchingInbox: boolean) => ({ fetchingInbox }),
+
+  setMemberPointTransactions: (memberPointTransaction: MemberPointTransactions) => ({ memberPointTransaction }),
+  setMemberInfo: (memberInfo: Profile) => ({ memberInfo }),
+  getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
+  getEstampListSuccess: (eStampList: EstampCampaigns) => ({ eStampList }),
+  getEstampDetailSuccess: (eStampDetail: EstampCampaign) => ({ eStampDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<AccountState>>;
+
+interface AddressChange {
+  id: string;
+  comeFrom?: string;
+}
+type Done = () => void;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAccount: () => ({}),
+
+  /** Moves the mark of a default address, whose field is named, to the address with this number. */
+  updateDefaultAddress: (defaultType: string, value: string, id: number | string) => ({ defaultType, value, id }),
+  changeDefaultCreditCardSuccess: (id: number | string) => ({ id }),
+  removeCreditSuccess: (id: string) => ({ id }),
+  /** With `refresh` the list takes the place of the one before; otherwise it goes on with it. */
+  setInboxList: (list: readonly InboxMessage[], page: InboxPageInfo, refresh?: boolean) => ({ list, page, refresh }),
+  readInboxSuccess: (id: string) => ({ id }),
+  removeInboxSuccess: (id: string) => ({ id }),
+
+  // The rest start the workers of the same names.
+  getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
+  addAddress: (
+    param: { addressForm: object; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },
+    onSuccess?: (address: Address) => void,
+  ) => ({ param, onSuccess }),
+  /** With `redirect` the screen is left once the address is changed. */
+  updateAddress: (param: AddressChange & { addressForm: Address }, redirect = true, onSuccess?: Done) => ({
+    param,
+    redirect,
+    onSuccess,
+  }),
+  setDefaultAddress: (param: AddressChange, redirect = true, onSuccess?: Done) => ({ param, redirect, onSuccess }),
+  removeAddress: (param: { id: string }) => ({ param }),
+  createClickAndCollectInfo: (info: object, onSuccess?: (recipient: Address) => void) => ({ info, onSuccess }),
+  setPreferenceDeliveryAddress: (onSuccess?: Done, onFailure?: (error: unknown) => void) => ({ onSuccess, onFailure }),
+  /** Asks whether express delivery comes to this address; otherwise `onFailure` gets the reason's code. */
+  validateExpressAddress: (
+    param: { addressId?: number | string; type: 'HOME_EXPRESS' },
+    onSuccess?: Done,
+    onFailure?: (code: string) => void,
+  ) => ({ param, onSuccess, onFailure }),
   getUserTitleFieldOptions: () => ({}),
+
+  getCreditCardList: () => ({}),
+  changeDefaultCreditCard: (param: { cardId: string }) => ({ param }),
+  removeCredit: (param: string) => ({ param }),
+
   /** Tells what became of push messages. */
   postInboxTracking: (msgIds: readonly string[], status: InboxTrackingType, batchKey?: string) => ({
     msgIds,
     status,
     batchKey,
   }),
+  getInboxList: (param: { page?: number }, refresh?: boolean) => ({ param, refresh }),
+  getUserUnreadCount: () => ({}),
+  readInbox: (item: InboxMessage) => ({ item }),
+  removeInbox: (param: InboxMessage) => ({ param }),
+
   getMemberPointBalance: () => ({}),
-  getCreditCardList: () => ({}),
+  getMemberPointTransactions: () => ({}),
+  getMemberInfo: () => ({}),
+  updateProfile: (param: object) => ({ param }),
   getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
-  getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
+  getEstampList: () => ({}),
+  getEstampDetail: (code: string) => ({ code }),
+
+  /** Sends a one-time code. `getOTPSuccess` gets what a check of the code needs. */
+  requestOtpToken: (
+    action: OtpAction,
+    requestType: OtpTokenRequest['type'],
+    target: string,
+    getOTPSuccess?: (token: OtpToken) => void,
+    getOTPError?: (error: unknown) => void,
+    countryCode?: string,
+    formId?: string,
+  ) => ({ action, requestType, target, getOTPSuccess, getOTPError, countryCode, formId }),
 });
 export default creators;
 export const AccountTypes = types;
@@ -53,8 +174,46 @@ export const INITIAL_STATE: AccountState = {};
 
 const forgetMember = keeping(INITIAL_STATE, 'isAccountInit', 'isSsoLoginInProgress', 'userTitleFieldOptions');
 
+/** A list in which the first entry that is meant has other values. */
+function withFirst<T extends object>(list: readonly T[], isMeant: (one: T) => boolean, values: Partial<T>) {
+  const at = list.findIndex(isMeant);
+  return at < 0 ? list : list.with(at, { ...(list[at] as T), ...values });
+}
+
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
   MEMBER_LEFT: forgetMember,
   RESET_ACCOUNT: forgetMember,
+
+  UPDATE_DEFAULT_ADDRESS: (state, { defaultType, value, id }) => {
+    const without = withFirst(state.addressList ?? [], (one) => one[defaultType] === 'Y', { [defaultType]: 'N' });
+    const addressList = withFirst(without, ({ addressId }) => Number(addressId) === Number(id), {
+      [defaultType]: value,
+    });
+    return { ...state, addressList };
+  },
+  CHANGE_DEFAULT_CREDIT_CARD_SUCCESS: (state, { id }) => {
+    const without = withFirst(state.creditCardList ?? [], (card) => card.defaultPayment === true, {
+      defaultPayment: false,
+    });
+    return {
+      ...state,
+      creditCardList: withFirst(without, (card) => Number(card.id) === Number(id), { defaultPayment: true }),
+    };
+  },
+  REMOVE_CREDIT_SUCCESS: (state, { id }) => ({
+    ...state,
+    creditCardList: state.creditCardList?.filter((card) => card.id !== id),
+  }),
+
+  SET_INBOX_LIST: (state, { list, page, refresh }) => ({
+    ...state,
+    inboxList: refresh ? list : [...(state.inboxList ?? []), ...list],
+    inboxPageInfo: page,
+  }),
+  READ_INBOX_SUCCESS: (state, { id }) => ({
+    ...state,
+    inboxList: withFirst(state.inboxList ?? [], (one) => one.id === id, { status: 'read' }),
+  }),
+  REMOVE_INBOX_SUCCESS: (state, { id }) => ({ ...state, inboxList: state.inboxList?.filter((one) => one.id !== id) }),
 });

@@ -1,44 +1,110 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { type CustomerGroups, VopApi } from '@/services/bank-offers/VopApi';
+import { CARD_OFFER, VopApi } from '@/services/bank-offers/VopApi';
 import type { ApiError } from '@/services/http/options';
+import { getCreditCardList } from '../account/cards';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import VopActions from './slice';
 
-/** The group of those who have signed up for the card offer, and its code for those whose card has been accepted. */
-const OFFER = { uid: 'CF_ZEZAZ', accepted: '101' };
+type Action<Name extends keyof typeof VopActions> = Omit<ReturnType<(typeof VopActions)[Name]>, 'type'>;
+
+/** What stands in the member's group of the card offer once their card has been accepted. */
+const ACCEPTED = '101';
+
+const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
+
+const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
+
+/** Covers the app while a request runs. Gives nothing for a failure, once that is dealt with. */
+function* ask<Answer extends object>(
+  send: () => Promise<Answer>,
+  fail: (error: unknown) => void = explain,
+  cover: (() => void) | false = () => Loading.show(true, true),
+): SagaGenerator<Answer | undefined> {
+  if (cover) cover();
+  try {
+    return yield* call(send);
+  } catch (error) {
+    fail(error);
+    return undefined;
+  } finally {
+    if (cover) Loading.hidden();
+  }
+}
+/** The home page does not wait for these. */
+const coverFor = (param?: { comeFrom?: string }) => param?.comeFrom !== 'home' && (() => Loading.show(true, true));
 
 /** Learns whether the member is staff, and whether they have signed up for the bank's card offer. */
-function* checkCustomerGroups({ param, success }: ReturnType<typeof VopActions.checkCustomerGroups>) {
-  const isCovered = param?.comeFrom !== 'home';
-  if (isCovered) Loading.show(true, true);
-  let groups: CustomerGroups;
-  try {
-    groups = yield* call(VopApi.checkCustomerGroups);
-  } catch (error) {
-    alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
-    return;
-  } finally {
-    if (isCovered) Loading.hidden();
-  }
+function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerGroups'>> = {}) {
+  const groups = yield* ask(VopApi.checkCustomerGroups, explain, coverFor(param));
+  if (!groups) return;
   const { buConfig } = yield* select(({ base }: RootState) => base);
-  const staff = String(buConfig?.BANK_PROMOTION?.STAFF_DISCOUNT_SEGMENT ?? '').split(',');
+  const staff = String(buConfig?.BANK_PROMOTION?.STAFF_DISCOUNT_SEGMENT ?? '')
+    .split(',')
+    .filter(Boolean);
   const { userGroups = [] } = groups;
+  const isStaff = userGroups.some(({ crmSegmentCodes }) => crmSegmentCodes?.some((code) => staff.includes(code)));
+  const isEnrolled = userGroups.some(
+    ({ uid, crmSegmentCodes }) => uid === CARD_OFFER && crmSegmentCodes?.includes(ACCEPTED),
+  );
   yield* put(VopActions.setCustomerGroups(groups));
-  yield* put(
-    VopActions.setIsStaff(
-      userGroups.some(({ crmSegmentCodes }) => crmSegmentCodes?.some((code) => staff.includes(code))),
-    ),
-  );
-  yield* put(
-    VopActions.setEnrolled(
-      userGroups.some(({ uid, crmSegmentCodes }) => uid === OFFER.uid && crmSegmentCodes?.includes(OFFER.accepted)),
-    ),
-  );
+  yield* put(VopActions.setIsStaff(isStaff));
+  yield* put(VopActions.setEnrolled(isEnrolled));
   success?.(groups);
 }
 
-export const workers = { checkCustomerGroups } satisfies Workers<typeof VopActions>;
+function* getCrmAccountBalance({ param, success }: Action<'getCrmAccountBalance'>) {
+  const type = param?.accountType ?? 'STAFF_DISCOUNT_BALANCE';
+  const balance = yield* ask(() => VopApi.getCrmAccountBalance(type), explain, coverFor(param));
+  if (balance && !isEmpty(balance)) success?.(balance);
+}
+
+function* getVOPCommunityURL({ success }: Action<'getVOPCommunityURL'>) {
+  const { url } = (yield* ask(VopApi.getVOPCommunityURL)) ?? {};
+  if (url) success?.(url);
+}
+
+function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
+  const cover = param?.comeFrom === 'SMSVerify' && Loading.showWater;
+  const request = yield* ask(VopApi.requestVopOTP, (error) => failure?.(error), cover);
+  if (!request) return;
+  yield* put(VopActions.setOtpRequestSuccess(request));
+  if (!isEmpty(request)) success?.(request);
+}
+
+function* updateCF({ param: { CID, EUID, UID }, success, failure }: Action<'updateCF'>) {
+  if (!CID || !EUID || !UID) return;
+  Loading.show(true, true);
+  try {
+    yield* call(VopApi.updateCF, { CID, EUID, UID });
+  } catch (error) {
+    failure?.(error);
+    return;
+  } finally {
+    Loading.hidden();
+  }
+  success?.();
+}
+
+function* checkVopOTP({ param, success, failure, reset }: Action<'checkVopOTP'>) {
+  const answer = yield* ask(
+    () => VopApi.checkVopOTP(param).finally(reset),
+    (error) => failure?.(error),
+  );
+  if (isEmpty(answer) || !success) return;
+  yield* checkCustomerGroups();
+  yield* getCreditCardList();
+  success();
+}
+
+export const workers = {
+  checkCustomerGroups,
+  checkVopOTP,
+  getCrmAccountBalance,
+  getVOPCommunityURL,
+  requestVopOTP,
+  updateCF,
+} satisfies Workers<typeof VopActions>;

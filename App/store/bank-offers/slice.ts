@@ -1,4 +1,4 @@
-import type { CustomerGroups } from '@/services/bank-offers/VopApi';
+import type { CrmAccountBalance, CustomerGroups, OtpRequest } from '@/services/bank-offers/VopApi';
 import { defineActions, storing } from '../defineActions';
 
 export interface VopState {
@@ -9,27 +9,68 @@ export interface VopState {
   isStaff: boolean;
   /** What both were read from. */
   setCustomerGroups?: CustomerGroups;
+  /** The code by text message that the member was sent last. */
+  otpRequest: OtpRequest;
+  /** The order is to be paid with the card that has been signed up. */
+  selectedEnrolledCard: boolean;
+  /** The shopper has chosen how to pay for what is added to an order, which is else paid as the order was. */
+  selectedByOtherMethod: boolean;
 }
-export const INITIAL_STATE: VopState = { vopComeFrom: {}, isEnrolled: false, isStaff: false };
+export const INITIAL_STATE: VopState = {
+  vopComeFrom: {},
+  isEnrolled: false,
+  isStaff: false,
+  otpRequest: {},
+  selectedEnrolledCard: false,
+  selectedByOtherMethod: false,
+};
 
 const setters = {
   setVopComeFrom: (vopComeFrom: VopState['vopComeFrom']) => ({ vopComeFrom }),
+  setOtpRequestSuccess: (otpRequest: OtpRequest) => ({ otpRequest }),
   setEnrolled: (isEnrolled: boolean) => ({ isEnrolled }),
   setIsStaff: (isStaff: boolean) => ({ isStaff }),
   setCustomerGroups: (setCustomerGroups: CustomerGroups) => ({ setCustomerGroups }),
+  setSelectedEnrolledCard: (selectedEnrolledCard: boolean) => ({ selectedEnrolledCard }),
+  setSelectedByOtherMethod: (selectedByOtherMethod: boolean) => ({ selectedByOtherMethod }),
 } satisfies Record<string, (...args: never[]) => Partial<VopState>>;
 
+type Failed = (error: unknown) => void;
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  checkCustomerGroups: (
-    param?: { comeFrom?: string },
-    success?: (groups: CustomerGroups) => void,
-    failure?: () => void,
-  ) => ({
+  getVOPCommunityURL: (param?: unknown, success?: (url: string) => void, failure?: Failed) => ({
     param,
     success,
     failure,
   }),
+  requestVopOTP: (param?: { comeFrom?: string }, success?: (request: OtpRequest) => void, failure?: Failed) => ({
+    param,
+    success,
+    failure,
+  }),
+  /** What the card network's page has called the card and its owner. */
+  updateCF: (param: { EUID?: string; UID?: string; CID?: string }, success?: () => void, failure?: Failed) => ({
+    param,
+    success,
+    failure,
+  }),
+  /** `reset` follows every answer: what was typed counts no longer. */
+  checkVopOTP: (
+    param: { passphrase: string; token?: string },
+    success?: () => void,
+    failure?: Failed,
+    reset?: () => void,
+  ) => ({ param, success, failure, reset }),
+  checkCustomerGroups: (
+    param?: { comeFrom?: string },
+    success?: (groups: CustomerGroups) => void,
+    failure?: Failed,
+  ) => ({ param, success, failure }),
+  getCrmAccountBalance: (
+    param?: { comeFrom?: string; accountType?: string },
+    success?: (balance: CrmAccountBalance) => void,
+    failure?: Failed,
+  ) => ({ param, success, failure }),
 });
 export default creators;
 export const VopTypes = types;

@@ -249,10 +249,15 @@ let moves: [before: object, after: object][] = [];
 /** The cart is taken along, or left, with everything that was tapped. */
 async function turn() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
+  const known = asked.length;
   await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
   const before = await held();
   await calmly(isMember() ? signOut : signIn);
-  if (!hasBeenMember) moves.push([before, await held()]);
+  const after = await held();
+  // A card that was tapped shortly before may tell of it only now, and on either side.
+  const isNew = (code: string) => asked.slice(known).some(({ place }) => place.endsWith(` ${code}`));
+  const others = (lines: object) => Object.fromEntries(Object.entries(lines).filter(([code]) => !isNew(code)));
+  if (!hasBeenMember) moves.push([others(before), others(after)]);
   hasBeenMember = true;
   seen.clear();
 }

@@ -1,4 +1,5 @@
 import type { TimeSlot } from '@/services/cart/records';
+import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
@@ -6,9 +7,15 @@ import CartActions from '../cart/slice';
 
 const KEY = 'previousTimeSlot';
 
+/** The time that the order would have now; before there is one, the store holds an empty list. */
+export function shownTimeslot(): TimeSlot | undefined {
+  const slot = getCurrentEarliestDeliveryTimeslot();
+  return 'id' in slot ? slot : undefined;
+}
+
 /** A time as the shopper reads it; nothing for a slot that is none. */
-export const timeslotText = (slot?: TimeSlot | readonly unknown[] | null) =>
-  slot && 'id' in slot && slot.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
+export const timeslotText = (slot?: TimeSlot) =>
+  slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
 export const rememberTimeslot = (text: string) => MemberStore.setItem(KEY, JSON.stringify(text));
 

@@ -5,6 +5,7 @@ import type { FormDefinition, StepAnswer } from '@/services/forms/records';
 import { setReports } from '@/services/http/reports';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
+import { takeTokens } from '../../../tests/session';
 import FormActions from './slice';
 
 const shop = openSandbox();
@@ -67,7 +68,7 @@ it('keeps the overlay of a form that is asked for when another has arrived', asy
 });
 
 it('sends a step as it was filled in, names the next one, and passes a refusal on', async () => {
-  const form = await load('forgetPwdBySMSForm_m');
+  const form = await load('upgradeMemberCardForm_m');
   const [first, second] = form.steps ?? [];
   const body = { mobileNumber: '', nested: { gone: null } };
   expect(await send(first?.submit, body, undefined, false)).toEqual({ data: { nextFormStepId: second?.id } });
@@ -79,6 +80,40 @@ it('sends a step as it was filled in, names the next one, and passes a refusal o
   shop.failure = 'status=200&code=E1';
   await expect(send(first?.submit)).rejects.toBeDefined();
   expect(overlay).toEqual({ isOpen: false, times: 3 });
+});
+
+const stepOf = (formId: string, owner = formId) => `forms/${formId}/steps/zuvar_${owner}_Step_1`;
+const refusal = (msgCode: string) => ({ data: { errors: [{ msgCode }] } });
+
+it('lets the shop check who logs in, and who has forgotten a password', async () => {
+  const logIn = (uid: string, password: string) =>
+    send(`${stepOf('loginForm_m')}/validateAndPrepareNextStep`, { uid, password });
+  await logIn('+852-61234567', 'Larch2026');
+  await expect(logIn('lee.ka.ho@larchmart.example', 'larch2026')).rejects.toMatchObject(refusal('K7L0001'));
+
+  const [{ submit = '' } = {}] = (await load('forgetPwdByEmailForm_m')).steps ?? [];
+  await expect(send(submit, { email: 'nobody@larchmart.example' })).rejects.toMatchObject(refusal('K7D1002'));
+  const set = (passphrase: string) =>
+    send('forms/forgetPwdByEmailForm_m/submit', {
+      email: 'lee.ka.ho@larchmart.example',
+      password: 'Maple2026',
+      otpVerify: { passphrase },
+    });
+  await expect(set('000000')).rejects.toMatchObject(refusal('K7F0002'));
+  await logIn('lee.ka.ho@larchmart.example', 'Larch2026');
+  await set('123456');
+  await logIn('lee.ka.ho@larchmart.example', 'Maple2026');
+});
+
+it('saves a profile and a billing address with their only step', async () => {
+  await takeTokens(store);
+  const profile = 'editUserProfileForm_m';
+  await send(`${stepOf(profile)}/validateAndPrepareNextStep`, { firstName: 'Mei', preferencesInformation: {} });
+  await send(`${stepOf(profile, 'mobileAccountCreateBillingAddressForm')}//validateAndPrepareNextStep`, {
+    lmtLine1: '5 Elm Lane',
+  });
+  const [{ profile: saved, addresses } = {}] = shop.members.members;
+  expect([saved?.name, addresses?.at(-1)?.lmtLine1]).toEqual(['Mei Chan', '5 Elm Lane']);
 });
 
 it.each(['', 'status=500', 'status=401&times=1', 'lost=1'])(
@@ -105,6 +140,12 @@ it('keeps lists of options by their type, and by the field that they depend on',
   store.dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: state().optionsList?.DISTRICT, postfix: '_AREA' }));
   expect(Object.keys(state().optionsList ?? {})).toEqual(['AREA', 'TITLE', 'DISTRICT', 'DISTRICT_AREA']);
   expect([state().optionsList?.DISTRICT_AREA, (districts as unknown[]).length]).toEqual([districts, 4]);
+});
+
+it('tells of types that are no list', async () => {
+  const types = undefined as unknown as string[];
+  const failed = new Promise((resolve) => store.dispatch(FormActions.getOptionList(types, undefined, resolve)));
+  expect(await failed).toBeInstanceOf(TypeError);
 });
 
 it('gives nothing for a list that fails, and asks for none without a parent or outside its path', async () => {

@@ -77,8 +77,16 @@ function* getFieldOption({ field, onSuccess }: Action<'getFieldOption'>) {
   if (answer) yield* call(() => onSuccess?.(answer));
 }
 
-function* getOptionList({ name, onSuccess }: Action<'getOptionList'>) {
-  const answers = yield* all(name.map((type) => call(loadOptions, type)));
+function* getOptionList({ name, onSuccess, onFailure }: Action<'getOptionList'>) {
+  let requests;
+  try {
+    requests = name.map((type) => call(loadOptions, type));
+  } catch (error) {
+    // The types may come from the server's own form.
+    yield* call(() => onFailure?.(error));
+    return;
+  }
+  const answers = yield* all(requests);
   yield* call(() => onSuccess?.(answers.map((answer) => answer ?? null)));
 }
 
@@ -116,7 +124,7 @@ function* getCaptcha({ onSuccess, onFailure }: Action<'getCaptcha'>) {
 
 export const getCorporatePurchaseContent = quietly(function* ({ onSuccess }: Action<'getCorporatePurchaseContent'>) {
   const page = yield* call(FormApi.getCorporatePurchaseContent);
-  yield* put(FormActions.getCorporatePurchaseContentSuccess(page.contentSlots?.contentSlot));
+  yield* put(FormActions.getCorporatePurchaseContentSuccess(page.contentSlots?.contentSlot, onSuccess));
   yield* call(() => onSuccess?.(page));
 });
 

@@ -30,9 +30,6 @@ const setters = {
   deleteOptionList: (optionsList: OptionsList) => ({ optionsList }),
   setLoadingApi: (loadingApi?: boolean) => ({ loadingApi: Boolean(loadingApi) }),
   getCaptchaSuccess: (captchaData: CaptchaChallenge) => ({ captchaData }),
-  getCorporatePurchaseContentSuccess: (corporatePurchaseContent?: readonly ContentSlot[]) => ({
-    corporatePurchaseContent,
-  }),
 } satisfies Record<string, (...args: never[]) => Partial<FormState>>;
 
 const { creators, types, reducerOf } = defineActions({
@@ -71,12 +68,17 @@ const { creators, types, reducerOf } = defineActions({
   getFieldOptionSuccess: (data: FieldOptionAnswer & { postfix?: string }) => ({ data }),
   getCaptcha: (onSuccess?: (challenge: CaptchaChallenge) => void, onFailure?: OnFailure) => ({ onSuccess, onFailure }),
   getCorporatePurchaseContent: (onSuccess?: (page: ContentPage) => void) => ({ onSuccess }),
+  getCorporatePurchaseContentSuccess: (payload?: readonly ContentSlot[], onSuccess?: (page: ContentPage) => void) => ({
+    payload,
+    onSuccess,
+  }),
 });
 export default creators;
 export const FormTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
+  GET_CORPORATE_PURCHASE_CONTENT_SUCCESS: (state, { payload }) => ({ ...state, corporatePurchaseContent: payload }),
   GET_FIELD_OPTION_SUCCESS(state, { data: { fieldOptions = [], postfix = '' } }) {
     const [first] = fieldOptions ?? [];
     if (!first) return state;

@@ -2,11 +2,15 @@ import { alertError } from '@/components/popup/alerts';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
 import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
+import { PaymentApi } from '@/services/payment/PaymentApi';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { readResult } from './openPayment';
+import { endPayment, REFUSED } from './paymentResult';
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
@@ -45,4 +49,20 @@ export async function payWithApplePay(
     else alertError({ content: `${textOf(error)} ${step} Error` });
     return undefined;
   }
+}
+
+/** Has the server take what the sheet has answered. The sheet says how it went, and closes. */
+export async function endApplePay({
+  paymentGatewayModel: { postData },
+  orderData: { code = '' },
+  payload,
+  ...checkout
+}: RouteParams['CheckoutPaymentGateway']) {
+  const page = await PaymentApi.applePayCheckout({
+    orderId: postData?.orderId ?? '',
+    payload: payload?.paymentData,
+  }).catch(() => undefined);
+  const { errorCode, orderNumber } = readResult(page);
+  ApplePay.complete(orderNumber !== undefined && errorCode === undefined ? 'success' : 'fail');
+  await endPayment(code, errorCode ?? REFUSED, checkout);
 }

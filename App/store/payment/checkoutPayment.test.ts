@@ -3,18 +3,22 @@ import { Linking } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
+import { Alipay } from '@/platform/sdk/alipay';
 import { ApplePay } from '@/platform/sdk/applePay';
 import { CartApi } from '@/services/cart/CartApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
+import { PaymentApi } from '@/services/payment/PaymentApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
+import { alipayPayment } from './alipay';
+import { endApplePay } from './applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
 import { rememberPayment } from './openPayment';
 import { includesValueToCheckoutThankyouPage } from './paymentResult';
-import { paymentReturn } from './paymentReturn';
+import { leavePayment, paymentReturn } from './paymentReturn';
 
 const MILK = '301000';
 const CARD = 'CreditCardFulleNETS2';
@@ -27,11 +31,18 @@ const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
 const open = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);
 
 // A browser follows the redirect at which a return ends.
-vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment').mockImplementation(async ({ pspCode, linkData }) => {
-  const url = `${EnvConfig.HYBRIS_K7_URL}${EnvConfig.HybrisK7Schema}/checkout/payment/${pspCode}/return?${linkData}`;
-  const answer = await shop.commerce.request(url, { method: 'POST' });
+async function returnTo(path: string, body?: object) {
+  const url = `${EnvConfig.HYBRIS_K7_URL}${EnvConfig.HybrisK7Schema}/checkout/payment/${path}`;
+  const headers = { Authorization: shop.requests.at(-1)?.headers.get('Authorization') ?? '' };
+  const answer = await shop.commerce.request(url, { method: 'POST', headers, body: JSON.stringify(body) });
   return new URL(answer.headers.get('Location') ?? '', url).href;
-});
+}
+vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment').mockImplementation(({ pspCode, linkData }) =>
+  returnTo(`${pspCode}/return?${linkData}`),
+);
+vi.spyOn(PaymentApi, 'applePayCheckout').mockImplementation(({ orderId, payload }) =>
+  returnTo('CyberSource/return', { orderId, encryptedPayload: payload }),
+);
 
 const load = () => new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
 async function choose(payMode: string) {
@@ -238,4 +249,51 @@ it('pays with the phone where it can, and says where it can not', async () => {
   });
   const { amountToPay } = session.cart().currentCart;
   expect(sheet.mock.lastCall?.[0].paymentSummaryItems.at(-1)?.amount).toBe(String(amountToPay?.value));
+});
+
+const READY = { canUseApplePay: '200', getResource: '200' } as const;
+
+it.each([
+  ['pays', 'signed', 'success'],
+  ['does not pay', undefined, 'fail'],
+])('the sheet of the phone’s wallet learns whether it %s', async (_, paymentData, told) => {
+  await choose('CyberSourceVisaMaster');
+  for (const step of ['canUseApplePay', 'getResource'] as const)
+    vi.spyOn(ApplePay, step).mockResolvedValue(READY[step]);
+  vi.spyOn(ApplePay, 'requestPayment').mockResolvedValue({ paymentData });
+  const complete = vi.spyOn(ApplePay, 'complete');
+  await press();
+  await endApplePay(gateway());
+  expect([complete.mock.calls, thanked().length]).toEqual([[[told]], told === 'success' ? 1 : 0]);
+});
+
+it('opens Alipay again only for a payment that is still under way, and believes the server', async () => {
+  await choose('CreditCardFullDirectAliPay');
+  await press();
+  const params = gateway();
+  const results = ['5000', '9000'];
+  const pay = vi.spyOn(Alipay, 'pay').mockImplementation(async () => ({ resultStatus: results.shift() }));
+  const goOn = alipayPayment(params);
+  await Promise.all([goOn(), goOn()]);
+  expect([pay.mock.calls.length, thanked()]).toEqual([1, []]);
+  expect(pay.mock.lastCall?.[0]).toMatch(/^body="\d+"&httpMethod="GET"&payment_inst="ALIPAYHK"$/);
+  await atBank(params.paymentGatewayModel.urlStr, 'never');
+  await goOn();
+  await goOn();
+  expect([pay.mock.calls.length, thanked()]).toEqual([2, [numberOf(params)]]);
+});
+
+it('turns back from a payment: the order can no longer be paid, unless it has been', async () => {
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { CAN_RELEASE_COUPON_PAYMENT_METHOD: CARD } }));
+  await press();
+  const left = gateway();
+  leavePayment(left.orderData);
+  await vi.waitFor(() => expect(shop.requests.some(({ url }) => url.includes('/release/'))).toBe(true));
+  expect(await atBank(left.paymentGatewayModel.urlStr, 'pay')).toContain('errorCode');
+  await press();
+  expect(numberOf(gateway())).not.toBe(numberOf(left));
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  leavePayment(gateway().orderData);
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  expect(session.said).toEqual([]);
 });

@@ -9,7 +9,8 @@ import { tellable } from '../cart/outcomes';
 import type CartActions from '../cart/slice';
 import type CheckoutActions from '../checkout/slice';
 import type { Workers } from '../watch';
-import { endWish } from './openPayment';
+import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
+import { thank } from './paymentResult';
 
 type Action<Name extends keyof typeof CheckoutActions> = Omit<ReturnType<(typeof CheckoutActions)[Name]>, 'type'>;
 
@@ -39,12 +40,19 @@ function* dbsPayWithPoints({ payload, onSuccess, onFailure }: Action<'dbsPayWith
   if (answer && Object.keys(answer).length) onSuccess?.(answer);
 }
 
-/** Gives up an order that is not paid. Paying it is over as well. */
+/** Gives up an order that is not paid. Should it turn out to be paid, the shopper is thanked all the same. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
+  // Whoever orders again from now on does not mean this one.
+  yield* call(endWish);
   try {
     yield* call(CheckoutPaymentApi.releaseOrder, yield* select(userId), orderCode);
-    yield* call(endWish);
   } catch (error) {
+    const order = yield* call(() => findOrder(orderCode).catch(() => undefined));
+    const number = order && confirmedNumber(order);
+    if (number !== undefined) {
+      thank(number, yield* call(readOpenPayment));
+      return;
+    }
     const code = getHybrisErrorCode(tellable(error));
     alertError({
       title: MessageCatalog.getHeader(code),

@@ -29,7 +29,7 @@ import {
 } from './openPayment';
 
 const GATEWAY = 'CheckoutPaymentGateway';
-const REFUSED = 'E110019';
+export const REFUSED = 'E110019';
 type Thanks = RouteParams['CheckoutSuccess'];
 
 /** Thanks for an order that the server calls paid. From then on nothing of it is to be paid. */
@@ -77,14 +77,15 @@ const LOOKS = 4;
 const PAUSE = 2000;
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Asks the shop for an order until it answers. */
-async function lookUp(id: string): Promise<PlacedOrder | undefined | 'unclear'> {
+/** Asks the shop for an order until it answers, or until it has heard of a payment that is known to be made. */
+async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefined | 'unclear'> {
   Loading.show(true, true);
   try {
     for (let look = 0; look < LOOKS; look += 1) {
       if (look) await wait(PAUSE);
       const order = await findOrder(id).catch(() => 'unclear' as const);
-      if (order !== 'unclear') return order;
+      const isBehind = isPaid && order && order !== 'unclear' && confirmedNumber(order) === undefined;
+      if (order !== 'unclear' && !isBehind) return order;
     }
     return 'unclear';
   } finally {
@@ -92,9 +93,12 @@ async function lookUp(id: string): Promise<PlacedOrder | undefined | 'unclear'> 
   }
 }
 
-/** Ends a payment as the server knows it, whatever the page has said that the shopper saw last. */
-async function endPayment(id: string, errorCode: string, checkout: ThankYou) {
-  const order = await lookUp(id);
+/**
+ * Ends a payment as the server knows it, whatever the page has said that the shopper saw last. `isPaid`: the wallet itself
+ * has taken the money, and the server may hear of it later than the app.
+ */
+export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false) {
+  const order = await lookUp(id, isPaid);
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined) thank(number, checkout);
   else if (order === 'unclear') {

@@ -1,7 +1,10 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { PlacedOrder } from '@/services/orders/records';
 import type { PspCode } from '@/services/payment/CheckoutPaymentApi';
 import type AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import type BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
 import CheckoutActions from '../checkout/slice';
 import type { Workers } from '../watch';
 import { confirmedNumber, endWish, findOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
@@ -48,6 +51,13 @@ async function lookForPayment() {
   const number = order && order.code !== open.before ? confirmedNumber(order) : undefined;
   // Meanwhile the payment may have ended in front of the shopper.
   if (number !== undefined && (await readOpenPayment())?.wish === open.wish) thank(number, open);
+}
+
+/** The shopper turns back from a payment. It can have been made although its page has not said so. */
+export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
+  if (FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? ''))
+    AppStore.dispatch(CartActions.releaseOrder(code));
+  else void lookForPayment();
 }
 
 export const workers = {

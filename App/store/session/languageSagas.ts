@@ -16,7 +16,9 @@ import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import { storeBanners } from '../home/bannerSagas';
 import CustomModuleActions from '../home/slice';
+import NewsActions from '../news/slice';
 import GoodsActions from '../product/slice';
+import PromotionActions from '../promotions/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
 import { setInsiderLanguage } from './insider';
 import { getErrorMessageList } from '../base/messageSagas';
@@ -97,6 +99,8 @@ const reloads = (lang: Language) => [
   CustomModuleActions.getTnc({ lang }),
   GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),
+  PromotionActions.clearHomePagePromotionCache(),
+  NewsActions.getNewsList(),
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);

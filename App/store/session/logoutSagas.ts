@@ -9,6 +9,8 @@ import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import { accepted } from '@/services/http/accepted';
 import { commerceLanguage } from '@/services/http/language';
+import BiometricActions from '../account/biometricsSlice';
+import { DeviceToken } from '../account/deviceToken';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
@@ -55,6 +57,10 @@ const logoutAtServer = quietly(function* () {
   else yield* call(UserApi.logout);
 });
 
+function* forgetDeviceToken() {
+  yield* call(DeviceToken.forget);
+}
+
 const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });
 
 /** Why the member leaves is told first, then the account goes. Only when the server has agreed to both is it gone. */
@@ -69,6 +75,9 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
     return;
   }
   try {
+    // The login page would ask for a face that opens nothing.
+    yield* put(BiometricActions.configBiometricsSuccess(null));
+    yield* quietly(forgetDeviceToken)();
     yield* forgetMember();
     yield* startAsGuest();
   } finally {

@@ -1,22 +1,8 @@
-import type { Profile } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
+import { checkIsVipAccount } from './MemberTierHelpers';
 
 export const MemberType = { guest: 'guest', cashleaf: 'cashleaf', cashleafVIP: 'cashleafVIP' } as const;
 export const MemberCardType = { cashleaf: 'cashleaf', cashleafVIP: 'cashleafVIP' } as const;
-
-export const checkIsVipAccount = (profile?: Profile) =>
-  profile?.userGroups?.some(({ uid }) => uid === 'vip' || uid === 'elite') ?? false;
-
-/** The segment of the marketing system that the highest tier has. */
-const DIAMOND_SEGMENT = '11';
-export const checkIsDiamondAccount = (profile?: Profile) =>
-  profile?.userGroups?.some(
-    ({ uid, crmSegmentCodes }) => uid === 'diamond' && crmSegmentCodes?.includes(DIAMOND_SEGMENT),
-  ) ?? false;
-
-/** "12,345.6"; what is no number stays as it is. */
-export const formatNumberWithComma = (value: number | string) =>
-  Number.isNaN(Number(value)) ? value : Number(value).toLocaleString('en-US');
 
 const getUserProfile = () => AppStore.getState().base.profileInfo;
 const getMemberType = (profile = getUserProfile()) => {

@@ -3,8 +3,14 @@ import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { multifunctionInputVerify, phoneValidator, phoneValidatorWrapper, PrefixChangeValidatePhone } from './contacts';
-import { formatNumberWithComma } from './MemberUtils';
+import {
+  formatMoneyWithCommaAndDollar,
+  formatNumberWithComma,
+  getCustomerGroup,
+  userTypeVirtualCardFace,
+} from './MemberTierHelpers';
 import { validatorConfirmPwd, validatorPwd } from './passwords';
+import { UserTier, UserType } from './UserTypeEnums';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);
 const MISSING = 'Please enter a mobile number';
@@ -91,3 +97,33 @@ it.each([
   ['1000.5678', '1,000.568'],
   ['abc', 'abc'],
 ])('writes %o as "%s"', (value, text) => expect(formatNumberWithComma(value)).toBe(text));
+
+it.each([
+  ['1000.5', '$1,000.5', '= HK$ 1,000.5'],
+  ['HK$0012,000', '$12,000', '= HK$ 12,000'],
+  ['$.50', '$0.50', '= HK$ 0.50'],
+  ['', ' -', ' -'],
+])('writes the sum %o as "%s"', (amount, plain, equal) =>
+  expect([formatMoneyWithCommaAndDollar(amount), formatMoneyWithCommaAndDollar(amount, true)]).toEqual([plain, equal]),
+);
+
+it.each([
+  [[['51', '55']], UserType.Spouse],
+  [[['51', '54', '55']], UserType.Staff],
+  [[['56'], ['101', '54']], UserType.Staff],
+  [[['56', '54']], UserType.NonStaff],
+  [[['54']], UserType.NonStaff],
+  [[['51']], UserType.NonStaff],
+  [undefined, UserType.NonStaff],
+])('knows the staff by their segments %j', (segments, group) => {
+  const userGroups = segments?.map((crmSegmentCodes, i) => ({ uid: String(i), crmSegmentCodes }));
+  expect(getCustomerGroup({ userGroups })).toBe(group);
+});
+
+it.each([
+  [['vip', 'diamond'], ['11'], UserTier.Diamond],
+  [['elite', 'diamond'], ['12'], UserTier.VIP],
+  [['diamond'], undefined, UserTier.Normal],
+])('shows a member of %j with the segments %j the right card', (groups, crmSegmentCodes, tier) =>
+  expect(userTypeVirtualCardFace({ userGroups: groups.map((uid) => ({ uid, crmSegmentCodes })) })).toBe(tier),
+);

@@ -5,6 +5,8 @@ export interface HandedOver {
   username?: string;
   password?: string;
   accessToken?: string;
+  /** Who has forgotten a password, with the code that proves it. */
+  recovery?: object;
   /** Of the member whose account was looked up. */
   profile?: Readonly<Record<string, unknown>>;
 }

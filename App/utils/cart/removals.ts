@@ -12,6 +12,13 @@ export interface QuantityEdit {
   donationQty?: number;
   autoAddedQuantity?: number;
   qtyBeforeRemove?: number;
+  /** The pieces before the change. */
+  qtyRaw?: number;
+  /** When the line, or what of it is given away, was taken out on the edit screen, in ms. */
+  deleteTime?: number;
+  donationDeleteTime?: number;
+  /** When it was to move to a wishlist. */
+  moveToWishlistTime?: number;
 }
 
 export interface CartEditRequest {

@@ -2,6 +2,7 @@ import { accountTestIds } from './account';
 import { baseTestIds } from './base';
 import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
+import { checkoutTestIds } from './checkout';
 import { deliveryTestIds } from './delivery';
 import { filtersTestIds } from './filters';
 import { formsTestIds } from './forms';
@@ -11,6 +12,7 @@ import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
 import { ordersTestIds } from './orders';
+import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
@@ -24,6 +26,7 @@ const keys = [
   ...baseTestIds,
   ...cartTestIds,
   ...categoryTestIds,
+  ...checkoutTestIds,
   ...deliveryTestIds,
   ...filtersTestIds,
   ...formsTestIds,
@@ -33,6 +36,7 @@ const keys = [
   ...listingTestIds,
   ...newsTestIds,
   ...ordersTestIds,
+  ...paymentTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,

@@ -28,6 +28,4 @@ export const timesTestIds = [
   'cartRedemptionOfferHeaderView',
   'cartRedemptionOfferItemView',
   'cartRedemptionViewAllText',
-  'checkoutTextDeliveryTimeSlotDateTimeLabel',
-  'checkoutViewDeliveryTimeSlot',
 ] as const;

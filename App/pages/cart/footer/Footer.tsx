@@ -23,7 +23,7 @@ import {
   getUnitPriceTotalPrice,
 } from '@/utils/cart/prices';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import PopupOrderSummary from '../summary/PopupOrderSummary';
+import PopupOrderSummary from '@/components/cart/summary/PopupOrderSummary';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
 import { goToCheckout, isBelowMinimum } from './checkoutGate';
 

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
-import OrderSummary from '../summary/OrderSummary';
+import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { reportCart } from './reportCart';
 
@@ -60,7 +60,8 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries })), [entries]);
+  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries }), errors), [entries, errors]);
   const list = useRef<FlatList<Piece>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
@@ -107,7 +108,7 @@ export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: 
   );
 }
 
-const drawPiece = ({ item }: { item: Piece }) => <GroupCard {...item} />;
+const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 
 /** How high the delivery's bar is that stays on top. */
 const STICKY = 44;

@@ -1,32 +1,37 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { CartTime } from '@/components/times/CartTime';
 import { palette } from '@/components/theme';
+import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
-import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
-import { CartLine } from '../CartLine';
+import { CartItemSwipe } from '../rows/CartItemSwipe';
+import { cartRows, type CartRow } from '../rows/cartRows';
 
 /** A part of a group that is drawn in one go: a long one would keep the page from moving. */
 export interface Piece {
   key: string;
   group: DeliveryGroup;
-  isFirst: boolean;
+  rows: readonly CartRow[];
+  /** How many rows of the group stand above. */
+  from: number;
   isLast: boolean;
 }
 
 const AT_ONCE = 4;
 
-export const piecesOf = (groups: readonly DeliveryGroup[]): Piece[] =>
-  groups.flatMap((group, place) => {
-    const pieces = Math.ceil(group.entries.length / AT_ONCE);
+export const piecesOf = (groups: readonly DeliveryGroup[], validateCartResponse?: readonly CartValidationError[]) =>
+  groups.flatMap((group, place): Piece[] => {
+    const rows = cartRows(group.entries, { isFA: group.isFA, validateCartResponse });
+    const pieces = Math.max(1, Math.ceil(rows.length / AT_ONCE));
     return Array.from({ length: pieces }, (_, at) => ({
       key: `${group.name}${place}-${at}`,
-      group: { ...group, entries: group.entries.slice(at * AT_ONCE, (at + 1) * AT_ONCE) },
-      isFirst: at === 0,
+      group,
+      rows: rows.slice(at * AT_ONCE, (at + 1) * AT_ONCE),
+      from: at * AT_ONCE,
       isLast: at === pieces - 1,
     }));
   });
@@ -36,32 +41,43 @@ function Head({ group }: { group: DeliveryGroup }) {
   const flagshipStoreConfig = useSelector(({ base }: RootState) => base.flagshipStoreConfig);
   const isTimeShown = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
   return (
-    <GroupHeaderCheckbox group={group} timeslot={timeslot} flagshipStoreConfig={flagshipStoreConfig}>
+    <GroupHeaderCheckbox
+      group={group}
+      timeslot={timeslot}
+      flagshipStoreConfig={flagshipStoreConfig}
+      style={styles.head}
+    >
       {isTimeShown ? <CartTime /> : undefined}
     </GroupHeaderCheckbox>
   );
 }
 
+const sameRows = (one: readonly CartRow[], other: readonly CartRow[]) =>
+  one.length === other.length && one.every((row, at) => shallowEqual(row, other[at]));
+
 /** Lines that come together, below the name of who brings them. */
 export const GroupCard = memo(
-  ({ group, isFirst, isLast }: Piece) => (
-    <View style={[styles.card, isFirst && styles.first, isLast && styles.last]}>
-      {isFirst && <Head group={group} />}
-      {group.entries.map((line) => (
-        <CartLine key={`${line.product?.code}-${line.entryNumber}`} line={line} />
-      ))}
+  ({ piece: { group, rows, from, isLast } }: { piece: Piece }) => (
+    <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>
+      <CartItemSwipe
+        rows={rows}
+        from={from}
+        isFA={group.isFA}
+        ListHeaderComponent={from === 0 && <Head group={group} />}
+      />
     </View>
   ),
-  (before, after) =>
+  ({ piece: before }, { piece: after }) =>
     before.key === after.key &&
-    before.isFirst === after.isFirst &&
     before.isLast === after.isLast &&
     before.group.supplierRemark === after.group.supplierRemark &&
-    sameLines(before.group.entries, after.group.entries),
+    sameRows(before.rows, after.rows),
 );
 
 const styles = StyleSheet.create({
-  card: { paddingHorizontal: 14, backgroundColor: palette.card },
-  first: { paddingTop: 12, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  // What is pulled to the side does not lie over the card's corners.
+  card: { overflow: 'hidden', backgroundColor: palette.card },
+  first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  head: { paddingTop: 12, paddingHorizontal: 14 },
   last: { marginBottom: 10, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
 });

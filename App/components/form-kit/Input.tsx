@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { ClearIcon } from './ClearIcon';
+import type { Bound } from './FormKit';
+import { PasswordIcon } from './PasswordIcon';
+import { PwValid } from './PwValid';
+import { TextField, type TextFieldProps } from './TextField';
+
+type Own = 'accessory' | 'defaultValue' | 'onBlur' | 'onChange' | 'value';
+export interface InputProps extends Bound, Omit<TextFieldProps, Own> {
+  onBlur?: () => void;
+  /** Stands before the button that empties the field. */
+  suffix?: ReactNode;
+  /** What is sent with this event of the app counts as typed. */
+  changeValue?: { key?: string };
+  lightClearIcon?: boolean;
+}
+
+/** The text field of forms that are written by hand. A new password comes with a list of what it still lacks. */
+export function Input({
+  name = '',
+  defaultValue = '',
+  onChange,
+  onComponentWillUnmount,
+  onChangeText,
+  suffix,
+  changeValue: { key } = {},
+  lightClearIcon = false,
+  secureTextEntry = false,
+  ...props
+}: InputProps) {
+  const [text, setText] = useState(defaultValue);
+  const [isHidden, setHidden] = useState(secureTextEntry);
+  const change = (next: string) => {
+    setText(next);
+    onChange?.(next);
+    onChangeText?.(next);
+  };
+  useEffect(() => () => onComponentWillUnmount?.(name), [onComponentWillUnmount, name]);
+  const take = useEffectEvent((value: unknown) => typeof value === 'string' && change(value));
+  useEffect(() => {
+    if (!key) return undefined;
+    const listener = (value: unknown) => void take(value);
+    EventEmitter.on(key, listener);
+    return () => EventEmitter.off(key, listener);
+  }, [key]);
+  return (
+    <>
+      <TextField
+        {...props}
+        value={text}
+        secureTextEntry={isHidden}
+        onChangeText={change}
+        accessory={
+          <>
+            {suffix}
+            {secureTextEntry ? (
+              <PasswordIcon isHidden={isHidden} toggle={() => setHidden(!isHidden)} />
+            ) : (
+              <ClearIcon
+                value={text}
+                clearText={() => change('')}
+                error={!!props.error}
+                lightClearIcon={lightClearIcon}
+              />
+            )}
+          </>
+        }
+      />
+      {props.textContentType === 'newPassword' && <PwValid value={text} />}
+    </>
+  );
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { IconSet } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { SelectInput } from '@/components/wheel/SelectInput';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Bound } from './FormKit';
+import { Input, type InputProps } from './Input';
+
+/** An e-mail address or, with the prefix of its country, a mobile number. */
+export interface Contact {
+  inputValue: string;
+  phonePrefixValue?: string;
+}
+export interface MultifunctionInputProps
+  extends Omit<Bound<Contact>, 'defaultValue'>, Pick<InputProps, 'label' | 'error'> {
+  inputDefaultValue?: string;
+  prefixDefaultValue?: string;
+  /** Laid over everything else of the text field. */
+  primaryInputProps?: InputProps;
+}
+
+const PREFIXES = ['+852', '+86', '+896', '+658'];
+const looksLikePhone = (text: string) => /^\d{6,}$/.test(text);
+
+/** Takes an e-mail address or a mobile number, and asks for the country as soon as it looks like a number. */
+export function MultifunctionInput({
+  name,
+  onChange,
+  onComponentWillUnmount,
+  inputDefaultValue = '',
+  prefixDefaultValue = PREFIXES[0],
+  primaryInputProps,
+  ...field
+}: MultifunctionInputProps) {
+  const [text, setText] = useState(inputDefaultValue);
+  const [prefix, setPrefix] = useState<string | undefined>(prefixDefaultValue);
+  const [hasPrefix, setHasPrefix] = useState(() => looksLikePhone(inputDefaultValue));
+
+  const changeText = (typed: string) => {
+    const next = typed.trim();
+    const isPhone = looksLikePhone(next);
+    setText(next);
+    setHasPrefix(isPhone);
+    onChange?.({ inputValue: next, phonePrefixValue: isPhone ? prefix : undefined });
+  };
+  const changePrefix = (next?: string) => {
+    setPrefix(next);
+    onChange?.({ inputValue: text, phonePrefixValue: next });
+  };
+  return (
+    <Input
+      {...field}
+      name={name}
+      defaultValue={inputDefaultValue}
+      onComponentWillUnmount={onComponentWillUnmount}
+      onChange={changeText}
+      placeholder={I18n.t('emailOrMobile')}
+      autoComplete="username"
+      autoCapitalize="none"
+      autoCorrect={false}
+      inputMode="email"
+      prefix={
+        hasPrefix && (
+          <>
+            <Touchable
+              accessibilityLabel={I18n.t('forms.noCountryCode')}
+              drawn={16}
+              onPress={() => {
+                setHasPrefix(false);
+                changePrefix();
+              }}
+            >
+              <IconSet.IClose type="min" color={palette.quietText} />
+            </Touchable>
+            <SelectInput
+              accessibilityLabel={I18n.t('forms.countryCode')}
+              phonePrefix
+              data={PREFIXES}
+              value={prefix}
+              // The wheel names the country too, as in "HK(+852)".
+              onChange={([chosen]) => changePrefix(/\+\d+/.exec(chosen)?.[0])}
+              style={styles.prefix}
+            />
+          </>
+        )
+      }
+      {...primaryInputProps}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  prefix: { minWidth: 72, borderRightWidth: 1, borderColor: palette.line },
+});

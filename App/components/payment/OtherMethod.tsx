@@ -1,0 +1,151 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { isRemote } from '@/components/kit/image/address';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import {
+  extraVopVPPaymentMethod,
+  isAppliedBankOffer,
+  isAppliedHSBCVPPromotion,
+  isAppliedStaffDiscount,
+  isStaff,
+  isStaffDiscountLayoutEnabled,
+} from '@/store/offers/bankOffers';
+import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosePayment';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { EnrolledTag } from './EnrolledTag';
+import { PaymentRow } from './PaymentRow';
+import { SaveCreditForNext } from './SaveCreditForNext';
+import { SixDigit } from './SixDigit';
+
+interface Method {
+  key?: string;
+  name?: string;
+  icon?: string;
+  /** The card that is signed up for the bank's offer, where the shop keeps none. */
+  useEnrolledCard?: boolean;
+}
+
+/** Whether a way to pay can't be chosen for this cart. */
+export function useIsDisabled() {
+  const { paymentModeList, bankPromotion, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
+  const accepted = (bankPromotion?.supportPaymentMethod ?? []) as readonly { code?: string }[];
+  return (key?: string) =>
+    useEVoucherIsOverTender === true ||
+    (accepted.length > 0 && !accepted.some(({ code }) => code === key)) ||
+    paymentModeList?.find(({ code }) => code === key)?.dimmed === true;
+}
+
+/** All ways to pay that both the shop shows and the cart takes. */
+function useMethods(): Method[] {
+  const { paymentMethodList, paymentModeList = [] } = useSelector(({ cart }: RootState) => cart);
+  const card = paymentMethodList.find(({ key }) => key === PaymentModeConfig.visaMasterPaymentCode());
+  const enrolled = card && extraVopVPPaymentMethod() ? [{ ...card, useEnrolledCard: true }] : [];
+  return [...enrolled, ...paymentMethodList].filter(
+    ({ key }) => key !== 'CyberSourceVisaMaster' && paymentModeList.some(({ code }) => code === key),
+  );
+}
+
+const COMBINED = ['COMBINABLE', 'STANDARD', 'COMBINED'];
+
+interface Props {
+  /** The saved card that is chosen. */
+  bankCardId?: string | null;
+  onRemoveBankOffer: RemoveBankOffer;
+}
+
+/** The ways to pay beside the saved cards. */
+export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
+  const methods = useMethods();
+  const isDisabled = useIsDisabled();
+  const { currentCart, paymentModeList, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
+  const isEnrolledChosen = useSelector(({ vop }: RootState) => vop.selectedEnrolledCard);
+  const showsDescription = useSelector(({ base }: RootState) => base.buConfig?.CHECKOUT?.PAYMENT_DESCRIPTION_ENABLED);
+  const hasLayout = isStaffDiscountLayoutEnabled();
+  const card = PaymentModeConfig.visaMasterPaymentCode();
+  const [offer] = currentCart.appliedBankDayPromotions ?? [];
+
+  const isChosen = ({ key, useEnrolledCard = false }: Method) =>
+    key === modeInForce() &&
+    !bankCardId &&
+    !useEVoucherIsOverTender &&
+    // Of two rows for cards, one stands for the card with the offer.
+    (!hasLayout || useEnrolledCard === isEnrolledChosen || (key === card && !extraVopVPPaymentMethod()));
+  const chosenName = methods.find(isChosen)?.name;
+  useEffect(() => {
+    if (chosenName !== undefined) AppStore.dispatch(CartActions.setPaymentMethodName(chosenName));
+  }, [chosenName]);
+
+  function showBankdayPromotionBincode({ key }: Method) {
+    const hasOffer = currentCart.appliedBankDayPromotions?.some(({ type }) => COMBINED.includes(type ?? ''));
+    return (
+      key === card &&
+      (hasOffer === true || offer?.needEnrollment === true) &&
+      !isDisabled(key) &&
+      Boolean(offer?.supportedBanks?.length)
+    );
+  }
+  /** With the staff discount's layout the server knows which offers count. The first digits tell it of a card it doesn't know. */
+  function asksDigits(method: Method) {
+    if (method.key !== card) return false;
+    if (!hasLayout) return showBankdayPromotionBincode(method);
+    return method.useEnrolledCard
+      ? isEnrolledChosen && (isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff())
+      : isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
+  }
+
+  return (
+    <View role="radiogroup" accessibilityLabel={I18n.t('order.paymentMethod')}>
+      {methods.map((method) => {
+        const { key = '', useEnrolledCard = false, icon } = method;
+        const mode = paymentModeList?.find(({ code }) => code === key);
+        const name = useEnrolledCard ? I18n.t('vop.vpCard') : method.name || key;
+        const face = useEnrolledCard ? mapHybrisErrorCodeToMessage('VOP_CARD_FACE') : icon;
+        return (
+          <View key={key + String(useEnrolledCard)}>
+            <PaymentRow
+              {...testID(TestIds.btnCreditCardMethod)}
+              accessibilityLabel={name}
+              isChosen={isChosen(method)}
+              disabled={isDisabled(key)}
+              onPress={() => void chooseMethod(method, onRemoveBankOffer)}
+            >
+              {!!face && (!useEnrolledCard || isRemote(face)) && (
+                <Image source={{ uri: face }} resizeMode="contain" style={styles.icon} />
+              )}
+              <View style={styles.texts}>
+                <Text style={styles.name}>{name}</Text>
+                {!!showsDescription && !!mode?.description && <Text style={styles.about}>{mode.description}</Text>}
+              </View>
+              {useEnrolledCard && <EnrolledTag />}
+            </PaymentRow>
+            <View style={styles.below}>
+              {asksDigits(method) && <SixDigit show={isChosen(method)} />}
+              {mode?.tokenEnabled && (
+                <SaveCreditForNext
+                  show={isChosen(method)}
+                  onPress={() => void AppStore.dispatch(CartActions.setBankCardNumberSuccess(''))}
+                />
+              )}
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  icon: { width: 56, height: 32 },
+  texts: { flex: 1 },
+  name: textStyles.body,
+  about: textStyles.caption,
+  below: { marginLeft: 30 },
+});

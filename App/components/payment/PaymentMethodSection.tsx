@@ -1,0 +1,92 @@
+import { useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import type { SavedCardRecord } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import {
+  checkPrefixMatch,
+  getSupportedCardsPrefix,
+  isCreditCardMatchedPromotion,
+  isStaffDiscountLayoutEnabled,
+} from '@/store/offers/bankOffers';
+import {
+  chooseCard,
+  chooseFirstCard,
+  modeInForce,
+  type ParentPayment,
+  type RemoveBankOffer,
+} from '@/store/payment/choosePayment';
+import type { RootState } from '@/store/reducers';
+import { OtherMethod, useIsDisabled } from './OtherMethod';
+import { PaymentMethodSkeleton } from './PaymentMethodSkeleton';
+import { SavedCardRow } from './SavedCardRow';
+
+const none: readonly SavedCardRecord[] = [];
+
+interface Props {
+  /** Takes the bank's offer off the cart, and calls back. */
+  onRemoveBankOffer: RemoveBankOffer;
+  /** The order that something is added to. */
+  parentOrderDetail?: ParentPayment;
+}
+
+/** How the order is to be paid: a saved card, another one, or something else. */
+export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: Props) {
+  const cart = useSelector((state: RootState) => state.cart);
+  const cards = useSelector(({ account }: RootState) => account.creditCardList) ?? none;
+  const isFetching = useSelector(({ account }: RootState) => account.fetchingCreditCard);
+  const isDisabled = useIsDisabled();
+  const cardMode = PaymentModeConfig.visaMasterPaymentCode();
+  const { currentCart, paymentMethodList, paymentModeList, setBankCardId: chosen } = cart;
+  const mode = modeInForce();
+  const isLoaded = isFetching === false && Boolean(paymentModeList?.length) && currentCart.code !== undefined;
+
+  const hasBegun = useRef(false);
+  useEffect(() => {
+    if (!isLoaded || hasBegun.current) return;
+    hasBegun.current = true;
+    chooseFirstCard(cards, parentOrderDetail, currentCart);
+  }, [isLoaded, cards, parentOrderDetail, currentCart]);
+
+  useEffect(() => {
+    if (mode) AppStore.dispatch(CartActions.setPaymentModesSuccess(mode));
+  }, [mode]);
+  const canKeep = paymentModeList?.find(({ code }) => code === mode)?.tokenEnabled;
+  useEffect(() => {
+    if (mode) AppStore.dispatch(CartActions.setSaveCardInd(canKeep ?? false));
+  }, [mode, canKeep]);
+
+  const isChosen = ({ id, expired }: SavedCardRecord) =>
+    id !== undefined && id === chosen && mode === cardMode && !expired;
+  const isCardChosen = cards.some(isChosen);
+  const cardName = paymentMethodList.find(({ key }) => key === cardMode)?.name;
+  useEffect(() => {
+    if (isCardChosen) AppStore.dispatch(CartActions.setPaymentMethodName(cardName ?? ''));
+  }, [isCardChosen, cardName]);
+
+  /** Whether the bank's offer that is in force does not go with a card. */
+  function isExcluded(card: SavedCardRecord) {
+    const offers = currentCart.appliedBankDayPromotions ?? [];
+    if (isStaffDiscountLayoutEnabled() || !offers[0]) return false;
+    return !isCreditCardMatchedPromotion(card, offers) || !checkPrefixMatch(card, getSupportedCardsPrefix(offers[0]));
+  }
+
+  if (!paymentModeList?.length || !paymentMethodList.length) return <PaymentMethodSkeleton />;
+  return (
+    <View>
+      {paymentModeList.some(({ code }) => code === cardMode) &&
+        cards.map((card) => (
+          <SavedCardRow
+            key={card.id}
+            card={card}
+            isChosen={isChosen(card)}
+            disabled={isDisabled(cardMode) || isExcluded(card)}
+            choose={() => void chooseCard(card, onRemoveBankOffer)}
+          />
+        ))}
+      <OtherMethod bankCardId={chosen} onRemoveBankOffer={onRemoveBankOffer} />
+    </View>
+  );
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { IRadio } from '@/components/kit/IRadio';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+
+/** The marks of banks and wallets, also where they only stand in a row. */
+export const PaymentMethodIconStyles = StyleSheet.create({
+  paymentMethodIcon: { width: 50, height: 50 },
+  iconMarginRight: { marginRight: 20 },
+});
+
+interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'testID'> {
+  isChosen: boolean;
+  disabled: boolean;
+  children: ReactNode;
+  /** Stands beside the row, and can be pressed by itself. */
+  aside?: ReactNode;
+}
+
+/** One way to pay. */
+export const PaymentRow = ({ isChosen, disabled, children, aside, ...press }: Props) => (
+  <View style={[styles.row, disabled && styles.off]}>
+    <Touchable
+      role="radio"
+      aria-checked={isChosen}
+      aria-disabled={disabled}
+      disabled={disabled}
+      {...press}
+      style={styles.choice}
+    >
+      <IRadio type="mid" checked={isChosen} />
+      {children}
+    </Touchable>
+    {aside}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  off: { opacity: 0.5 },
+  choice: { flex: 1, minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12 },
+});

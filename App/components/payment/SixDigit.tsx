@@ -1,0 +1,138 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import {
+  binOf,
+  getAllCardPrefixes,
+  getStaffDiscountValidBin,
+  showBinCode,
+  supportProgram,
+} from '@/store/offers/bankOffers';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+const LENGTH = 6;
+
+/** Which cards the offer takes, by their first digits. */
+function usePrefixes() {
+  const [offer] = useSelector(({ cart }: RootState) => cart.currentCart.appliedBankDayPromotions) ?? [];
+  const modes = useSelector(({ cart }: RootState) => cart.paymentModeList);
+  if (offer?.supportedBanks?.length) return getAllCardPrefixes(offer);
+  return showBinCode() ? getStaffDiscountValidBin(modes) : [];
+}
+
+interface Props {
+  show: boolean;
+  /** Without the line that says what the digits are for. */
+  mpgsCheck?: boolean;
+}
+
+/** The first digits of a card that is still to be typed: they tell whether its bank's offer counts. */
+export function SixDigit({ show, mpgsCheck = false }: Props) {
+  const [first, setFirst] = useState('');
+  const [second, setSecond] = useState('');
+  const boxes = useRef<(TextInput | null)[]>([]);
+  const { payMode, setBankCardId, currentCart } = useSelector(({ cart }: RootState) => cart);
+  const cards = useSelector(({ account }: RootState) => account.creditCardList);
+  const prefixes = usePrefixes();
+
+  const offers = currentCart.appliedBankDayPromotions;
+  const card = cards?.find(({ id }) => id === setBankCardId);
+  const fitsByItself = card && offers && prefixes.includes(binOf(card)) && supportProgram(card, offers);
+  const isChecked = payMode === PaymentModeConfig.visaMasterPaymentCode() && !fitsByItself;
+  const digits = first + second;
+  const isWhole = digits.length === LENGTH;
+  const fits = isWhole && prefixes.some((prefix) => digits.startsWith(prefix));
+  const isRefused = isChecked && isWhole && !fits;
+
+  useEffect(() => {
+    if (!isChecked) return;
+    AppStore.dispatch(CartActions.setEnetSixDigitMatch(fits));
+    AppStore.dispatch(CartActions.setSixDigit(digits));
+  }, [isChecked, fits, digits]);
+  useEffect(() => {
+    if (isRefused)
+      FAEventLogger.sendErrorMessageEventLog({
+        message: I18n.t('checkout$.creditCardNoOffer'),
+        eventAction: 'warning',
+      });
+  }, [isRefused, digits]);
+
+  if (!show || !offers) return null;
+  const box = (place: 0 | 1, length: number, value: string, set: (text: string) => void): TextInputProps => ({
+    value,
+    maxLength: length,
+    inputMode: 'numeric',
+    autoComplete: 'off',
+    returnKeyType: 'done',
+    accessibilityLabel: I18n.t(place ? 'payment.nextDigits' : 'payment.firstDigits'),
+    onChangeText(text) {
+      const typed = text.slice(0, length);
+      if (!/^\d*$/.test(typed)) return;
+      set(typed);
+      // The way on leads to the other box, and back to it from an empty one.
+      if (place === 0 ? typed.length === length : !typed) boxes.current[1 - place]?.focus();
+    },
+  });
+  const look = [styles.box, isRefused && styles.refused];
+  return (
+    <View style={styles.panel}>
+      <View style={styles.line}>
+        <TextInput
+          ref={(input) => void (boxes.current[0] = input)}
+          {...testID(TestIds.checkoutInputPaymentSixDigitPart1)}
+          {...box(0, 4, first, setFirst)}
+          style={[look, styles.four]}
+        />
+        <Text style={styles.digits}> - </Text>
+        <TextInput
+          ref={(input) => void (boxes.current[1] = input)}
+          {...testID(TestIds.checkoutInputPaymentSixDigitPart2)}
+          {...box(1, 2, second, setSecond)}
+          style={[look, styles.two]}
+        />
+        <Text aria-hidden style={styles.digits}>
+          {' xx - xxxx - xxxx'}
+        </Text>
+        {isWhole && !isRefused && <Image source={Images.tickGreen} style={styles.tick} />}
+      </View>
+      {isRefused ? (
+        <Text role="alert" style={styles.error}>
+          {I18n.t('checkout$.creditCardNoOffer')}
+        </Text>
+      ) : (
+        !mpgsCheck && <Text style={styles.tip}>{I18n.t('checkout$.creditCardInputCode')}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 6, paddingVertical: 8 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  digits: textStyles.body,
+  box: {
+    ...textStyles.input,
+    height: 37,
+    paddingVertical: 0,
+    paddingHorizontal: 4,
+    textAlign: 'center',
+    borderWidth: 1,
+    borderRadius: 5,
+    borderColor: palette.disabled,
+  },
+  refused: { borderColor: palette.alert, color: palette.alert },
+  four: { width: 55 },
+  two: { width: 38 },
+  tick: { width: 15, height: 15, marginLeft: 8 },
+  tip: textStyles.caption,
+  error: { ...textStyles.caption, color: palette.alert },
+});

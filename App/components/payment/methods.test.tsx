@@ -1,0 +1,91 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { PaymentMethodSection } from './PaymentMethodSection';
+import { SixDigit } from './SixDigit';
+
+const CARD = 'CreditCardFullMPGS';
+const { dispatch } = store;
+const saved = { id: '7', cardNumber: '411111******1111', paymentMode: { code: CARD }, defaultPayment: true };
+const offer = {
+  uid: 'A',
+  isBanner: false,
+  supportedBanks: [{ supportedCards: [{ bankIdentificationNumber: '4111' }] }],
+};
+
+function load(modes: PaymentModeRecord[], cart: CartWsDTO = {}) {
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setCurrentCart({ code: '1', guid: '1', paymentMode: { code: CARD }, ...cart }));
+  dispatch(CartActions.getPaymentModesSuccess(modes));
+  dispatch(
+    CartActions.getPaymentMethodListSuccess(
+      [CARD, 'Octopus', 'CyberSourceVisaMaster', 'EftPayMe'].map((key) => ({ key, name: `Name of ${key}` })),
+    ),
+  );
+  dispatch(AccountActions.setCreditCardList([saved, { ...saved, id: '8', cardNumber: '5', expired: true }]));
+}
+const show = () =>
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Checkout">
+            {() => <PaymentMethodSection onRemoveBankOffer={vi.fn()} />}
+          </BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+const rows = () =>
+  screen
+    .getAllByRole('radio')
+    .map((row) => [
+      row.getAttribute('aria-label')?.split(',')[0],
+      row.getAttribute('aria-checked') === 'true'
+        ? 'chosen'
+        : row.getAttribute('aria-disabled') === 'true'
+          ? 'off'
+          : '',
+    ]);
+beforeEach(() => void dispatch(CartActions.setBankCardId('')));
+
+it('offers what both the shop and the cart know, and begins with the usual card', () => {
+  load([{ code: CARD, tokenEnabled: true }, { code: 'Octopus', dimmed: true }, { code: 'CyberSourceVisaMaster' }]);
+  show();
+  expect(rows()).toEqual([
+    ['4111 11** **** 1111', 'chosen'],
+    ['5', ''],
+    [`Name of ${CARD}`, ''],
+    ['Name of Octopus', 'off'],
+  ]);
+  fireEvent.click(screen.getByRole('radio', { name: `Name of ${CARD}` }));
+  fireEvent.click(screen.getByRole('checkbox'));
+  expect([store.getState().cart.setBankCardId, store.getState().cart.saveCardInd]).toEqual([null, false]);
+});
+
+it('leaves out cards that the bank’s offer does not take', () => {
+  load([{ code: CARD }], { appliedBankDayPromotions: [offer] });
+  show();
+  expect(rows().map(([, state]) => state)).toEqual(['chosen', 'off', '']);
+});
+
+it('checks the first digits of a new card against the offer', () => {
+  load([{ code: CARD }], { appliedBankDayPromotions: [offer] });
+  dispatch(CartActions.setPaymentModesSuccess(CARD));
+  render(<SixDigit show />, { wrapper: App });
+  const [first, second] = screen.getAllByRole('textbox') as [HTMLElement, HTMLElement];
+  const type = (box: HTMLElement, value: string) => fireEvent.change(box, { target: { value } });
+  type(first, 'x');
+  type(first, '4111');
+  expect(document.activeElement).toBe(second);
+  type(second, '11');
+  expect(store.getState().cart).toMatchObject({ sixDigit: '411111', enetSixDigitMatch: true });
+  type(first, '5111');
+  expect(screen.getByRole('alert')).toHaveTextContent('does not count');
+  expect(store.getState().cart.enetSixDigitMatch).toBe(false);
+});

@@ -1,0 +1,34 @@
+import { useRef, useState, type ComponentProps } from 'react';
+import { SelectInput } from './SelectInput';
+
+interface Props extends Pick<
+  ComponentProps<typeof SelectInput>,
+  'accessibilityLabel' | 'arrowColor' | 'data' | 'disable' | 'hiddenArrow' | 'showTotal' | 'style' | 'textStyle'
+> {
+  value?: number;
+  /** Given the position of what is chosen. At first, before anybody has chosen, it comes in a list. */
+  onChange?: (position: number | readonly [number]) => void;
+}
+
+/** One of a list of texts, by its position. */
+export function SelectInputIndex({ data = [], value = 0, onChange, ...look }: Props) {
+  const [position, setPosition] = useState(value);
+  const held = position in data ? position : value;
+  const wasTold = useRef(false);
+  return (
+    <SelectInput
+      {...look}
+      data={data}
+      value={data[held] || data[0]}
+      onChange={([label]) => {
+        const chosen = data.indexOf(label);
+        if (!wasTold.current) onChange?.([held]);
+        else if (chosen >= 0) {
+          setPosition(chosen);
+          onChange?.(chosen);
+        }
+        wasTold.current = true;
+      }}
+    />
+  );
+}

@@ -1,0 +1,19 @@
+import { StyleSheet } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+
+/** The look that the button for another code shares with the time that stands in its place. */
+export const pill = StyleSheet.create({
+  frame: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 24,
+    borderWidth: 1,
+    borderColor: palette.brand,
+    borderRadius: 22,
+  },
+  icon: { width: 20, height: 20 },
+  text: { ...textStyles.label, color: palette.brand },
+});

@@ -1,0 +1,50 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { palette } from '@/components/theme';
+import { createMotions, MovingView } from '@/platform/motion';
+import type { FormField } from '@/services/forms/records';
+
+interface Props {
+  children: ReactNode;
+  /** It may light up. */
+  animation?: boolean;
+  data: FormField;
+  /** What is chosen in the field; fields without a choice stay dark. */
+  arrSelected?: readonly unknown[];
+}
+
+const DELAY = 300;
+const TIME = 1200;
+
+/** Lights up behind a field that has been filled in for the shopper. */
+export function BlinkInput({ children, animation = false, data: { inputValue = '' }, arrSelected }: Props) {
+  const [held, setHeld] = useState(inputValue);
+  const [isLit, setLit] = useState(false);
+  if (held !== inputValue) {
+    setHeld(inputValue);
+    if (inputValue && arrSelected && animation) setLit(true);
+  }
+  useEffect(() => {
+    if (!isLit) return undefined;
+    const timer = setTimeout(() => setLit(false), DELAY + TIME);
+    return () => clearTimeout(timer);
+  }, [isLit]);
+  return (
+    <View>
+      {isLit && <MovingView aria-hidden style={[styles.band, motions.blink]} />}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { ...StyleSheet.absoluteFill, borderRadius: 8, backgroundColor: palette.brandTint },
+});
+const motions = createMotions({
+  blink: {
+    animationName: { from: { opacity: 0 }, '50%': { opacity: 1 }, to: { opacity: 0 } },
+    animationDelay: DELAY,
+    animationDuration: TIME,
+    animationFillMode: 'both',
+  },
+});

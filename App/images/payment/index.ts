@@ -1,0 +1,13 @@
+import arrow_enroll_button from './arrow_enroll_button.svg';
+import clearSavedCardIcon from './clearSavedCardIcon.svg';
+import lightgreyClose from './lightgreyClose.svg';
+import tickGreen from './tickGreen.svg';
+import visaMasterCard from './visaMasterCard.svg';
+
+export const paymentImages = {
+  arrow_enroll_button,
+  clearSavedCardIcon,
+  lightgreyClose,
+  tickGreen,
+  visaMasterCard,
+};

@@ -1,0 +1,65 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { isSensorAvailable } from '@/platform/biometrics';
+import type { Sensor } from '@/platform/biometrics/sensor';
+import { onCashleafBiometricLogin } from '@/store/account/LoginUtils';
+import type { RootState } from '@/store/reducers';
+import { isOwner } from '@/utils/account/biometricPopups';
+
+const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextKey; icon?: typeof Images.loginTid }>> =
+  {
+    TouchID: { title: 'mySetting.touchID', icon: Images.loginTid },
+    FaceID: { title: 'mySetting.faceID', icon: Images.loginFid },
+    Biometrics: { title: 'mySetting.biometrics_login' },
+  };
+
+/** Where this phone knows the member's face or finger, it looks for it at once; the button has it look again. */
+export function BiometricLogin({ rememberMe }: { rememberMe: boolean }) {
+  const { params } = useRoute<RouteProp<RouteParams, 'Login'>>();
+  const isAllowed = useSelector(
+    ({ base, biometrics }: RootState) =>
+      base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED === true && Boolean(biometrics.linkedAccount),
+  );
+  const [sensor, setSensor] = useState<Sensor>({ available: false });
+  const logIn = useAlone(async () => {
+    Keyboard.dismiss();
+    if (await isOwner()) await onCashleafBiometricLogin({ ...params, rememberMe });
+  });
+  const begin = useEffectEvent(() => {
+    isSensorAvailable().then(setSensor, () => {});
+    if (isAllowed) void logIn();
+  });
+  useEffect(() => begin(), []);
+
+  if (!isAllowed || !sensor.available) return null;
+  const { title, icon } = LOOKS[sensor.biometryType ?? 'Biometrics'];
+  return (
+    <Touchable onPress={() => void logIn()} style={styles.button}>
+      {icon && <Image source={icon} color={palette.onDark} style={styles.icon} />}
+      <Text style={textStyles.button}>{I18n.t(title)}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    marginTop: 12,
+    borderRadius: 24,
+    backgroundColor: palette.brand,
+  },
+  icon: { width: 25, height: 25 },
+});

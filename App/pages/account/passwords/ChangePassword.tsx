@@ -1,0 +1,69 @@
+import { useRef } from 'react';
+import { ScrollView, View, type TextInput } from 'react-native';
+import { FormItem } from '@/components/form-kit/FormItem';
+import { FormKit, type Form } from '@/components/form-kit/FormKit';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { UserApi } from '@/services/account/UserApi';
+import { validatorConfirmPwd } from '@/utils/account/passwords';
+import { pageStyles } from './pageStyles';
+import { hidden, leadsTo, savePassword } from './savePassword';
+
+interface Passwords {
+  currentPassword: string;
+  pwd: string;
+  checkPwd: string;
+}
+
+/** Gives a member another password. */
+export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ form }: { form: Form<Passwords> }) => {
+  const { getFieldDecorator, errorList, getFieldValue, addError, deleteError, validate } = form;
+  const bound = { getFieldDecorator, errorList };
+  const { goBack } = useAppNavigation();
+  const next = useRef<TextInput>(null);
+  const again = useRef<TextInput>(null);
+
+  const compare = (pwd: string) => {
+    if (pwd === getFieldValue('checkPwd').checkPwd) deleteError({ name: 'checkPwd' });
+    else addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
+  };
+  const save = () =>
+    validate((isValid, { currentPassword = '', pwd = '' }) => {
+      if (isValid) void savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), goBack);
+    });
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader title={I18n.t('password$.changePwd')} extraComponent={<HeaderBackground />} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
+        <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[pageStyles.card, pageStyles.rows]}>
+          <FormItem
+            {...bound}
+            name="currentPassword"
+            label={I18n.t('password$.currentPwd')}
+            inputProps={{ ...hidden, ...leadsTo(next), autoComplete: 'current-password' }}
+          />
+          <FormItem
+            {...bound}
+            name="pwd"
+            label={I18n.t('password$.newPwd')}
+            prompt={I18n.t('signUp.pwdPrompt')}
+            fieldOption={{ onChange: compare }}
+            inputProps={{ ...hidden, ...leadsTo(again), ref: next, autoComplete: 'new-password' }}
+          />
+          <FormItem
+            {...bound}
+            name="checkPwd"
+            label={I18n.t('input.confirmPwd')}
+            fieldOption={{ rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }] }}
+            inputProps={{ ...hidden, ref: again, autoComplete: 'new-password', onSubmitEditing: save }}
+          />
+        </View>
+      </ScrollView>
+      <HalfRoundButton isExpress={false} title={I18n.t('password$.updatePwd')} onPress={save} />
+    </View>
+  );
+});

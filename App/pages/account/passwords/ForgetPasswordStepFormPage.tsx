@@ -1,0 +1,167 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { alertError } from '@/components/popup/alerts';
+import { Popup } from '@/components/popup/Popup';
+import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
+import { FormView } from '@/forms/FormView';
+import { getStepData } from '@/forms/FormViewHelpers';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { FormDefinition } from '@/services/forms/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { sendStep } from '@/store/forms/sendStep';
+import { handOver, useHandedOver } from '@/utils/account/handOver';
+import { TestIds, testID } from '@/utils/testIds';
+import {
+  CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER,
+  CASE_FOUR_RESET_PASSWORD_DEEP_LINK,
+  CASE_ONE_EMAIL,
+  CASE_THREE_RESET_PASSWORD,
+} from './cases';
+import { pageStyles } from './pageStyles';
+import { useCode } from './useCode';
+
+const ROUTE = 'ForgetPasswordStepFormPage';
+/** This member's account is older than the way to get in by a code. */
+const NEEDS_UPGRADE = 'K7D1045';
+
+const tagOf = (actionCase: number) => {
+  if (actionCase === CASE_THREE_RESET_PASSWORD) return UxcamEventNames.RESET_PASSWORD;
+  return actionCase === CASE_ONE_EMAIL
+    ? UxcamEventNames.FORGET_PASSWORD_BY_EMAIL
+    : UxcamEventNames.FORGET_PASSWORD_BY_SMS;
+};
+
+/** The way to a new password: who has forgotten it, and then, on the same page opened anew, the new one. */
+export default function ForgetPasswordStepFormPage() {
+  const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
+  const { actionCase } = params;
+  const formId = actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK ? 'mobileResetPasswordForm' : params.formId;
+  const isLast = actionCase === CASE_THREE_RESET_PASSWORD;
+  const nowStep = isLast ? 2 : 0;
+  const { recovery } = useHandedOver(ROUTE);
+  const navigation = useAppNavigation();
+  useEffect(() => UxcamService.setScreenTag(tagOf(actionCase)), [actionCase]);
+
+  const [tries, setTries] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
+  const [isSubmitError, setSubmitError] = useState(false);
+  // Nobody draws these, so that typing draws no more than a field.
+  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
+  const firstError = useRef<string>(undefined);
+
+  function fail(error: unknown) {
+    const failure = (error ?? {}) as Partial<ApiError>;
+    if (failure.data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
+      navigation.navigate('CF1_FORCE_UPGRADE', {});
+      return;
+    }
+    const code = getHybrisErrorCode(failure);
+    alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
+  }
+  function goOn(proved: object) {
+    handOver(ROUTE, { recovery: proved });
+    navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
+  }
+  const leave = () =>
+    Popup.Alert({
+      content: I18n.t('password$.changePwdSuccess'),
+      cancelText: I18n.t('ok'),
+      onCancel(hidden) {
+        hidden();
+        navigation.popTo('Login');
+      },
+    });
+  const code = useCode({ isByEmail: actionCase === CASE_ONE_EMAIL, onProved: goOn, onFailure: fail });
+
+  async function send(form: FormDefinition) {
+    const [step = {}, whole = {}] = getStepData(form, nowStep);
+    const sendAll = () => sendStep(whole.requestMethod, whole.api ?? '', { ...whole.params, ...recovery });
+    if (isLast) {
+      await sendAll();
+      leave();
+      return;
+    }
+    const { api = '', params: recipient = {} } = step;
+    await sendStep('POST', api, recipient);
+    if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
+      await code.ask({ api, params: recipient });
+      return;
+    }
+    await sendAll();
+    if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
+    else goOn(recipient);
+  }
+  async function confirm() {
+    FAEventLogger.sendChangePasswordEventLog();
+    const { form, isValid, isSending } = state.current;
+    if (isSending) return;
+    setSubmitError(true);
+    if (!form || !isValid || firstError.current) {
+      alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
+      return;
+    }
+    state.current.isSending = true;
+    await send(form).catch(fail);
+    state.current.isSending = false;
+  }
+
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader
+        title={I18n.t(isLast ? 'password$.resetPwd' : 'password$.forgotPwd')}
+        extraComponent={<HeaderBackground type="lmtLightBlue" />}
+      />
+      <View {...testID(TestIds.viewForgetPw)} style={[pageStyles.content, styles.content]}>
+        {isLast && <Text style={pageStyles.tip}>{I18n.t('password$.inputPwdTip')}</Text>}
+        {hasFailed ? (
+          <NetErrorButton
+            onPress={() => {
+              setFailed(false);
+              setTries(tries + 1);
+            }}
+          />
+        ) : (
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.form}>
+            <FormView
+              key={tries}
+              formId={formId}
+              nowStep={nowStep}
+              style={[pageStyles.card, styles.list]}
+              isSubmitError={isSubmitError}
+              onFormInitFailure={() => setFailed(true)}
+              onChange={(form) => void (state.current.form = form)}
+              isSuccess={(isValid) => void (state.current.isValid = isValid)}
+              validErrorMsg={(error) => void (firstError.current = error)}
+            />
+          </View>
+        )}
+      </View>
+      <HalfRoundButton
+        isExpress={false}
+        title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
+        onPress={() => void confirm()}
+      />
+      {code.popup && <FormViewOtpModal {...code.popup} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  form: { flexShrink: 1 },
+  // As high as what it holds.
+  list: { flexGrow: 0 },
+});

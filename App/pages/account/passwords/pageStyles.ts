@@ -1,0 +1,12 @@
+import { StyleSheet } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+
+/** A card on a page that ends with a button. */
+export const pageStyles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 16, padding: 16, paddingBottom: 90 },
+  /** Above the card, where the header's picture still shows. */
+  tip: { ...textStyles.body, color: palette.onDark },
+  rows: { gap: 16 },
+  card: { padding: 20, borderRadius: 16, backgroundColor: palette.card },
+});

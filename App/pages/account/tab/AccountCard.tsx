@@ -1,0 +1,72 @@
+import { Fragment } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image } from '@/components/kit/image';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Profile } from '@/services/account/records';
+import type { RootState } from '@/store/reducers';
+import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
+import { TestIds, testID } from '@/utils/testIds';
+
+const hasNoCard = (profile?: Profile) => !profile?.loyaltyInformation?.cardNumber;
+
+/** The member's own pages. Each new one is a line here. */
+const shortcuts = [
+  {
+    label: 'myAccount.myAccount',
+    icon: Images.myProfile,
+    event: 'my account',
+    route: 'MyProfile',
+    id: TestIds.btnMyProfile,
+  },
+  {
+    label: 'upgradeCF.linkCard',
+    icon: Images.linkCard,
+    event: 'link card',
+    route: 'UpgradeCashleaf',
+    id: TestIds.btnLinkCard,
+    isOffered: hasNoCard,
+  },
+] as const;
+
+export function AccountCard() {
+  const profile = useSelector(({ base }: RootState) => base.profileInfo);
+  const { singlePush } = useAppNavigation();
+  const color = checkIsVipAccount(profile) ? palette.text : palette.brand;
+  return (
+    <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
+      {shortcuts
+        .filter((one) => !('isOffered' in one) || one.isOffered(profile))
+        .map(({ label, icon, event, route, id }, place) => (
+          <Fragment key={route}>
+            {place > 0 && <View style={styles.line} />}
+            <Touchable
+              {...testID(id)}
+              onPress={() => {
+                FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: event });
+                singlePush(route);
+              }}
+              style={styles.button}
+            >
+              <Image source={icon} color={color} style={styles.icon} />
+              <Text style={[styles.label, { color }]}>{I18n.t(label)}</Text>
+            </Touchable>
+          </Fragment>
+        ))}
+    </ShadowCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
+  button: { flex: 1, alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: 4 },
+  icon: { width: 28, height: 28 },
+  label: { ...textStyles.tab, textAlign: 'center' },
+  line: { width: 1, height: 40, backgroundColor: palette.line },
+});

@@ -1,0 +1,87 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, shade, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { chatAddress } from './chatAddress';
+
+/** How often (ms) the chat is asked for new answers. */
+const REFRESH = 60_000;
+
+/** Leads to the customer chat, and tells how many answers wait there. */
+export function ChatButton({ bottom }: { bottom: number }) {
+  const unread = useSelector(({ base }: RootState) => base.omniChatUnreadCount ?? 0);
+  const { navigate, isFocused } = useAppNavigation();
+  const picture = MessageCatalog.getMessage(FeatureFlags.enableAIOmnichat() ? 'OMNICHAT_AI_ICON' : 'OMNICHAT_ICON');
+  useEffect(() => void AppStore.dispatch(BaseActions.getOmniChatUnreadMessage(REFRESH)), []);
+
+  const open = async () => {
+    FAEventLogger.sendChatboxLaunchLog('my_account');
+    FAEventLogger.sendScreenViewEvent(
+      { screen_class: 'others', screen_name: 'others_online chat', content_group: 'others' },
+      false,
+    );
+    const url = await chatAddress();
+    if (isFocused()) navigate('WebviewToCart', { url });
+  };
+  return (
+    <Touchable
+      {...testID(TestIds.myAccountButtonOmnichat)}
+      accessibilityLabel={[I18n.t('myAccount.chat'), unread > 0 && unread].filter(Boolean).join(', ')}
+      onPress={() => void open()}
+      style={[styles.button, { bottom }]}
+    >
+      {picture ? (
+        <Image source={{ uri: picture }} style={styles.picture} />
+      ) : (
+        <Image source={Images.omniChat} style={styles.icon} />
+      )}
+      {unread > 0 && (
+        <View style={styles.badge}>
+          <Text style={styles.count}>{unread > 99 ? `${unread}+` : unread}</Text>
+        </View>
+      )}
+    </Touchable>
+  );
+}
+
+const SIDE = 56;
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 16,
+    width: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: SIDE / 2,
+    backgroundColor: palette.brand,
+    boxShadow: `0 2px 8px ${shade(0.25)}`,
+  },
+  picture: { width: SIDE, height: SIDE, borderRadius: SIDE / 2 },
+  icon: { width: 30, height: 30 },
+  badge: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    minWidth: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    backgroundColor: palette.alert,
+  },
+  count: { ...textStyles.badge, color: palette.onDark },
+});

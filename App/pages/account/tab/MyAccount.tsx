@@ -1,0 +1,118 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { palette } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { MessageBanner } from '@/forms/fields/MessageBanner';
+import { I18n } from '@/i18n';
+import type { Profile } from '@/services/account/records';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import NewsActions from '@/store/news/slice';
+import type { RootState } from '@/store/reducers';
+import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { TestIds, testID } from '@/utils/testIds';
+import { AccountCard } from './AccountCard';
+import { AccountHeader } from './AccountHeader';
+import { CashleafPointsCard } from './CashleafPointsCard';
+import { ChatButton } from './ChatButton';
+import { LanguageModalForm } from './LanguageModalForm';
+import { useAddressNews } from './useAddressNews';
+
+const { dispatch } = AppStore;
+
+function headerOf(profile?: Profile): HeaderType {
+  if (checkIsDiamondAccount(profile) && FeatureFlags.enableDiamondLayout())
+    return FeatureFlags.enableVirtualCardFace() ? 'diamondVirtualCard' : 'diamond';
+  return checkIsVipAccount(profile) ? 'vip' : 'primary';
+}
+
+/** Asks for what is new of the member at each visit, at the first one with a sign of it. */
+function useFreshMember(isLogin?: boolean) {
+  const isFirst = useRef(true);
+  useFocusEffect(
+    useCallback(() => {
+      if (isLogin) {
+        dispatch(BaseActions.getProfile(isFirst.current ? '' : 'account'));
+        isFirst.current = false;
+      }
+      FAEventLogger.sendScreenViewEvent(
+        { screen_class: 'my account', screen_name: 'my account', content_group: 'my account' },
+        false,
+      );
+    }, [isLogin]),
+  );
+  useEffect(() => {
+    if (!isLogin) return;
+    dispatch(NewsActions.getNewsUnreadCount());
+    dispatch(AccountActions.getMemberPointBalance());
+  }, [isLogin]);
+}
+
+/** The member's own tab. */
+export default function MyAccount() {
+  const profile = useSelector(({ base }: RootState) => base.profileInfo);
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const isLoading = useSelector(({ base }: RootState) => base.loading);
+  const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
+  const hasNews = useSelector(({ account }: RootState) => (account.unreadCount ?? 0) > 0);
+  const hasChat = useSelector(({ base }: RootState) => base.buConfig?.OMNICHAT?.IS_OMNICHAT_ENABLED === true);
+  const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
+  const addressNews = useAddressNews();
+  useFreshMember(isLogin);
+  useEffect(() => {
+    if (hasNews) EventEmitter.emit('showNoti');
+  }, [hasNews]);
+
+  return (
+    <View {...testID(TestIds.myAccountViewMain)} style={styles.page}>
+      <ScrollView
+        {...testID(TestIds.myAccountViewScrollView)}
+        contentContainerStyle={{ paddingBottom: tabBarHeight + 8 }}
+      >
+        <HeaderBackground type={isLogin ? headerOf(profile) : 'primary'} />
+        {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
+        {isLogin && !isLoading ? (
+          <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
+            <CashleafPointsCard />
+            <View>
+              <AccountCard />
+              {addressNews.isShown && (
+                <MessageBanner mode="popupMode" onClose={addressNews.close} style={styles.addressNews} />
+              )}
+            </View>
+          </View>
+        ) : (
+          <View
+            {...testID(TestIds.myAccountViewLoadingView)}
+            role="progressbar"
+            aria-label={I18n.t('loading')}
+            style={[styles.cards, !isLogin && styles.withoutHeader]}
+          >
+            <SkeletonBlocks count={2} containerStyle={styles.waiting} blockStyle={styles.block} itemsStyles={BARS} />
+          </View>
+        )}
+      </ScrollView>
+      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + 16} />}
+      <LanguageModalForm showModal={isChoosingLanguage} setShowModal={setIsChoosingLanguage} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  cards: { width: '100%', maxWidth: 460, alignSelf: 'center', gap: 12, padding: 10 },
+  withoutHeader: { marginTop: 60 },
+  waiting: { gap: 12 },
+  block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
+  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1 },
+  long: { height: 18, borderRadius: 9 },
+  short: { width: '50%', height: 18, borderRadius: 9 },
+});
+const BARS = [styles.long, styles.short, styles.long];

@@ -1,0 +1,21 @@
+import { useSelector } from 'react-redux';
+import { useWindowDimensions } from 'react-native';
+import { PopupProductSubstitution } from '@/components/substitutes/PopupProductSubstitution';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import { BriefSheet } from './rows/BriefSheet';
+
+const close = () => void AppStore.dispatch(GoodsActions.setSubstitutionProduct(null));
+
+/** What could take the place of the line that the shopper has asked about. */
+export function SubstitutionSheet() {
+  const product = useSelector(({ goods }: RootState) => goods.substitutionProduct);
+  const { height } = useWindowDimensions();
+  if (!product || !Object.keys(product).length) return null;
+  return (
+    <BriefSheet key={product.code} snapPoints={[height - 100]} onClosed={close}>
+      <PopupProductSubstitution data={product} />
+    </BriefSheet>
+  );
+}

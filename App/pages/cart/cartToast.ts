@@ -1,0 +1,14 @@
+import { Toast } from '@/components/toast/Toast';
+import { I18n, type TextKey } from '@/i18n';
+
+let latest: unknown;
+
+/** What has just become of the cart belongs to its page, and goes with it. */
+export const hideCartToast = () => Toast.hide(latest);
+
+/** Says what a change has done. Changes that end together are said once. */
+export function showCartToast(text: TextKey) {
+  hideCartToast();
+  const options = { duration: 3000, position: Toast.positions.CENTER };
+  latest = Toast.show(I18n.t(text), options, undefined, undefined, undefined, undefined, undefined, true);
+}

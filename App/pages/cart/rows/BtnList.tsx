@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { Touchable } from '@/components/kit/Touchable';
+import { NumberStep } from '@/components/stepper';
+import { palette, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { awaitProduct } from '@/components/wishlist/notifyMe';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CartRow } from './cartRows';
+import { CartWishListSheet } from './CartWishListSheet';
+import { changeLine, itemListData } from './changeLine';
+import { useShownQuantity } from './QuantityBox';
+import { closeOpenRow } from './SwipeRow';
+
+interface Props {
+  row: CartRow;
+  index: number;
+  isFA: boolean;
+}
+
+/** Whoever has no lists yet, because nobody knows who they are, logs in first. */
+function asMember(act: () => void) {
+  if (AppStore.getState().base.isLogin) return act();
+  closeOpenRow();
+  NavigationService.push('Login', { name: 'Cart' });
+}
+
+function Stepper({ row, index, isFA }: Props) {
+  const quantity = useShownQuantity(row);
+  const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
+  const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
+  return (
+    <View style={styles.stepper}>
+      <NumberStep
+        itemCode={row.key}
+        theme="grey"
+        noAnimate
+        garbage
+        value={quantity}
+        valueUpdateTime={valueUpdateTime}
+        max={most && Math.max(0, most)}
+        onChange={(next) => changeLine({ line: row.line, quantity: next, isFA, index })}
+      />
+    </View>
+  );
+}
+
+/** What can be done to a line that was pulled to the left. */
+export function BtnList({ row, index, isFA }: Props) {
+  const { line, outOfStock } = row;
+  const { product = {} } = line;
+  const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
+  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart) === true);
+  const [isMoving, setIsMoving] = useState(false);
+
+  const remove = () => {
+    closeOpenRow();
+    changeLine({ line, quantity: 0, isFA, index });
+  };
+  const leaveForList = () => {
+    closeOpenRow();
+    const { item_list_id, item_list_name } = itemListData;
+    const onSuccess = () => FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
+    changeLine({ line, quantity: 0, isFA, index, isMoved: true, onSuccess });
+  };
+  const notify = () =>
+    asMember(
+      () =>
+        void awaitProduct(product, product.code ?? '', {
+          label: 'plp',
+          screen: 'PLP',
+          position: Toast.positions.ABOVE_BOTTOMBAR,
+        }),
+    );
+  return (
+    <View style={styles.buttons}>
+      {!FeatureFlags.enableEditCartQuantityNewLayout() &&
+        (outOfStock ? (
+          <Touchable
+            {...testID(TestIds.btnCartitemCartswiperbtnTouchableOpacity1)}
+            accessibilityLabel={`${I18n.t('cart$.hideBtnNotifyMe')}, ${name}`}
+            onPress={notify}
+            style={[styles.button, styles.notify]}
+          >
+            <Text style={styles.label}>{I18n.t('cart$.hideBtnNotifyMe')}</Text>
+          </Touchable>
+        ) : (
+          <Stepper row={row} index={index} isFA={isFA} />
+        ))}
+      {!isExpress && (
+        <Touchable
+          {...testID(TestIds.btnMoveToWihlist)}
+          accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
+          onPress={() => asMember(() => setIsMoving(true))}
+          style={[styles.button, styles.move]}
+        >
+          <Text style={styles.label}>{I18n.t('cart$.moveToWishlist')}</Text>
+        </Touchable>
+      )}
+      <Touchable
+        {...testID(TestIds.btnCartSwiperRemove)}
+        accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+        onPress={remove}
+        style={[styles.button, styles.remove]}
+      >
+        <Text style={styles.label}>{I18n.t('remove')}</Text>
+      </Touchable>
+      {isMoving && <CartWishListSheet product={product} onOK={leaveForList} onClosed={() => setIsMoving(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexGrow: 1, flexDirection: 'row' },
+  button: { width: 72, alignItems: 'center', justifyContent: 'center', padding: 6 },
+  stepper: { justifyContent: 'center', paddingHorizontal: 8, backgroundColor: palette.quietText },
+  notify: { backgroundColor: palette.quietText },
+  move: { backgroundColor: palette.brand },
+  remove: { backgroundColor: palette.alert },
+  label: { ...textStyles.tag, textAlign: 'center', color: palette.onDark },
+});

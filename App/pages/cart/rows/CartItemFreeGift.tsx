@@ -1,0 +1,138 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image, ProductImage } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { QuestionBtn } from '@/components/cart/QuestionBtn';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, type TextKey } from '@/i18n';
+import type { CartProduct, PriceValue } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import {
+  getCCSProductCodeArray,
+  hasHDDeliveryMode,
+  showCartItemOneHourEarliestTag,
+} from '@/utils/product/deliveryMethods';
+import { TestIds, testID } from '@/utils/testIds';
+import { CartTipPopover } from './CartTipPopover';
+import type { RowPlace } from './RowPlace';
+import { OneHourEarliestTag, StoreOnlyTag } from './tags';
+
+interface Props {
+  data?: CartProduct;
+  quantity?: number;
+  totalPrice?: PriceValue;
+  isGwp?: boolean;
+  /** Why the shopper cannot have it. */
+  outOfStock?: boolean;
+  problem?: TextKey;
+  stockFulfillment?: RowPlace['stockFulfillment'];
+  /** What the offers that it belongs to say about themselves. */
+  toolTipsData?: readonly string[];
+  /** Instead of opening the product's page. */
+  onGoToPDP?: () => void;
+}
+
+/** A gift, which comes and goes with what it belongs to. */
+export default function CartItemFreeGift(props: Props) {
+  const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem, stockFulfillment } = props;
+  const { toolTipsData = [] } = props;
+  const navigation = useAppNavigation();
+  const unavailable = useUnavailableProductImage();
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  const { code = '' } = data;
+  const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
+  const isGone = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
+  const isLow = cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
+  const canOpen = hasSection ? !isGone : totalPrice?.value === 0 && !isGwp;
+  const picture = cartEntryData(data, entryComponent.IMAGE);
+  const size = cartEntryData(data, entryComponent.SIZE);
+  const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), code);
+  const isStoreOnly = !hasHDDeliveryMode(data);
+
+  const warning: TextKey | false | undefined = isGone
+    ? 'checkout$.OOS'
+    : (problem ?? (isLow && 'goodsDetail.lowstock'));
+  useEffect(() => {
+    if (warning) FAEventLogger.sendErrorMessageEventLog({ message: I18n.t(warning), eventAction: 'warning' });
+  }, [warning]);
+
+  const open = props.onGoToPDP ?? (() => navigation.singlePush('ProductDetail', { itemCode: code }));
+  return (
+    <View style={styles.row}>
+      <Pressable aria-hidden tabIndex={-1} disabled={!canOpen} onPress={open}>
+        {picture ? (
+          <ProductImage uri={picture} style={[styles.picture, isGone && styles.gone]} />
+        ) : (
+          <Image source={unavailable} style={[styles.picture, isGone && styles.gone]} />
+        )}
+        {(isGone || isLow) && (
+          <Text style={[styles.band, !isGone && styles.low]}>
+            {I18n.t(isGone ? (hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS') : 'goodsDetail.lowstock')}
+          </Text>
+        )}
+      </Pressable>
+      <View style={styles.main}>
+        <Pressable
+          {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity1)}
+          role={canOpen ? 'link' : undefined}
+          disabled={!canOpen}
+          onPress={open}
+          style={isGone && styles.pale}
+        >
+          <Text numberOfLines={2} style={styles.name}>
+            {cartEntryData(data, entryComponent.PRODUCT_NAME)}
+          </Text>
+          {!!size && <Text style={styles.size}>{size}</Text>}
+        </Pressable>
+        {(isSoon || isStoreOnly) && (
+          <View style={styles.tags}>
+            {isSoon && <OneHourEarliestTag />}
+            {isStoreOnly && <StoreOnlyTag />}
+          </View>
+        )}
+        <View style={styles.foot}>
+          {FeatureFlags.enableEditCartQuantityNewLayout() ? (
+            <Text style={[styles.size, styles.box]}>{quantity}</Text>
+          ) : (
+            <Text style={styles.size}>{`× ${quantity}`}</Text>
+          )}
+          <View style={styles.price}>
+            <Text style={styles.free}>{I18n.t(hasSection ? 'cart.freeGift.freeTag' : 'freeGift')}</Text>
+            {toolTipsData.length > 0 && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+          </View>
+        </View>
+        <CartTipPopover visible={isTipOpen} content={toolTipsData.map((desc) => ({ id: desc, desc }))} />
+        {problem && !isGone && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingVertical: 12, paddingHorizontal: 14 },
+  picture: { width: 88, height: 72, borderRadius: 8 },
+  gone: { opacity: 0.3 },
+  pale: { opacity: 0.5 },
+  band: {
+    ...textStyles.tag,
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    textAlign: 'center',
+    backgroundColor: palette.line,
+  },
+  low: { color: palette.warning, backgroundColor: palette.accentTint },
+  main: { flex: 1, gap: 6 },
+  name: textStyles.body,
+  size: textStyles.caption,
+  tags: { flexDirection: 'row', justifyContent: 'flex-end', gap: 4 },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  free: { ...textStyles.label, color: palette.price },
+  box: { width: 80, paddingVertical: 6, borderRadius: 16, textAlign: 'center', backgroundColor: palette.fill },
+  problem: { ...textStyles.caption, color: palette.alert },
+});

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ArrowForWard } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import { CartItemSimple, type CartItemProps } from './CartItemSimple';
+import { PromotionBottomSheet } from './PromotionBottomSheet';
+import { useRowPlace } from './RowPlace';
+
+/** The first texts that fit beside each other; a single one is cut instead. */
+export function fitting(texts: readonly string[], width: number) {
+  if (texts.length === 1) return texts;
+  const limit = width > 375 ? width * 0.06 : 24;
+  let length = 0;
+  return texts.slice(0, 2).filter((text) => (length += text.length) < limit);
+}
+
+/** Staff know their discount; their shop may leave it out among the offers. */
+function useStaffPromotions() {
+  const numbers = useSelector(({ base }: RootState) => base.vopConfig?.staffDiscountPromoNum);
+  const isHidden = useSelector(
+    ({ base }: RootState) => base.buConfig?.BANK_PROMOTION?.BANK_PROMOTION_STAFF_DISCOUNT_TAG_HIDDEN === true,
+  );
+  return { staff: String(numbers ?? '').split(','), isHidden };
+}
+
+/** A line with its offers: those that it enjoys, and those that it has just missed. */
+export default function CartItemOffer(props: CartItemProps) {
+  const { appliedPromotions = [], missedOfferMessages: missed = [], product } = props.row.line;
+  const { staff, isHidden } = useStaffPromotions();
+  const { cameFrom } = useRowPlace();
+  const { width } = useWindowDimensions();
+  const [isOpen, setIsOpen] = useState(false);
+  const enjoyed = isHidden
+    ? appliedPromotions.filter(({ promoNumber }) => !staff.includes(String(promoNumber)))
+    : appliedPromotions;
+
+  const open = () => {
+    UxcamEvents.pressCartOfferList(isExpressMode(AppStore.getState().cart.currentCart) === true);
+    setIsOpen(true);
+  };
+  const counter = (label: TextKey) =>
+    !cameFrom && (
+      <Touchable
+        {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity1)}
+        accessibilityLabel={`${I18n.t(label)}, ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
+        drawn={20}
+        onPress={open}
+        style={styles.counter}
+      >
+        <Text style={styles.count}>{`(${enjoyed.length})`}</Text>
+        <ArrowForWard type="min" thin color={palette.text} />
+      </Touchable>
+    );
+  const received = enjoyed.length > 0 && (
+    <View style={styles.line}>
+      {fitting(
+        enjoyed.map(({ message = '' }) => message),
+        width,
+      ).map((text) => (
+        <Text key={text} numberOfLines={1} style={[styles.pill, styles.enjoyed]}>
+          {`✓ ${text}`}
+        </Text>
+      ))}
+      <View style={styles.gap} />
+      {counter('cart$.promotions')}
+    </View>
+  );
+  const almost = missed.length > 0 && (
+    <View style={[styles.line, styles.almost]}>
+      <Text style={styles.label}>{I18n.t('cart$.almostThere')}</Text>
+      {fitting(
+        missed.map(({ messages = [] }) => messages.join('')),
+        width,
+      ).map((text) => (
+        <Text
+          key={text}
+          {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity2)}
+          numberOfLines={1}
+          style={[styles.pill, styles.missed]}
+        >
+          {text}
+        </Text>
+      ))}
+      <View style={styles.gap} />
+      {counter('cart$.almostThere')}
+    </View>
+  );
+  return (
+    <>
+      <CartItemSimple {...props} receivedOfferNode={received} footer={almost} />
+      {isOpen && (
+        <PromotionBottomSheet
+          missedOffers={missed}
+          enjoyedOffers={enjoyed}
+          promoNums={staff}
+          onClosed={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  almost: { marginTop: 10, paddingTop: 10, borderTopWidth: 1, borderStyle: 'dashed', borderColor: palette.line },
+  label: textStyles.caption,
+  pill: {
+    ...textStyles.tag,
+    maxWidth: 140,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    overflow: 'hidden',
+  },
+  enjoyed: { color: palette.onDark, backgroundColor: palette.offer },
+  missed: {
+    borderWidth: 1,
+    borderColor: palette.offer,
+    color: palette.offer,
+    backgroundColor: special.cart.missedOffer,
+  },
+  gap: { flex: 1 },
+  counter: { flexDirection: 'row', alignItems: 'center', marginRight: -4 },
+  count: textStyles.caption,
+});

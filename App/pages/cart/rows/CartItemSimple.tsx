@@ -1,0 +1,230 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Image, ProductImage } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { NumberStep } from '@/components/stepper';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { cartEntryData, entryComponent, mediaUrl } from '@/utils/cart/products';
+import {
+  getCCSProductCodeArray,
+  hasHDDeliveryMode,
+  showCartItemOneHourEarliestTag,
+} from '@/utils/product/deliveryMethods';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CartRow } from './cartRows';
+import { changeLine, editOf, itemListData } from './changeLine';
+import { LineTotal, UnitPrice } from './LinePrices';
+import { QuantityBox, useShownQuantity } from './QuantityBox';
+import { useRowPlace } from './RowPlace';
+import { Substitution } from './Substitution';
+import { DeliveryConflict, OneHourEarliestTag, StoreOnlyTag } from './tags';
+
+export interface CartItemProps {
+  row: CartRow;
+  /** Its place in the list, for reports. */
+  index: number;
+  /** Only what of the line is given away. */
+  isFA: boolean;
+  /** Below the name, and below everything. */
+  receivedOfferNode?: ReactNode;
+  footer?: ReactNode;
+}
+
+function Picture({ row: { line, outOfStock } }: { row: CartRow }) {
+  const unavailable = useUnavailableProductImage();
+  const { product } = line;
+  const url = mediaUrl(product?.images?.[0]?.url) ?? cartEntryData(product, entryComponent.IMAGE);
+  const style = [styles.picture, outOfStock && styles.pale];
+  const isLow = cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
+  return (
+    <>
+      {url ? <ProductImage uri={url} style={style} /> : <Image source={unavailable} style={style} />}
+      {(outOfStock || isLow) && (
+        <Text style={[styles.stock, outOfStock && styles.gone]}>
+          {I18n.t(outOfStock ? 'goodsDetail.outofstock' : 'goodsDetail.lowstock')}
+        </Text>
+      )}
+    </>
+  );
+}
+
+/** What the platform says of how a line can come, where the shopper chooses among several ways. */
+function Ways({ row: { line } }: { row: CartRow }) {
+  const { stockFulfillment } = useRowPlace();
+  const codes = getCCSProductCodeArray(stockFulfillment);
+  const isSoon = showCartItemOneHourEarliestTag(codes, line.product?.code ?? '');
+  const isStoreOnly = !hasHDDeliveryMode(line.product ?? {});
+  if (!isSoon && !isStoreOnly) return null;
+  return (
+    <View style={styles.ways}>
+      {isSoon && <OneHourEarliestTag />}
+      {isStoreOnly && <StoreOnlyTag />}
+    </View>
+  );
+}
+
+/** The shop had less than was wanted, and has made the line smaller. */
+function Shortage({ row: { line } }: { row: CartRow }) {
+  const { insufficientStockProducts = [] } = useRowPlace();
+  const short = insufficientStockProducts.find(({ product }) => product?.code === line.product?.code);
+  if (!short) return null;
+  const { originQuantity = 0, quantity = 0 } = short;
+  return (
+    <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
+      {I18n.t('cart$.insufficientStockLeft').replace('{R1}', String(originQuantity - quantity))}
+    </Text>
+  );
+}
+
+function QuantityControl({ row, index, isFA }: CartItemProps) {
+  const navigation = useAppNavigation();
+  const { cameFrom, updateCartQuantity, editCartScrollTo } = useRowPlace();
+  const quantity = useShownQuantity(row);
+  const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
+  const { line, outOfStock } = row;
+  const change = (next: number) => {
+    if (cameFrom) updateCartQuantity?.(editOf(line, next, isFA));
+    else changeLine({ line, quantity: next, isFA, index });
+  };
+  if (FeatureFlags.enableEditCartQuantityNewLayout())
+    return <QuantityBox row={row} quantity={quantity} onChange={change} />;
+  const most = cartEntryData(line.product, entryComponent.MAX_ORDER_QUANTITY);
+  return (
+    <NumberStep
+      itemCode={row.key}
+      theme={outOfStock ? 'red' : 'white'}
+      size="small"
+      rounded
+      noAnimate
+      garbage
+      value={quantity}
+      valueUpdateTime={valueUpdateTime}
+      min={0}
+      max={most && Math.max(0, most)}
+      disabled={cartEntryData(line.product, entryComponent.STOCK_LEVEL) === 0 || most === 0}
+      editPreviewMode={!cameFrom}
+      onChange={change}
+      onChangeForEditPreview={(next) =>
+        navigation.navigate('CartEdit', {
+          action: { updateQuantity: editOf(line, next, isFA), editCartScrollTo: editCartScrollTo?.() ?? 0 },
+        })
+      }
+      style={styles.stepper}
+    />
+  );
+}
+
+/** A line of the cart that the shopper has chosen, with all that can be done about it. */
+export function CartItemSimple(props: CartItemProps) {
+  const { row, index, isFA, receivedOfferNode, footer } = props;
+  const navigation = useAppNavigation();
+  const { cameFrom, isExpressDelivery, selectOne, updateCartQuantity } = useRowPlace();
+  const isCCS = FeatureFlags.enableCCSLayout();
+  const quantity = useShownQuantity(row);
+  const { line, outOfStock = false, problem } = row;
+  const { product = {}, selectedInCart = false } = line;
+  const { code } = product;
+  const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
+  const size = cartEntryData(product, entryComponent.SIZE);
+  const isTicked = cameFrom === 'RemoveOrWishlist';
+
+  const select = () => selectOne?.({ code, checked: !selectedInCart, isFA });
+  const open = () => {
+    if (!code) return;
+    productEvents().didSelectProducts(product, itemListData, { index });
+    navigation.singlePush('ProductDetail', { itemCode: code });
+  };
+  const press = isTicked ? select : cameFrom || (outOfStock && isExpressDelivery) ? undefined : open;
+  return (
+    <View {...testID(TestIds.viewProductCard)} style={styles.card}>
+      <DeliveryConflict deliveryDayConflict={product.deliveryDayConflict} />
+      <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpressDelivery && styles.pale]}>
+        {isTicked && (
+          <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
+        )}
+        {/* The name leads to the same place, and says where that is. */}
+        <Pressable aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
+          <Picture row={row} />
+        </Pressable>
+        <View style={styles.main}>
+          <View style={styles.head}>
+            <Pressable
+              role={press === open ? 'link' : undefined}
+              accessibilityLabel={[name, size].filter(Boolean).join(', ')}
+              disabled={!press}
+              onPress={press}
+              style={styles.names}
+            >
+              <Text {...testID(TestIds.txtCartProductName)} numberOfLines={2} style={styles.name}>
+                {name}
+              </Text>
+              {!!size && <Text style={styles.size}>{size}</Text>}
+            </Pressable>
+            {cameFrom === 'CartEdit' && (
+              <Touchable
+                {...testID(TestIds.btnMoveProduct)}
+                accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+                drawn={24}
+                onPress={() => updateCartQuantity?.(editOf(line, 0, isFA))}
+              >
+                <Image source={outOfStock ? Images.garbageRed : Images.garbageGray} style={styles.bin} />
+              </Touchable>
+            )}
+          </View>
+          {isCCS && <Ways row={row} />}
+          {receivedOfferNode}
+          <View style={styles.foot}>
+            {!isTicked && <QuantityControl {...props} />}
+            <View style={styles.prices}>
+              <UnitPrice line={line} quantity={quantity} />
+              <LineTotal line={line} isFA={isFA} isGone={outOfStock} />
+            </View>
+          </View>
+          {isCCS && <Shortage row={row} />}
+          {problem && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
+        </View>
+      </View>
+      {!isCCS && !cameFrom && outOfStock && <Substitution product={product} />}
+      {footer}
+    </View>
+  );
+}
+
+const PICTURE = 88;
+const styles = StyleSheet.create({
+  card: { paddingVertical: 12, paddingHorizontal: 14 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  tick: { width: 20, alignSelf: 'center', marginBottom: 0 },
+  picture: { width: PICTURE, height: PICTURE, borderRadius: 8 },
+  pale: { opacity: 0.5 },
+  stock: {
+    ...textStyles.tag,
+    width: PICTURE,
+    marginTop: 4,
+    borderRadius: 4,
+    textAlign: 'center',
+    color: palette.warning,
+    backgroundColor: palette.accentTint,
+  },
+  gone: { color: palette.text, backgroundColor: palette.line },
+  main: { flex: 1, gap: 8 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  names: { flex: 1, gap: 2 },
+  name: textStyles.body,
+  size: textStyles.caption,
+  bin: { width: 22, height: 22 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+  foot: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
+  // The number can be tapped too.
+  stepper: { width: 124 },
+  prices: { flex: 1, alignItems: 'flex-end', gap: 2 },
+  problem: { ...textStyles.caption, color: palette.alert },
+});

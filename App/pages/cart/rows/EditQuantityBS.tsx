@@ -1,0 +1,79 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { IconSet } from '@/components/icons/IconSet';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import { BriefSheet, closeSheet } from './BriefSheet';
+
+const ROW = 48;
+const MOST = 99;
+
+interface Props {
+  quantity: number;
+  max: number;
+  onChoose: (quantity: number) => void;
+  onClosed: () => void;
+}
+
+/** The quantities to choose from for one line; none takes it out. */
+export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
+  const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
+  return (
+    <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {I18n.t('cart$.editQuantityBsTitle')}
+        </Text>
+        <Touchable
+          {...testID(TestIds.btnCartitemCartitemsimplePressable1)}
+          accessibilityLabel={I18n.t('close')}
+          drawn={24}
+          onPress={closeSheet}
+        >
+          <IconSet.IClose type="mid" color={palette.quietText} />
+        </Touchable>
+      </View>
+      <ScrollView contentOffset={{ x: 0, y: Math.max(0, quantity - 2) * ROW }}>
+        {quantities.map((one) => (
+          <Touchable
+            key={one}
+            {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity2)}
+            role="radio"
+            aria-checked={one === quantity}
+            onPress={() => {
+              closeSheet();
+              onChoose(one);
+            }}
+            style={[styles.row, one === quantity && styles.chosen]}
+          >
+            <Text style={styles.number}>{one}</Text>
+            {one === quantity && <IconSet.ITick type="mid" color={palette.brand} />}
+          </Touchable>
+        ))}
+      </ScrollView>
+    </BriefSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 8,
+    paddingHorizontal: 20,
+    borderBottomWidth: 1,
+    borderColor: palette.line,
+  },
+  title: textStyles.heading,
+  row: {
+    height: ROW,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+  },
+  chosen: { backgroundColor: palette.brandTint },
+  number: textStyles.bodyLarge,
+});

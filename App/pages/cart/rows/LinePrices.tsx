@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { palette, special, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import type { CartEntry } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** What one piece costs now, and what it did before. */
+function pricesOf({ product }: CartEntry) {
+  const regular = cartEntryData(product, entryComponent.ORGINAL_PRICE) ?? 0;
+  const promotion = cartEntryData(product, entryComponent.PROMOTION_PRICE) ?? 0;
+  const member = cartEntryData(product, entryComponent.MEMBER_PRICE);
+  return { member, unit: promotion || regular, reference: member ? promotion || regular : regular || promotion };
+}
+
+interface Props {
+  line: CartEntry;
+  quantity: number;
+}
+
+/** The price of one piece, where the line's total does not say it. */
+export function UnitPrice({ line, quantity }: Props) {
+  const { member, unit, reference } = pricesOf(line);
+  const { autoAddedQuantity, basePriceWithDiscount } = line;
+  const old = <Money value={reference} outdated style={styles.old} />;
+  if (member)
+    return (
+      <View style={styles.row}>
+        <View style={styles.member}>
+          <Image {...testID(TestIds.imgMemberPrice)} source={Images.memberPriceIcon} style={styles.icon} />
+          <Money value={member} style={styles.memberPrice} />
+        </View>
+        {old}
+      </View>
+    );
+  if (quantity <= 1) return unit === reference ? null : old;
+  const discounted = basePriceWithDiscount?.value ?? reference;
+  const isReduced = unit !== reference || (discounted !== reference && autoAddedQuantity === 0);
+  if (isReduced)
+    return (
+      <View style={styles.row}>
+        <Money value={unit === reference ? discounted : unit} style={styles.unit} />
+        {old}
+      </View>
+    );
+  return discounted === reference || autoAddedQuantity ? <Money value={unit} style={styles.unit} /> : null;
+}
+
+/** What the line comes to; nothing is paid for what cannot be had. */
+export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boolean; isGone: boolean }) {
+  const { donationTotalPrice, purchasedTotalPrice, totalPrice, purchasedFulfilledAmount } = line;
+  const total = (isFA ? donationTotalPrice : (purchasedTotalPrice ?? totalPrice))?.value ?? 0;
+  if (!isGone) return <Money value={total} allowZero style={styles.total} />;
+  return (
+    <View style={styles.row}>
+      <Money value={total} outdated />
+      <Text style={styles.arrow}>{'>'}</Text>
+      <Money value={purchasedFulfilledAmount?.value ?? 0} allowZero style={styles.total} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  old: textStyles.caption,
+  unit: { ...textStyles.caption, color: palette.text },
+  member: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 6,
+    borderRadius: 9,
+    backgroundColor: special.memberPrice,
+  },
+  icon: { width: 12, height: 12 },
+  memberPrice: { ...textStyles.tag, color: palette.text },
+  arrow: textStyles.caption,
+  total: textStyles.subheading,
+});

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ArrowDown } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CartRow } from './cartRows';
+import { EditQuantityBS } from './EditQuantityBS';
+
+/** The pieces of a row, or those that the shopper has chosen and that are on their way to the cart. */
+export function useShownQuantity({ line, quantity }: CartRow) {
+  const code = withoutPrefix(line.product?.code ?? '');
+  const wanted = useSelector(({ cart }: RootState) => cart.wantedQuantities[code]?.quantity);
+  // What is bought and given away has two rows, and one wish.
+  return line.donationQuantity ? quantity : (wanted ?? quantity);
+}
+
+interface Props {
+  row: CartRow;
+  quantity: number;
+  onChange: (quantity: number) => void;
+}
+
+/** The quantity of a line, to be typed or chosen. */
+export function QuantityBox({ row, quantity, onChange }: Props) {
+  const { product = {} } = row.line;
+  const [typed, setTyped] = useState<string>();
+  const [isOpen, setIsOpen] = useState(false);
+  const max = getMaxAddToCartQuantity(product);
+  const name = getProductName(product);
+
+  const finish = () => {
+    setTyped(undefined);
+    if (!typed || !/^\d+$/.test(typed)) return;
+    const wanted = Number(typed);
+    // Without a limit nobody knows what can be had.
+    if (wanted && !max) return;
+    const chosen = Math.min(wanted, max);
+    if (chosen !== quantity) onChange(chosen);
+  };
+  if (cartEntryData(product, entryComponent.STOCK_LEVEL) === 0)
+    return (
+      <View {...testID(TestIds.btnCartitemCartitemsimplePressable6)} style={[styles.box, styles.off]}>
+        <Text style={styles.number}>{quantity}</Text>
+      </View>
+    );
+  return (
+    <View {...testID(TestIds.btnCartitemCartitemsimplePressable6)} style={[styles.box, row.problem && styles.wrong]}>
+      <TextInput
+        {...testID(TestIds.btnCartitemCartitemsimpleTextInput7)}
+        accessibilityLabel={`${I18n.t('numberStep.quantity')}, ${name}`}
+        inputMode="numeric"
+        keyboardType="number-pad"
+        returnKeyType="done"
+        maxLength={3}
+        selectTextOnFocus
+        value={typed ?? String(quantity)}
+        onChangeText={setTyped}
+        onBlur={finish}
+        style={styles.number}
+      />
+      <Touchable
+        {...testID(TestIds.btnCartitemCartitemsimplePressable8)}
+        accessibilityLabel={`${I18n.t('cart$.editQuantityBsTitle')}, ${name}`}
+        drawn={30}
+        onPress={() => setIsOpen(true)}
+        style={styles.arrow}
+      >
+        <ArrowDown type="min" thin color={palette.brand} />
+      </Touchable>
+      {isOpen && (
+        <EditQuantityBS
+          quantity={quantity}
+          max={max}
+          onChoose={(chosen) => chosen !== quantity && onChange(chosen)}
+          onClosed={() => setIsOpen(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    width: 80,
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: palette.disabled,
+    backgroundColor: palette.card,
+  },
+  off: { justifyContent: 'center', backgroundColor: palette.fill, opacity: 0.6 },
+  wrong: { borderColor: special.forms.error },
+  number: { ...textStyles.label, flex: 1, minWidth: 0, padding: 0, paddingLeft: 10, textAlign: 'center' },
+  arrow: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
+});

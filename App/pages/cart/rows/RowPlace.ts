@@ -1,0 +1,22 @@
+import { createContext, useContext } from 'react';
+import type { CartEntry } from '@/services/cart/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
+
+/** What rows are told by the list that they stand in. It must stay the same record, or every row is drawn anew. */
+export interface RowPlace {
+  /** On the edit screen changes are collected; in the second way lines are only ticked. */
+  cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
+  isExpressDelivery?: boolean;
+  /** What of the cart can be collected within the hour. */
+  stockFulfillment?: {
+    stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
+  };
+  /** Lines that the shop has made smaller, since there was less than the shopper wanted. */
+  insufficientStockProducts?: readonly (CartEntry & { originQuantity?: number })[];
+  /** How far the list is scrolled, for the way back from the edit screen. */
+  editCartScrollTo?: () => number;
+  updateCartQuantity?: (edit: QuantityEdit) => void;
+  selectOne?: (choice: { code?: string; checked: boolean; isFA: boolean }) => void;
+}
+export const RowPlaceContext = createContext<RowPlace>({});
+export const useRowPlace = () => useContext(RowPlaceContext);

@@ -1,0 +1,83 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Toast } from '@/components/toast/Toast';
+import { palette, textStyles } from '@/components/theme';
+import { awaitProduct, forgetProduct, logInToAwait, type Place } from '@/components/wishlist/notifyMe';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { CartProduct } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { getProductName } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+
+const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
+
+/** What can be done about a product that is sold out: hear when it is back, or take another one. */
+export function Substitution({ product }: { product: CartProduct }) {
+  const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
+  const code = withoutPrefix(product.code ?? '');
+  const isAwaited = useSelector(({ account }: RootState) =>
+    Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
+  );
+  const isBusy = useRef(false);
+  if (!isEnabled || !FeatureFlags.enableNexoComponentsInExpressMode()) return null;
+
+  const toggle = async () => {
+    if (isBusy.current) return;
+    FAEventLogger.sendStockNotifyMeLog(product, 'cart_oos');
+    FAEventLogger.sendNotifyMeEventLog(product);
+    if (!AppStore.getState().base.isLogin) return logInToAwait(product, code, PLACE, 'Cart');
+    isBusy.current = true;
+    await (isAwaited ? forgetProduct : awaitProduct)(product, code, PLACE);
+    isBusy.current = false;
+  };
+  const name = getProductName(product);
+  return (
+    <View style={styles.strip}>
+      <Touchable
+        {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
+        accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${name}`}
+        aria-pressed={isAwaited}
+        drawn={32}
+        onPress={() => void toggle()}
+        style={styles.button}
+      >
+        <Image source={isAwaited ? Images.notifyMeOff : Images.notifyMeOn} color={palette.brand} style={styles.bell} />
+        <Text style={styles.label}>{I18n.t(isAwaited ? 'cancel' : 'goodsDetail.notifyMe')}</Text>
+      </Touchable>
+      <Touchable
+        {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity10)}
+        drawn={32}
+        onPress={() => AppStore.dispatch(GoodsActions.setSubstitutionProduct(product))}
+        style={styles.button}
+      >
+        <Text style={styles.label}>{I18n.t('cart$.FindSimilar')}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8, marginTop: 10 },
+  button: {
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: palette.brand,
+    backgroundColor: palette.card,
+  },
+  bell: { width: 18, height: 18 },
+  label: { ...textStyles.tag, color: palette.brand },
+});

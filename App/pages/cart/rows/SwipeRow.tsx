@@ -1,0 +1,72 @@
+import { useRef, useState, type ReactNode } from 'react';
+import {
+  Platform,
+  ScrollView,
+  StyleSheet,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+
+interface OpenRow {
+  close: () => void;
+}
+/** One row at a time is open, in whichever list it stands. */
+let open: OpenRow | undefined;
+export const closeOpenRow = () => open?.close();
+
+/** Rows of a list are as wide as the one before, so that only the first has to be measured. */
+let lastWidth = 0;
+
+// Browsers snap to the edges of what lies in the row, phones to its ends.
+const snapping =
+  Platform.OS === 'web' ? { pagingEnabled: true } : { snapToOffsets: [0], decelerationRate: 'fast' as const };
+
+interface Props {
+  /** Buttons that a pull to the left brings into sight. */
+  actions?: ReactNode;
+  onOpen?: () => void;
+  children: ReactNode;
+}
+
+/**
+ * A row with buttons behind its right edge. It scrolls sideways, which each platform does best by itself: keys and screen
+ * readers reach the buttons too, and bring them into sight.
+ */
+export function SwipeRow({ actions, onOpen, children }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  const isOpen = useRef(false);
+  const [self] = useState<OpenRow>(() => ({ close: () => scroller.current?.scrollTo({ x: 0 }) }));
+  const [width, setWidth] = useState(lastWidth);
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const isOpening = nativeEvent.contentOffset.x > 1;
+    if (isOpening === isOpen.current) return;
+    isOpen.current = isOpening;
+    if (!isOpening) return;
+    if (open !== self) closeOpenRow();
+    open = self;
+    onOpen?.();
+  };
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth((lastWidth = nativeEvent.layout.width))}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        {...snapping}
+        bounces={false}
+        overScrollMode="never"
+        scrollEnabled={!!actions}
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={32}
+        onScroll={follow}
+      >
+        <View style={width ? { width } : styles.unmeasured}>{children}</View>
+        {actions}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ unmeasured: { flex: 1 } });

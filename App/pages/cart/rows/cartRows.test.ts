@@ -1,0 +1,87 @@
+import { afterEach, expect, it } from 'vitest';
+import type { CartEntry, CartValidationError } from '@/services/cart/records';
+import type { BuConfig } from '@/services/base/records';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { cartRows } from './cartRows';
+
+const { store } = createAppStore(reducers, function* () {}, []);
+setAppStore(store);
+const configure = (config: BuConfig) => store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));
+afterEach(() => void configure({}));
+
+const line = (code: string, entryNumber: number, value: number, more: CartEntry = {}): CartEntry => ({
+  entryNumber,
+  quantity: 1,
+  totalPrice: { value },
+  ...more,
+  product: { code, ...more.product },
+});
+const shown = (lines: CartEntry[], options?: Parameters<typeof cartRows>[1]) =>
+  cartRows(lines, options).map(({ line: { product }, quantity, isGift }) =>
+    [product?.code, quantity, isGift && 'gift'].filter(Boolean).join(' '),
+  );
+const error = (msgCode: string, args: Record<string, string | number>): CartValidationError => ({
+  msgCode,
+  msgArgs: { entry: Object.entries(args).map(([key, value]) => ({ key, value })) },
+});
+
+it('shows the newest line first, and a gift below what it came with', () => {
+  expect(shown([line('A', 3, 0), line('B', 2, 5), line('C', 1, 5)])).toEqual(['B 1', 'A 1 gift', 'C 1']);
+  expect(shown([line('A', 3, 0), line('B', 2, 0), line('C', 1, 5)])).toEqual(['C 1', 'A 1 gift', 'B 1 gift']);
+  // A bought line and a gift of one product are two rows.
+  const keys = cartRows([line('A', 1, 5), line('A', 2, 0)]).map(({ key }) => key);
+  expect(new Set(keys).size).toBe(2);
+});
+
+it('counts what was bought, given away and added free of charge apart', () => {
+  const both = line('A', 0, 12, { quantity: 5, purchasedQuantity: 3, donationQuantity: 2 });
+  expect([shown([both]), shown([both], { isFA: true })]).toEqual([['A 3'], ['A 2']]);
+  const withFreebies = [line('A', 0, 12, { quantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 })];
+  expect(shown(withFreebies)).toEqual(['A 5']);
+  configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } });
+  expect(shown(withFreebies)).toEqual(['A 2 gift', 'A 3']);
+  // Gifts can have a section of their own.
+  configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+  expect(shown(withFreebies)).toEqual(['A 3']);
+});
+
+it('hides at once what is taken out or moved, and no other line of the same product', () => {
+  const lines = [line('A', 2, 5), line('A', 1, 0), line('B', 0, 5, { donationQuantity: 1, purchasedQuantity: 2 })];
+  const edit = (entry: number, productCode: string) => ({ entry, productCode, qty: 0 });
+  expect(shown(lines, { editingQuantity: [{ ...edit(2, 'A'), deleteTime: 1 }] })).toEqual(['B 2', 'A 1 gift']);
+  expect(shown(lines, { editingQuantity: [{ ...edit(0, 'B'), moveToWishlistTime: 1 }] })).toHaveLength(2);
+  const given = { editingQuantity: [{ ...edit(0, 'B'), qty: 2, donationQty: 0, donationDeleteTime: 1 }] };
+  expect([shown(lines, given), shown(lines, { ...given, isFA: true })].map(({ length }) => length)).toEqual([3, 2]);
+});
+
+it('marks what cannot be bought as it is, in one frame with its neighbours', () => {
+  const lines = [
+    line('gone', 5, 5, { product: { stock: { stockLevel: 0 } } }),
+    line('short', 4, 5),
+    line('fine', 3, 5),
+    line('far', 2, 5),
+    line('gift', 1, 0),
+  ];
+  const validateCartResponse = [
+    error('E110023', { entryNumber: '4', availableAmount: 2 }),
+    error('E110023', { entryNumber: 1, availableAmount: 0 }),
+    error('E110028', { entryNumber: 2, productCode: 'far' }),
+    error('E110028', {}),
+  ];
+  const marks = cartRows(lines, { validateCartResponse }).map((row) => [
+    row.line.product?.code,
+    row.problem,
+    row.leftStock,
+    [row.beginsBad && 'begins', row.isBad && 'bad', row.endsBad && 'ends'].filter(Boolean).join(' '),
+  ]);
+  expect(marks).toEqual([
+    ['gone', undefined, undefined, 'begins bad'],
+    ['short', 'cart$.insufficientStockLine', 2, 'bad ends'],
+    ['fine', undefined, undefined, ''],
+    ['far', 'cart$.unavailableMethod', undefined, 'begins bad ends'],
+    ['gift', 'cart$.insufficientStockLine', 0, ''],
+  ]);
+});

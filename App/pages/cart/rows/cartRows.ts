@@ -1,0 +1,125 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { TextKey } from '@/i18n';
+import type { CartEntry, CartValidationError } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { cartError } from '@/utils/cart/errors';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+
+/** What keeps a line from being bought as it stands. */
+interface Marks {
+  outOfStock?: boolean;
+  insufficientStock?: boolean;
+  conflict?: boolean;
+}
+
+/** What a list shows of a line: all of it, or the pieces that came free with the others. */
+export interface CartRow extends Marks {
+  key: string;
+  line: CartEntry;
+  quantity: number;
+  isGift: boolean;
+  /** Why it is marked, and how many pieces there are. */
+  problem?: TextKey;
+  leftStock?: string | number;
+  isFirst: boolean;
+  isLast: boolean;
+  /** Marked rows that follow each other have one frame. */
+  isBad: boolean;
+  beginsBad: boolean;
+  endsBad: boolean;
+}
+
+/** Whether pieces that come free with others are counted apart from them. */
+export const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
+
+/** Free lines cannot be bad: nobody pays for them. */
+export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>
+  totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
+
+/** Lines that the shopper has taken out or moves to a list, and that the cart does not know of yet. */
+function leaving(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
+  const isLeaving = ({ qty, deleteTime, donationQty, donationDeleteTime, moveToWishlistTime }: QuantityEdit) =>
+    moveToWishlistTime || (isFA ? donationQty === 0 && donationDeleteTime : qty === 0 && deleteTime);
+  return new Set(edits.filter(isLeaving).map((edit) => editedLine(lines, edit)));
+}
+
+const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
+
+/** The newest line stands first, and a gift below what it came with. */
+function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
+  const sorted = lines.toSorted((one, other) => (other.entryNumber ?? 0) - (one.entryNumber ?? 0));
+  if (isFreeFirst) return [...sorted.filter(isFree), ...sorted.filter((line) => !isFree(line))];
+  for (let at = sorted.length - 2; at >= 0; at--) {
+    const [line, next] = sorted.slice(at, at + 2);
+    if (line && next && isFree(line)) sorted.splice(at, 2, next, line);
+  }
+  return sorted;
+}
+
+/** Finds what the check of the cart has said about a line. */
+function markedBy(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
+  const { insufficient, conflict, oos } = cartError(errors, lines, true);
+  const argument = ({ msgArgs }: CartValidationError, key: string) =>
+    msgArgs?.entry?.find((one) => one.key === key)?.value;
+  return ({ entryNumber, product }: CartEntry, isGift: boolean) => {
+    const isAbout = (error: CartValidationError) => String(argument(error, 'entryNumber')) === String(entryNumber);
+    const short = insufficient.find(isAbout);
+    const isInConflict = conflict.some((error) => argument(error, 'productCode') === product?.code);
+    const isSoldOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true || oos.some(isAbout);
+    return {
+      outOfStock: isSoldOut && !isGift,
+      insufficientStock: !!short && !isGift,
+      conflict: isInConflict,
+      problem: isInConflict ? 'cart$.unavailableMethod' : short && 'cart$.insufficientStockLine',
+      leftStock: short && argument(short, 'availableAmount'),
+    } satisfies Partial<CartRow>;
+  };
+}
+
+/** The pieces that a line stands for: what of it is given away is a line of its own. */
+function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry, isFA: boolean) {
+  if (isFA) return donationQuantity ?? 0;
+  if (donationQuantity) return purchasedQuantity ?? 0;
+  return (countsFreebies() ? userAddedQuantity : undefined) ?? quantity;
+}
+
+interface Options {
+  /** The lines are given away: what of them was bought stands elsewhere. */
+  isFA?: boolean;
+  editingQuantity?: readonly QuantityEdit[];
+  validateCartResponse?: readonly CartValidationError[];
+}
+
+/** The lines of one group as rows, from top to bottom. */
+export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
+  const { isFA = false, editingQuantity = [], validateCartResponse = [] } = options;
+  const hasFreebies = countsFreebies();
+  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection();
+  const gone = leaving(lines, editingQuantity, isFA);
+  const marksOf = markedBy(validateCartResponse, lines);
+
+  const rows = inOrder(lines, hasFreebies).flatMap((line) => {
+    const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
+    const key = `${line.product?.code}-${line.entryNumber}`;
+    const isGift = isGwp === true || totalPrice?.value === 0;
+    const marks = marksOf(line, isGift);
+    const isBad = isBadItem(line, marks);
+    const row = { key, line, isGift, ...marks, isBad };
+    const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
+    // Gifts have a section of their own, or stand with what they came with.
+    if (isGift) return hasGiftSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
+    const bought = { ...row, quantity: piecesOf(line, isFA) };
+    return [
+      ...(hasFreebies && autoAddedQuantity > 0 && !hasGiftSection ? [gift] : []),
+      ...(gone.has(line) ? [] : [bought]),
+    ];
+  });
+  return rows.map((row, at) => ({
+    ...row,
+    isFirst: at === 0,
+    isLast: at === rows.length - 1,
+    beginsBad: row.isBad && !rows[at - 1]?.isBad,
+    endsBad: row.isBad && !rows[at + 1]?.isBad,
+  }));
+}

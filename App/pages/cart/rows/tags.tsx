@@ -1,0 +1,33 @@
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+interface Props {
+  style?: StyleProp<TextStyle>;
+}
+
+/** A product that can be collected within the hour. */
+export const OneHourEarliestTag = ({ style }: Props) => (
+  <Text style={[styles.tag, styles.soon, style]}>{I18n.t('ccs.earliest.time')}</Text>
+);
+/** A product that nobody brings home. */
+export const StoreOnlyTag = ({ style }: Props) => (
+  <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>
+);
+
+export const DeliveryConflict = ({ deliveryDayConflict }: { deliveryDayConflict?: boolean }) =>
+  deliveryDayConflict ? <Text style={styles.conflict}>{I18n.t('goodsCard.notAvailableForDelivery')}</Text> : null;
+
+const styles = StyleSheet.create({
+  tag: {
+    ...textStyles.finePrint,
+    alignSelf: 'flex-start',
+    paddingVertical: 1,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    color: palette.text,
+  },
+  soon: { backgroundColor: palette.accentTint },
+  store: { backgroundColor: palette.brandTint },
+  conflict: { ...textStyles.tag, marginBottom: 6, color: palette.alert },
+});

@@ -1,0 +1,45 @@
+import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import { getCurrentCart } from '@/store/cart/selectors';
+import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import { getPaymentMode } from '@/utils/cart/prices';
+
+/** What the page shows when the shopper presses: this is ordered, or nothing. */
+export interface ShownOrder {
+  cart: CartWsDTO;
+  slotId?: string;
+  payMode?: string;
+}
+
+/** Suppliers' goods and vouchers come at times of their own. */
+export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ name }) => name === 'larchmart');
+
+export function shownOrder(parentSlot?: TimeSlot): ShownOrder {
+  const state = AppStore.getState();
+  const cart = getCurrentCart(state);
+  return {
+    cart,
+    slotId: needsTimeslot(cart) ? (parentSlot ?? shownTimeslot())?.id : undefined,
+    payMode: state.cart.payMode || getPaymentMode(cart),
+  };
+}
+
+const amounts = ({ entries }: CartWsDTO) =>
+  entries
+    ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
+    .toSorted();
+
+/** Whether a cart is still what the shopper has seen, down to what it costs. */
+export function isSameOrder({ cart, payMode }: ShownOrder, now: CartWsDTO) {
+  const contents = (one: CartWsDTO, mode?: string) =>
+    JSON.stringify([
+      amounts(one),
+      [one.deliveryMode?.code, one.deliveryAddress?.id, one.pickupStore?.name],
+      one.appliedVouchers?.map(({ voucherCode }) => voucherCode).toSorted() ?? [],
+      one.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [],
+      one.amountToPay?.value,
+      mode,
+    ]);
+  return contents(cart, payMode) === contents(now, getPaymentMode(now) ?? payMode);
+}

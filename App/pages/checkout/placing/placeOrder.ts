@@ -1,0 +1,264 @@
+import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { Popup } from '@/components/popup/Popup';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { CartRefusal, CheckoutParams } from '@/navigation/params';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { userId } from '@/store/base/slice';
+import { currentCartId } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { checkoutPayment } from '@/store/payment/checkoutPayment';
+import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
+import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
+
+const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
+
+/** What placing an order needs of the page. */
+export interface Stage extends Pick<
+  CheckoutParams,
+  'isExpressDelivery' | 'isAdditional' | 'parentOrderDetail' | 'ccsErrorHandler'
+> {
+  /** Sends what was typed last. Says whether the shop has taken it. */
+  finishRemark: () => Promise<boolean>;
+  /** Whether the shopper agrees to the terms. */
+  askForTerms: () => Promise<boolean>;
+  showOutOfStockSheet: (productCodes: readonly string[], cart: CartWsDTO) => void;
+  scrollToPaymentMethod: () => void;
+  scrollToDelivery: () => void;
+  couponVoucherLargerHandler: () => void;
+  /** Leads to where the address can be chosen. */
+  chooseAddress: () => void;
+}
+
+type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'animationType'>;
+/** Without a `cancelText` there is only one button, and the answer is yes. */
+const ask = (question: Question) =>
+  new Promise<boolean>((resolve) => {
+    const answer = (value: boolean) => (hidden: () => void) => {
+      hidden();
+      resolve(value);
+    };
+    Popup.Confirm({ animationType: 'fade', ...question, onOk: answer(true), onCancel: answer(false) });
+  });
+
+const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
+const isInCartLayout = ({ cart }: ShownOrder) =>
+  FeatureFlags.enableCCSLayout() && !isExpressMode(cart) && !isAdditionalOrder(cart);
+
+/** The cart page says what is wrong, and shows it. Without it, only the first reason is told. */
+function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
+  if (ccsErrorHandler) return ccsErrorHandler(refusal as CartRefusal, true, true);
+  const code = (refusal as CartRefusal | undefined)?.errors?.[0]?.msgCode ?? '';
+  return alertError({ content: getErrorMessage(code, true), error_code: code });
+}
+
+/** Leads to what the page still lacks. */
+function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
+  if (needsTimeslot(cart) && !slotId) {
+    const { isTimeslotsAvailable } = AppStore.getState().cart;
+    const reason = isTimeslotsAvailable && 'ErrorCode' in isTimeslotsAvailable && isTimeslotsAvailable.ErrorCode;
+    alertError({
+      content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
+      confirmButton: stage.scrollToDelivery,
+    });
+    return true;
+  }
+  if (payMode) return false;
+  alertError({ content: I18n.t('checkout$.paymentEmpty'), confirmButton: stage.scrollToPaymentMethod });
+  return true;
+}
+
+/** Whether the shopper accepts what the delivery costs. */
+async function acceptsFees({ cart }: ShownOrder) {
+  const fees = getEachDeliveryFee(cart).reduce((sum, delivery) => sum + getEachDeliveryFeeCharge(delivery), 0);
+  if (isExpressMode(cart) || fees <= 0 || !AppStore.getState().base.buConfig?.ORDER?.CHECK_DELIVERY_FEE_INCLUDED)
+    return undefined;
+  return ask({
+    title: I18n.t('checkout$.deliveryFeeAlertTitle'),
+    content: I18n.t('checkout$.deliveryFeeAlertContent'),
+    okText: I18n.t('checkout$.deliveryFeeAlertProceedButton'),
+    cancelText: I18n.t('checkout$.deliveryFeeAlertCancelButton'),
+  });
+}
+
+const TOO_MUCH = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT';
+/** Whether the shopper gives away what the vouchers are worth beyond the order. */
+async function acceptsLoss({ cart }: ShownOrder, stage: Stage) {
+  if (!getAppliedVocuherLargerThanCart(cart) || !getMessage(`${TOO_MUCH}_TITLE`)) return true;
+  const isAccepted = await ask({
+    title: getMessage(`${TOO_MUCH}_TITLE`, true),
+    content: getMessage(`${TOO_MUCH}_MSG`, true),
+    okText: getMessage(`${TOO_MUCH}_RIGHT`, true),
+    cancelText: getMessage(`${TOO_MUCH}_LEFT`, true),
+  });
+  if (!isAccepted) stage.couponVoucherLargerHandler();
+  return isAccepted;
+}
+
+type Refusal = [code?: unknown, productCodes?: readonly string[]];
+/** Asks the shop whether the order can be placed. Gives the refusal that the shopper has not been told of yet. */
+const requestCheckoutValidation = ({ slotId }: ShownOrder) =>
+  new Promise<{ isValid: boolean; refusal?: Refusal }>((resolve) => {
+    let outcome: { isValid: boolean; refusal?: Refusal } = { isValid: false };
+    AppStore.dispatch(
+      CartActions.placeOrderValidate(
+        { validation: 'CHECKOUT', ...(slotId && { deliverySlotId: slotId }) },
+        () => (outcome = { isValid: true }),
+        (...refusal) => (outcome = { isValid: false, refusal }),
+        () => resolve(outcome),
+      ),
+    );
+  });
+
+/** The time has gone. Whether the shopper takes the earliest one that is left. */
+async function offersOtherTime() {
+  const found = await new Promise<{ date?: string; error?: unknown }>((resolve) =>
+    AppStore.dispatch(
+      CartActions.getTimeslotList(
+        {},
+        (times) => resolve({ date: times?.date }),
+        (error) => resolve({ error }),
+      ),
+    ),
+  );
+  if (found.date) {
+    const isTaken = await ask({
+      title: getErrorHeading('E119002', true),
+      content: found.date,
+      footer: getErrorMessage('E119002', true),
+      okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
+      cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
+    });
+    if (!isTaken) reloadCheckout();
+    return isTaken;
+  }
+  const code = (found.error as ApiError | undefined)?.data?.errors?.[0]?.msgCode;
+  if (code) alertError({ content: getErrorMessage(code, true), error_code: code });
+  else if (!found.error)
+    await ask({
+      title: getHeader('storeDeliverySlotFull', true),
+      content: getMessage('storeDeliverySlotFull', true),
+      cancelText: '',
+    });
+  return false;
+}
+
+/** Leads to where a refusal can be put right. Says whether the order can go on all the same. */
+async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, productCodes = []]: Refusal) {
+  const { cart } = order;
+  const reloadCart = () =>
+    AppStore.dispatch(isExpressMode(cart) ? CartActions.getExpressCart() : CartActions.getCurrentCart());
+  if (productCodes.length) {
+    reloadCart();
+    stage.showOutOfStockSheet(productCodes, cart);
+  } else if (isInCartLayout(order)) tellCartPage(stage, code);
+  else if (isAdditionalOrder(cart))
+    await ask({
+      title: I18n.t('cart$.itemsUnavailable'),
+      content: I18n.t('cart$.updateShoppingCart'),
+      okText: I18n.t('payment.okGotIt'),
+      cancelText: '',
+    });
+  else if (code === 'E119006')
+    await ask({ title: getHeader(code, true), content: getMessage(code, true), cancelText: '' });
+  else if (code === 'E119002') return offersOtherTime();
+  else if (code === 'E110001' || code === 'E110023') {
+    reloadCart();
+    stage.showOutOfStockSheet([], cart);
+  }
+  return false;
+}
+
+/** Whether the shop still has the order as the page showed it. What is different is said, and shown. */
+async function isUnchanged(order: ShownOrder) {
+  const state = AppStore.getState();
+  Loading.show(true, true);
+  try {
+    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', { fields: 'FULL', curr: 'HKD' });
+    if (isSameOrder(order, now)) return true;
+  } catch (error) {
+    Loading.hidden();
+    // What was ordered before is found by the order itself, also when its cart has gone.
+    const isGone = isRefusal(error as ApiError);
+    if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return true;
+    alertError(
+      isGone
+        ? { title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.cartGoneMessage') }
+        : { content: I18n.t('cart$.checkoutFailed') },
+    );
+    if (isGone) reloadCheckout();
+    return false;
+  }
+  Loading.hidden();
+  reloadCheckout();
+  alertError({ title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.cartChangedMessage') });
+  return false;
+}
+
+/** Refusals of the order itself that the payment leaves to the checkout. */
+const onCheckoutPaymentError = (order: ShownOrder, stage: Stage) => (code?: unknown, data?: unknown) => {
+  AppTrace.stopTrace(AppTraceActionType.CHECKOUT_TO_FINISH_PAGE, { key: 'status', value: 'fail' });
+  if (isInCartLayout(order)) tellCartPage(stage, data ?? code);
+  else if (code === 'E110001' || code === 'E110023')
+    stage.showOutOfStockSheet((data as readonly string[] | undefined) ?? [], order.cart);
+  else if (code === 'E111035') stage.chooseAddress();
+};
+
+function pay(order: ShownOrder, stage: Stage) {
+  const { isExpressDelivery, isAdditional } = stage;
+  const { base, cart, checkout } = AppStore.getState();
+  const { saveCardInd, bankCardNumber, shopbackid } = cart;
+  return new Promise<void>((onFinally) =>
+    checkoutPayment(
+      {
+        cartData: order.cart,
+        orderPayload: {
+          saveToken: saveCardInd,
+          deliverySlotId: order.slotId,
+          needRecycle: checkout.needRecycle,
+          maskedCardNo: bankCardNumber,
+          lang: base.session?.lang,
+          curr: order.cart.amountToPay?.currencyIso,
+          amountToPay: order.cart.amountToPay,
+          shopbackid,
+        },
+        thankYouPageNavigate: 'CheckoutSuccess',
+        thankYouPageNavigatePayload: { isExpressDelivery, isAdditional },
+        isMatchLatestAmountCallBack: () =>
+          alertError({
+            title: I18n.t('checkout$.alertPriceUpdateTitle'),
+            content: I18n.t('checkout$.alertPriceUpdateMessage'),
+            confirmButton: reloadCheckout,
+          }),
+        onFinally,
+      },
+      null,
+      onCheckoutPaymentError(order, stage),
+    ),
+  );
+}
+
+/** From the press to the payment page. Whatever keeps the order back is said, and the promise ends. */
+export async function runPlaceOrderChecks(stage: Stage) {
+  let order = shownOrder(stage.isAdditional ? stage.parentOrderDetail?.pickUpTimeSlot : undefined);
+  if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
+  // Whoever accepts the fees is not asked about the vouchers as well.
+  const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
+  if (!isAccepted) return;
+  const { isValid, refusal } = await requestCheckoutValidation(order);
+  if (!isValid) {
+    if (!refusal || !(await handleValidationFailure(order, stage, refusal))) return;
+    // The shopper has been shown another time, and has taken it.
+    order = { ...order, slotId: shownOrder().slotId };
+  }
+  if (!(await stage.askForTerms()) || !(await isUnchanged(order))) return;
+  await pay(order, stage);
+}

@@ -1,0 +1,30 @@
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+
+let shown: PopupHost | undefined;
+
+/** Says what keeps the order back, and leads to where that can be mended. One at a time: another one is dropped. */
+export function showCheckoutErrorModal(
+  errorCode: string,
+  message: string,
+  title: string,
+  isAdditional: boolean,
+  onClose: () => void,
+  buttonText = '',
+  isExpress = false,
+) {
+  if (shown?.isOpen?.()) return;
+  shown = Popup.Alert({
+    animationType: 'fade',
+    title,
+    content: message || `${I18n.t('payment.paymentMessage')} ${errorCode}`,
+    eventLabel: isAdditional ? 'additional' : '',
+    cancelText: buttonText || I18n.t('payment.okGotIt'),
+    isExpressMode: isExpress,
+    onCancel(hidden) {
+      shown = undefined;
+      onClose();
+      hidden();
+    },
+  });
+}

@@ -1,0 +1,91 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import CheckoutOutOfStockBottomSheet, { type OosProduct } from './CheckoutOutOfStockBottomSheet';
+import CheckoutTerms from './CheckoutTerms';
+import { runPlaceOrderChecks, type Stage } from './placeOrder';
+
+type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
+
+const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProduct[] =>
+  entries
+    .filter(({ product }) => product?.code && codes.includes(product.code))
+    .map(({ product, quantity }) => ({ code: product?.code, quantity, product }));
+
+/** The way from the order button to the payment, with the sheets on it. */
+export function usePlaceOrder({ goToCart, ...page }: Page) {
+  const [isCheckoutBtnPress, setIsCheckoutBtnPress] = useState(false);
+  const [missing, setMissing] = useState<readonly OosProduct[]>();
+  const [isAsking, setIsAsking] = useState(false);
+  const isRunning = useRef(false);
+  const answer = useRef<(agrees: boolean) => void>(undefined);
+  const tooltip = useSelector(({ cart }: RootState) => cart.tooltip);
+  const terms = useSelector(({ customModuleStore }: RootState) => customModuleStore.tncAgreement);
+  const ageRestriction = useSelector(({ cart }: RootState) => Boolean(cart.checkoutSummaryInfo.ageRestriction));
+  const ageNote = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
+
+  const reply = (agrees: boolean) => {
+    setIsAsking(false);
+    answer.current?.(agrees);
+    answer.current = undefined;
+  };
+  // Whoever leaves the page has not agreed.
+  useEffect(() => () => answer.current?.(false), []);
+
+  const askForTerms = () =>
+    new Promise<boolean>((resolve) => {
+      answer.current = resolve;
+      setIsAsking(true);
+    });
+  const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissing(rowsOf(codes, cart));
+
+  /** One run for each press; another press meanwhile means the same order. */
+  const onCheckoutButtonPress = async () => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setIsCheckoutBtnPress(true);
+    try {
+      await runPlaceOrderChecks({ ...page, askForTerms, showOutOfStockSheet });
+    } catch (error) {
+      reportError(error, 'checkout');
+    } finally {
+      isRunning.current = false;
+      setIsCheckoutBtnPress(false);
+    }
+  };
+
+  const closeMissing = () => setMissing(undefined);
+  const sheets = (
+    <>
+      <CheckoutTerms
+        show={isAsking}
+        content={terms}
+        tooltip={tooltip}
+        ageRestriction={ageRestriction}
+        buConfig={String(ageNote ?? '')}
+        isAdditional={page.isAdditional}
+        isExpressDelivery={page.isExpressDelivery}
+        okText={I18n.t('checkout$.placeOrder')}
+        cancelText={I18n.t('cancel')}
+        onOk={() => reply(true)}
+        onCancel={() => reply(false)}
+      />
+      <CheckoutOutOfStockBottomSheet
+        show={missing !== undefined}
+        oosProductList={missing ?? []}
+        isExpressDelivery={page.isExpressDelivery}
+        okText={I18n.t('express.unavailablePopUpActionText')}
+        cancelText={I18n.t('close')}
+        onOk={() => {
+          closeMissing();
+          goToCart();
+        }}
+        onCancel={closeMissing}
+      />
+    </>
+  );
+  return { isCheckoutBtnPress, onCheckoutButtonPress, sheets };
+}

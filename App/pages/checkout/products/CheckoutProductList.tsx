@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { ProductImage } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { CartEntry } from '@/services/cart/records';
+import { mediaUrl } from '@/utils/cart/products';
+
+interface Props {
+  title?: string;
+  icon?: ReactNode;
+  postIcon?: ReactNode;
+  goodsList?: readonly CartEntry[];
+  count?: number;
+  /** The goods go to the food bank. */
+  isFA?: boolean;
+  isExpressDelivery?: boolean;
+  shouldApplyCCSLayout?: boolean;
+  wrapStyle?: StyleProp<ViewStyle>;
+  cncTitleStyle?: StyleProp<ViewStyle>;
+}
+
+/** What comes in one delivery, in small pictures. */
+export function CheckoutProductList({
+  title,
+  icon,
+  postIcon,
+  goodsList,
+  count = 0,
+  isFA,
+  isExpressDelivery,
+  shouldApplyCCSLayout,
+  wrapStyle,
+  cncTitleStyle,
+}: Props) {
+  const navigation = useAppNavigation();
+  if (!goodsList)
+    return (
+      <View aria-hidden style={[styles.strip, wrapStyle]}>
+        {[0, 1, 2].map((picture) => (
+          <Shimmer key={picture} width={SIDE} height={SIDE} />
+        ))}
+      </View>
+    );
+  const open = () => navigation.singlePush('ProductListDetail', { goodsList, isFA, isExpressDelivery });
+  return (
+    <View style={wrapStyle}>
+      <TitleBar
+        title={title}
+        icon={icon}
+        postIcon={postIcon}
+        color={palette.text}
+        fontSize={textStyles.subheading.fontSize}
+        link={`${I18n.t('checkout$.viewDetails')} ${count > 0 ? `(${count})` : ''}`}
+        onPress={open}
+        shouldApplyCCSLayout={shouldApplyCCSLayout}
+        style={cncTitleStyle}
+      />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {goodsList.map(({ product, entryNumber }) => (
+          <ProductImage
+            key={`${product?.code}-${entryNumber}`}
+            uri={mediaUrl(product?.images?.find(({ format }) => format === 'thumbnail')?.url)}
+            accessibilityLabel={product?.name}
+            style={styles.picture}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const SIDE = 70;
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', gap: 8, paddingBottom: 12 },
+  picture: { width: SIDE, height: SIDE, borderRadius: 8 },
+});

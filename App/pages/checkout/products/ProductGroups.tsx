@@ -1,0 +1,138 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { getDeliveriesGroup, type DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { mediaUrl } from '@/utils/cart/products';
+import { formatDeliveryTimeslot, getDateByDays } from '@/utils/dates/DeliveryDateFormat';
+import { TestIds, testID } from '@/utils/testIds';
+import { DaziZirorDes } from '../sections/DaziZirorDes';
+import { DeliveryDirect } from '../sections/DeliveryDirect';
+import { DeliveryUnClickable } from '../sections/DeliveryUnClickable';
+import { CheckoutProductList } from './CheckoutProductList';
+
+/** When a supplier brings its part. */
+function SupplierDelivery({ group }: { group: DeliveryGroup }) {
+  const { rozoravoStoreCode = [], estimatedDeliveryDay } =
+    useSelector(({ base }: RootState) => base.flagshipStoreConfig) ?? {};
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const expected = estimatedDeliveryDay
+    ? formatDeliveryTimeslot({ startDate: getDateByDays(null, Number(estimatedDeliveryDay)) }, lang, false, 'express')
+    : undefined;
+  const title = I18n.t('checkout$.deliveryBy', { n: group.name });
+  const isFlagship = group.code !== '' && rozoravoStoreCode.includes(group.code);
+  if (isFlagship && expected)
+    return (
+      <DeliveryUnClickable
+        title={title}
+        cardViewTitle={I18n.t('checkout$.earliestDelivery')}
+        cardViewMsg={expected}
+        groupItem={group}
+      />
+    );
+  const [fastest] = group.entries.flatMap(({ product }) => product?.fastestDeliveryDate ?? []).toSorted();
+  return (
+    <DeliveryUnClickable
+      title={title}
+      cardViewMsg={I18n.t('checkout$.contactSupplier')}
+      fastestDeliveryDate={fastest}
+      flagshipStoreEarliestDelivery={expected}
+      groupItem={group}
+    />
+  );
+}
+
+const SupplierLogo = ({ url }: { url: string }) => (
+  <Image source={{ uri: mediaUrl(url) }} resizeMode="contain" style={styles.supplier} />
+);
+
+interface Props {
+  isExpressDelivery?: boolean;
+  shouldApplyCCSLayout?: boolean;
+  /** Shows when each part comes; an order to collect comes as a whole. */
+  isDelivered: boolean;
+  /** The choice of a time, below the shop's own goods. */
+  timeslot: ReactNode;
+}
+
+/** The goods by who brings them. */
+export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, shouldApplyCCSLayout }: Props) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const remarks = ({ name }: DeliveryGroup) => (
+    <DeliveryDirect content={I18n.t('checkout$.contactForDelivery').replace('%{supplierName}', () => name)} />
+  );
+
+  const draw = (group: DeliveryGroup) => {
+    const { name, supplierIcon, isSDD = false, isVP = false, isFA, entries } = group;
+    const pieces = entries.reduce((sum, { purchasedQuantity = 0 }) => sum + purchasedQuantity, 0);
+    const list = {
+      goodsList: entries,
+      count: isFA ? entries.reduce((sum, { donationQuantity = 0 }) => sum + donationQuantity, 0) : pieces,
+      isFA,
+      isExpressDelivery,
+      shouldApplyCCSLayout,
+    };
+    const pickUp = !isDelivered && <Text style={styles.pickUp}>{I18n.t('checkout$.pickUp')}</Text>;
+    const logo = supplierIcon?.url && <SupplierLogo url={supplierIcon.url} />;
+    if (isFA)
+      return (
+        <>
+          <CheckoutProductList {...list} icon={pickUp} title={pickUp ? '' : I18n.t('goodsDetail.donateToDaziZiror')} />
+          <DaziZirorDes />
+        </>
+      );
+    if (isVP)
+      return (
+        <>
+          <CheckoutProductList
+            {...list}
+            icon={logo}
+            title={
+              logo
+                ? ''
+                : isSDD
+                  ? `${I18n.t('cart$.eVoucherBy', { n: name })} `
+                  : `${I18n.t('cart$.eVoucherCashleafPoints')} `
+            }
+            postIcon={!isSDD && <Image source={Images.larchmartDarkLogo} style={styles.logo} />}
+          />
+          <SupplierDelivery group={group} />
+        </>
+      );
+    if (isSDD)
+      return (
+        <>
+          <CheckoutProductList {...list} icon={logo} title={logo ? '' : name} />
+          {isDelivered && shouldApplyCCSLayout && <SupplierDelivery group={group} />}
+          {isDelivered && remarks(group)}
+          {isDelivered && !shouldApplyCCSLayout && <SupplierDelivery group={group} />}
+        </>
+      );
+    return (
+      <>
+        <CheckoutProductList
+          {...list}
+          icon={pickUp || <Image source={Images.larchmartDarkLogo} style={styles.logo} />}
+          title={pickUp ? '' : I18n.t('delivery.larchMart')}
+        />
+        {isDelivered && timeslot}
+      </>
+    );
+  };
+  return getDeliveriesGroup(cart).map((group) => (
+    <View key={`${group.name}-${group.isVP}`} {...testID(TestIds.viewProductSection)} style={styles.group}>
+      {draw(group)}
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  group: { borderTopWidth: 1, borderColor: palette.line },
+  logo: { width: 24, height: 24 },
+  supplier: { width: 106, height: 24 },
+  pickUp: textStyles.subheading,
+});

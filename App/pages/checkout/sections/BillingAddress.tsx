@@ -1,0 +1,35 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { Division } from '@/components/kit/Lines';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { AddressCard } from './AddressCard';
+import { SectionIcon } from './SectionIcon';
+
+/** Where the bill goes. */
+export function BillingAddress() {
+  const navigation = useAppNavigation();
+  const address = useSelector(({ cart }: RootState) => cart.currentCart.paymentAddress);
+  if (!address) return null;
+  return (
+    <>
+      <View {...testID(TestIds.viewBillingAddress)}>
+        <TitleBar
+          icon={<SectionIcon name="addressBookGray" />}
+          title={I18n.t('checkout$.billingAddress')}
+          color={palette.text}
+          link={I18n.t('edit')}
+          onPress={() =>
+            navigation.singlePush('AddressSelect', { isBilling: true, lastSelected: address, isCheckout: true })
+          }
+        />
+        <AddressCard address={address} />
+      </View>
+      <Division />
+    </>
+  );
+}

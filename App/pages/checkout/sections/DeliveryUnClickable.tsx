@@ -1,0 +1,68 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { SectionIcon } from './SectionIcon';
+
+interface Props {
+  title: string;
+  cardViewTitle?: string;
+  /** Stands where no day can be told. */
+  cardViewMsg?: string;
+  fastestDeliveryDate?: string;
+  flagshipStoreEarliestDelivery?: string;
+  groupItem: Pick<DeliveryGroup, 'code'>;
+  isLoading?: boolean;
+}
+
+/** When a supplier's goods come. There is nothing to choose. */
+export function DeliveryUnClickable({
+  title,
+  cardViewTitle,
+  cardViewMsg,
+  fastestDeliveryDate,
+  flagshipStoreEarliestDelivery,
+  groupItem,
+  isLoading = false,
+}: Props) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isSuppliers = useSelector(({ cart }: RootState) =>
+    Boolean(
+      cart.currentCart.consignmentDeliveries?.some(
+        ({ supplier, rozoravoDelivery }) => supplier?.code && supplier.code === groupItem.code && !rozoravoDelivery,
+      ),
+    ),
+  );
+  if (isLoading) return <Shimmer />;
+  const day = fastestDeliveryDate
+    ? formatDeliveryTimeslot({ startDate: fastestDeliveryDate }, lang, false, 'express')
+    : !isSuppliers && flagshipStoreEarliestDelivery;
+  return (
+    <View style={styles.section}>
+      <TitleBar icon={<SectionIcon name="orderHomeDelivery" />} title={title} color={palette.text} deliveryDetail />
+      <View style={styles.card}>
+        {!!cardViewTitle && <Text style={styles.title}>{cardViewTitle}</Text>}
+        {day ? (
+          <>
+            <Text style={styles.title}>{I18n.t('checkout$.earliestDelivery')}</Text>
+            <Text style={styles.day}>{day}</Text>
+          </>
+        ) : (
+          <Text style={styles.day}>{cardViewMsg}</Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { paddingBottom: 12 },
+  card: { gap: 2, padding: 12, borderWidth: 1, borderColor: palette.line, borderRadius: 8 },
+  title: textStyles.caption,
+  day: textStyles.label,
+});

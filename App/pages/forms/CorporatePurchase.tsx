@@ -1,0 +1,108 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { Image } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Popup } from '@/components/popup/Popup';
+import { palette, textStyles } from '@/components/theme';
+import { cleanHtml } from '@/forms/fieldAccess';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { ContentPage } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { ContactForm } from './ContactForm';
+import { convertToHtmlStyles, renderBulletHtml } from './htmlStyles';
+
+const SLOT = 'CorporatePurchaseContent-ContentSlot';
+const COMPONENT = 'K7CorporatePurchaseContentComponent';
+
+const htmlOf = ({ contentSlots }: ContentPage) => {
+  const slot = contentSlots?.contentSlot?.find(({ slotId }) => slotId === SLOT);
+  const component = slot?.components?.component?.find(({ uid }) => uid === COMPONENT);
+  return renderBulletHtml(cleanHtml(component?.content ?? ''));
+};
+
+/** What the shop offers to companies, as it says itself. */
+function Offer() {
+  const [html, setHtml] = useState('');
+  useEffect(() => {
+    AppStore.dispatch(FormActions.getCorporatePurchaseContent((page) => setHtml(htmlOf(page))));
+  }, []);
+  const { width } = useWindowDimensions();
+  const looks = useMemo(
+    () => convertToHtmlStyles(MessageCatalog.getMessage('corporatePurchaseForm.content.styles')),
+    [],
+  );
+  return (
+    <View style={styles.intro}>
+      {!!html && (
+        <View {...testID(TestIds.viewCorporateBuyHtml)}>
+          <HtmlText
+            html={html}
+            width={Math.min(width, 720) - 40}
+            onLink={(value) => urlTransform({ params: { value } })}
+            tags={looks.htmlTagsStyles}
+            classes={looks.htmlClassesStyles}
+          />
+        </View>
+      )}
+      <Text {...testID(TestIds.txtCorporateBuyDesc)} style={textStyles.body}>
+        {I18n.t('myAccount.corporatePurchaseDesc')}
+      </Text>
+    </View>
+  );
+}
+
+/** A request of a company to the shop. */
+export default function CorporatePurchase() {
+  const { goBack } = useAppNavigation();
+  useEffect(
+    () =>
+      FAEventLogger.sendScreenViewEvent(
+        { screen_class: 'others', screen_name: 'others_corporate purchase form', content_group: 'others' },
+        false,
+      ),
+    [],
+  );
+  const thank = () =>
+    Popup.Alert({
+      animationType: 'fade',
+      content: (
+        <View {...testID(TestIds.viewSubmitFormSuccessDialog)} style={styles.thanks}>
+          <Image source={Images.thankYouReviewIcon} style={styles.picture} />
+          <Text {...testID(TestIds.txtCorporateBuyThankYou)} style={styles.thankYou}>
+            {I18n.t('myAccount.thankyouDesc')}
+          </Text>
+        </View>
+      ),
+      cancelText: I18n.t('btnOk'),
+      onCancel(hidden) {
+        hidden();
+        goBack();
+      },
+    });
+  return (
+    <View {...testID(TestIds.viewMainCorporateBuy)} style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('mySetting.corporatePurchase')}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <ContactForm formId="mobileContactOnlineForm" header={<Offer />} isStrict onSent={thank} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  intro: { gap: 16, paddingVertical: 16 },
+  thanks: { alignItems: 'center', gap: 12 },
+  picture: { width: 160, height: 160 },
+  thankYou: { ...textStyles.body, textAlign: 'center' },
+});

@@ -1,0 +1,92 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Image } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Popup } from '@/components/popup/Popup';
+import { palette } from '@/components/theme';
+import { merge } from '@/forms/submitKeys';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { ContactForm } from './ContactForm';
+import { Hint } from './Hint';
+
+const NOT_FOUND = 'ORDER_NOT_FOUND';
+
+/** A member's question about an order. */
+export default function EnquireForm() {
+  const { params } = useRoute<RouteProp<RouteParams, 'EnquireForm'>>();
+  const { trimmedCode, isExpressDelivery } = params ?? {};
+  const { goBack } = useAppNavigation();
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const profile = useSelector(({ base }: RootState) => base.profileInfo);
+  const order = useSelector((state: RootState) => state.order.orderDetail);
+  const [isReady, setReady] = useState(!trimmedCode || order.displayCode === trimmedCode);
+
+  const leave = () => {
+    const text = { title: MessageCatalog.getHeader(NOT_FOUND), content: MessageCatalog.getMessage(NOT_FOUND, true) };
+    Popup.Confirm({
+      animationType: 'fade',
+      ...text,
+      okText: I18n.t('btnOk'),
+      cancelText: '',
+      onOk(hidden) {
+        hidden();
+        goBack();
+      },
+    });
+  };
+  const loadOrder = useEffectEvent(() => {
+    if (isReady || !trimmedCode) return;
+    AppStore.dispatch(OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), leave));
+  });
+  useEffect(() => loadOrder(), []);
+
+  const thank = () =>
+    Popup.Confirm({
+      animationType: 'fade',
+      image: <Image source={Images.thankYouReviewIcon} style={styles.picture} />,
+      title: I18n.t('myAccount.thankyouPopupTitle'),
+      content: I18n.t('myAccount.thankyouPopupMessage'),
+      okText: I18n.t('myAccount.thankyouPopupButton'),
+      cancelText: '',
+      isExpressDelivery,
+      onOk(hidden) {
+        hidden();
+        goBack();
+      },
+    });
+  const hint = <Hint text={I18n.t('myAccount.lastForUs')} />;
+  const { email = '', mobileNumber = '' } = profile?.defaultAddress ?? {};
+  return (
+    <View {...testID(TestIds.viewEnquiryForm)} style={styles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('myAccount.enquire')} />
+      {isLogin && isReady ? (
+        <ContactForm
+          formId="mobileOrderQueryForm"
+          header={hint}
+          defaultValues={merge({ ...profile }, { ...order })}
+          extra={{ email, mobileNumber }}
+          isExpressDelivery={isExpressDelivery}
+          onSent={thank}
+        />
+      ) : (
+        <View style={styles.hint}>{hint}</View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  hint: { paddingHorizontal: 20 },
+  picture: { width: 160, height: 160, alignSelf: 'center' },
+});

@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FormDefinition } from '@/services/forms/records';
+import { ContactForm } from './ContactForm';
+import { Hint } from './Hint';
+
+const { CONSTRAINT_TYPE_REQUIRED: type, FORM_VIEW_NAME_LAST_NAME } = FormViewConstants;
+
+/** Whoever wants an answer has to give a last name, also where the shop's form does not ask for it. */
+const withLastName = (form: FormDefinition): FormDefinition => ({
+  ...form,
+  steps: form.steps?.map((step) => ({
+    ...step,
+    fields: step.fields?.map((field) => {
+      const { name, constraints = [] } = field;
+      if (name !== FORM_VIEW_NAME_LAST_NAME || constraints.some((one) => one.type === type)) return field;
+      return { ...field, constraints: [...constraints, { type, errorMessage: I18n.t('input.lastNameInputError') }] };
+    }),
+  })),
+});
+
+/** What the shopper thinks of the shop. */
+export default function FeedbackForm() {
+  const navigation = useAppNavigation();
+  useEffect(
+    () =>
+      FAEventLogger.sendScreenViewEvent(
+        { screen_class: 'others', screen_name: 'others_inquiry form', content_group: 'others' },
+        false,
+      ),
+    [],
+  );
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={I18n.t('mySetting.feedback')} extraComponent={<HeaderBackground type="lmtLightBlue" />} />
+      <ContactForm
+        formId="mobileContactUsForm"
+        header={<Hint text={I18n.t('myAccount.lastForUs')} />}
+        adjust={withLastName}
+        onSent={() => navigation.replace('ContactUsThankyou')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

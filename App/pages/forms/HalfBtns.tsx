@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  reset: () => void;
+  submit: () => void;
+  isExpressDelivery?: boolean;
+}
+
+/** Below a form: starts it afresh, or sends it. */
+export const HalfBtns = ({ reset, submit, isExpressDelivery = false }: Props) => {
+  const id = TestIds.viewHalfBtnContainer;
+  return (
+    <View {...testID(TestIds.viewCorporateBuyBottomBtn)} style={styles.bar}>
+      <HalfBtn id={id} type={isExpressDelivery ? 'expressCancel' : 'cancel'} title={I18n.t('reset')} onPress={reset} />
+      <HalfBtn id={id} type={isExpressDelivery ? 'expressOk' : 'ok'} title={I18n.t('submit')} onPress={submit} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', padding: 12, backgroundColor: palette.card },
+});

@@ -1,0 +1,45 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
+import { PayLoading } from '@/components/payment/PayLoading';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { alipayPayment, isForAlipay } from '@/store/payment/alipay';
+import { endApplePay } from '@/store/payment/applePay';
+import { useAppStateListener } from '@/utils/resume/appState';
+import { PaymentPage } from './PaymentPage';
+
+type Props = { params: RouteParams['CheckoutPaymentGateway'] };
+
+/** Waits for the Alipay app, and opens it again for whoever comes back from a payment that is still under way. */
+function AlipayPayment({ params }: Props) {
+  const [pay] = useState(() => alipayPayment(params));
+  useEffect(() => void pay(), [pay]);
+  useAppStateListener((previous, next) => {
+    if (previous === 'background' && next === 'active') void pay();
+  });
+  return <PayLoading paymentName={AppStore.getState().cart.paymentMethodName} />;
+}
+
+function ApplePayment({ params }: Props) {
+  useEffect(() => void endApplePay(params), [params]);
+  return null;
+}
+
+/** Where an order that is placed is paid. */
+export default function CheckoutPaymentGateway() {
+  const { params } = useRoute<RouteProp<RouteParams, 'CheckoutPaymentGateway'>>();
+  const { paymentGatewayModel: model, orderData } = params;
+  useEffect(() => {
+    AppStore.dispatch(CartActions.setLastRoute(''));
+    SentryAddBreadcrumb({
+      category: 'payment',
+      message: 'CheckoutPaymentGateway',
+      data: { code: orderData.code, mode: orderData.paymentMode?.code },
+    });
+  }, [orderData]);
+  if (isForAlipay(model)) return <AlipayPayment params={params} />;
+  if (model.paymentType === 'CyberSource') return <ApplePayment params={params} />;
+  return <PaymentPage params={params} />;
+}

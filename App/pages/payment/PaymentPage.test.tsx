@@ -1,0 +1,83 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Linking } from 'react-native';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import type { WebPageProps } from '@/components/web-view/WebPage';
+import { EnvConfig } from '@/config/EnvConfig';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import * as result from '@/store/payment/paymentResult';
+import * as paymentReturn from '@/store/payment/paymentReturn';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { PaymentPage } from './PaymentPage';
+
+let page: WebPageProps;
+vi.mock('@/components/web-view/WebPage', () => ({
+  WebPage(props: WebPageProps) {
+    page = props;
+    return null;
+  },
+}));
+const BANK = 'https://bank.example/pay';
+const END = `${EnvConfig.HYBRIS_K7_URL}/checkout/orderConfirmation/1`;
+vi.spyOn(result, 'includesValueToCheckoutThankyouPage').mockImplementation((url) => url === END);
+const leave = vi.spyOn(paymentReturn, 'leavePayment').mockReturnValue(undefined);
+
+const front = () => NavigationService.navigationRef.getCurrentRoute()?.name;
+function open(code: string, config: Record<string, string> = {}) {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+  const params = {
+    paymentGatewayModel: { isWhiteLabel: true, urlStr: BANK, navigationTitle: 'Payment' },
+    orderData: { code: '1', paymentMode: { code } },
+  };
+  render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
+          <BareStack.Screen name="CheckoutPaymentGateway">{() => <PaymentPage params={params} />}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  act(() => NavigationService.navigate('CheckoutPaymentGateway', params));
+}
+const mayLoad = (url: string) => page.onShouldStartLoadWithRequest?.({ url });
+const say = (data: string) => act(() => page.onMessage?.({ nativeEvent: { data, url: BANK } }));
+beforeEach(() => void vi.clearAllMocks());
+
+it('follows the bank’s pages until the payment is over, and opens the apps that the shop knows', async () => {
+  vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+  const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  open('Any', { WHITELIST_DEEPLINK_URL_SCHEEMS: 'payme://' });
+  expect([BANK, `${BANK}/action-cancel`, END, 'payme://pay?1'].map(mayLoad)).toEqual([true, true, false, false]);
+  await vi.waitFor(() => expect(openURL.mock.calls).toEqual([['payme://pay?1']]));
+});
+
+it('goes on to the address that the first page answers with, but to no unsafe one, and only once', () => {
+  open('Any');
+  say('{"paymentUrl":"http://stranger.example"}');
+  say('{"paymentUrl":"javascript:alert(1)"}');
+  expect(page.source).toMatchObject({ uri: BANK });
+  say(`{"paymentUrl":"${BANK}/2"}`);
+  say(`{"paymentUrl":"${BANK}/3"}`);
+  expect(page.source).toMatchObject({ uri: `${BANK}/2` });
+});
+
+it('asks before it gives up what is kept for the order, by the back key too', () => {
+  const ask = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
+  open('Card', { CHECKOUT_PAYMENT_METHOD_LIST: 'Card' });
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
+  expect([ask.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);
+  act(() => ask.mock.calls[0]?.[0].onOk?.(() => undefined));
+  expect([leave.mock.calls.length, front()]).toEqual([1, 'Checkout']);
+});
+
+it('leaves by the bank’s own cancel button', () => {
+  open('CreditCardFullAmex2');
+  act(() => expect(mayLoad(`${BANK}/action-cancel`)).toBe(false));
+  expect(front()).toBe('Checkout');
+});

@@ -1,0 +1,141 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { Linking, Platform, StyleSheet, View } from 'react-native';
+import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { palette } from '@/components/theme';
+import { WebPage } from '@/components/web-view/WebPage';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
+import { UXCam } from '@/platform/sdk/uxcam';
+import AppStore from '@/store/AppStore';
+import { includesValueToCheckoutThankyouPage } from '@/store/payment/paymentResult';
+import { leavePayment } from '@/store/payment/paymentReturn';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { isExpressMode } from '@/utils/cart/modes';
+import { isTrustedHost } from '@/utils/links/address';
+import { firstPage, nextPage, pageAt, scriptFor } from './gatewayPage';
+
+type Params = RouteParams['CheckoutPaymentGateway'];
+
+/** Addresses of payment pages hold sessions and names. */
+const withoutQuery = (url: string) => url.split(/[?#]/)[0] ?? '';
+
+function reportPage(url: string) {
+  if (!FeatureFlags.enablePaymentMethodUrlSendEvent()) return;
+  const { paymentMethodName, saveCardInd = false } = AppStore.getState().cart;
+  FAEventLogger.sendPaymentURLEventLog({
+    url: withoutQuery(url),
+    memberID: MemberUtils.getMemberId(),
+    paymentMethod: FeatureFlags.getAllowedPaymentMethod().includes(paymentMethodName) ? paymentMethodName : '',
+    isSaveCard: saveCardInd,
+  });
+}
+
+async function openPaymentApp(url: string) {
+  if (await Linking.canOpenURL(url)) await Linking.openURL(url);
+}
+
+/** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
+function useWayOut({ orderData }: Params) {
+  const navigation = useNavigation();
+  const question = useRef<PopupHost>(undefined);
+  useEffect(() => () => question.current?.hidden(), []);
+  const leave = () => {
+    leavePayment(orderData);
+    navigation.goBack();
+  };
+  return () => {
+    if (!FeatureFlags.getCheckoutPaymentMethodList().includes(orderData.paymentMode?.code ?? '')) return leave();
+    question.current ??= Popup.GatewayConfirm({
+      animationType: 'fade',
+      isExpressDelivery: isExpressMode(AppStore.getState().cart.currentCart),
+      title: I18n.t('checkout$.releaseStockTitle'),
+      content: I18n.t('checkout$.releaseStockContent'),
+      okText: I18n.t('checkout$.releaseStockOK'),
+      cancelText: I18n.t('checkout$.releaseStockCancel'),
+      onOk(hidden) {
+        hidden();
+        leave();
+      },
+      onCancel: (hidden) => hidden(),
+    });
+    question.current?.show();
+    return undefined;
+  };
+}
+
+/** The page on which the order is paid. What it goes to tells when the payment is over. */
+export function PaymentPage({ params }: { params: Params }) {
+  const { paymentGatewayModel: model, orderData } = params;
+  const [next, setNext] = useState<string>();
+  const [isLoading, setIsLoading] = useState(false);
+  const navigation = useNavigation();
+  const goBack = useWayOut(params);
+  useEffect(() =>
+    onBackKey(() => {
+      if (!navigation.isFocused()) return false;
+      goBack();
+      return true;
+    }),
+  );
+  // A swipe would leave without a question.
+  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
+
+  const isEnd = (url: string) => includesValueToCheckoutThankyouPage(url, { route: { params } });
+  function mayLoad(url: string) {
+    if (url !== 'about:blank') SentryAddBreadcrumb({ category: 'payment', message: withoutQuery(url) });
+    if (isEnd(url)) return false;
+    if (FeatureFlags.getWhitelistDeeplinkUrlScheems().some((start) => url.startsWith(start))) {
+      openPaymentApp(url).catch(() => undefined);
+      return false;
+    }
+    const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');
+    if (isCancelled) navigation.goBack();
+    return !isCancelled;
+  }
+  function hear(message: string) {
+    // A browser doesn't see where a page of another site goes, so the shop's own last page says so itself.
+    if (isEnd(message) || !model.isWhiteLabel || next) return;
+    const address = nextPage(message);
+    if (isTrustedHost(address)) setNext(address);
+  }
+
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
+      <PrimaryHeader title={model.navigationTitle} theme="light" clickGoBack={goBack} />
+      <View style={styles.page}>
+        <WebPage
+          key={next}
+          source={next ? pageAt(next, model, orderData) : firstPage(model, orderData)}
+          accessibilityLabel={model.navigationTitle}
+          injectedJavaScript={scriptFor(model.isWhiteLabel === true && !next)}
+          startInLoadingState
+          onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
+          onNavigationStateChange={({ url }) => {
+            // Android doesn't ask before it follows a form.
+            if (url && !isEnd(url)) reportPage(url);
+          }}
+          onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
+          onLoadProgress={({ nativeEvent }) => setIsLoading(nativeEvent.progress < 1)}
+          onHttpError={() => setIsLoading(false)}
+          onError={() => setIsLoading(false)}
+          // Card numbers are typed here.
+          mixedContentMode="never"
+          cacheEnabled={false}
+          // On Android this would throw away the cookies of the whole app, and the login with them.
+          incognito={Platform.OS === 'ios'}
+          androidLayerType="software"
+        />
+        {isLoading && renderWaterDrop()}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { firstPage, nextPage } from './gatewayPage';
+
+const templates = {
+  Amex2HTML: '${integrationJS}|${sessionId}',
+  PaymeHTML: 'payme ${sessionId} ${sessionId}',
+  WechatPayHTML: 'wechat ${sessionId}',
+};
+const BANK = 'https://bank.example/pay';
+
+it.each<[mode: string, fields: Record<string, string>, page: object]>([
+  ['CreditCardFullMPGS', { html: '<form>' }, { html: '<form>' }],
+  [
+    'CreditCardFullAmex2',
+    { integrationJS: 'a.js?$&', sessionID: 's1' },
+    { html: 'a.js?$&|s1', baseUrl: 'http://localhost' },
+  ],
+  ['EftPayMe', { sessionId: 's1' }, { html: 'payme s1 ${sessionId}' }],
+  ['EftWechatPay', {}, { html: 'wechat ' }],
+  ['CreditCardFulleNETS2', { a: '1&2' }, { uri: BANK, method: 'POST', body: 'a=1%262' }],
+  ['CreditCardFulleNETS2', { HttpMethod: 'get' }, { uri: BANK, method: 'GET' }],
+])('%s with %j is paid on the page %j', (code, postData, page) => {
+  store.dispatch(
+    BaseActions.setAppMessage(Object.entries(templates).map(([messageCode, message]) => ({ messageCode, message }))),
+  );
+  const entry = Object.entries(postData).map(([key, value]) => ({ key, value }));
+  const order = { paymentMode: { code }, authInfoFieldsNameValue: { entry } };
+  const found = firstPage({ urlStr: BANK, navigationTitle: '', postData }, order);
+  expect(found).toMatchObject(page);
+  if ('method' in page && page.method === 'GET') expect(found).not.toHaveProperty('body');
+});
+
+it.each([
+  [`{"paymentUrl":"${BANK}?a=1&b=2"}`, `${BANK}?a=1&b=2`],
+  ['{"paymentUrl":7}', undefined],
+  ['null', undefined],
+  ['Please wait', undefined],
+  ['', undefined],
+])('the answer %s leads to %s', (answer, address) => expect(nextPage(answer)).toBe(address));

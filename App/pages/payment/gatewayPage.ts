@@ -1,0 +1,60 @@
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { PaymentGatewayModel } from '@/navigation/params';
+import type { PlacedOrder } from '@/services/orders/records';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+
+type Source = { html: string; baseUrl?: string } | { uri: string; method: string; body?: string; headers: object };
+
+const HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
+
+/** The page at an address, as the order's own fields want it asked for. */
+export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, order: PlacedOrder): Source {
+  const told = order.authInfoFieldsNameValue?.entry?.findLast(({ key }) => key?.toLowerCase() === 'httpmethod')?.value;
+  const method = (told || 'POST').toUpperCase();
+  const body = Object.entries(postData)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
+    .join('&');
+  return { uri, method, headers: HEADERS, ...(method !== 'GET' && { body }) };
+}
+
+/** What the shopper pays on first: a page that the order brings, one that the shop has written for the wallet, or the bank's own. */
+export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
+  const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
+  const fill = (template: string, fields: Readonly<Record<string, string>>) =>
+    Object.entries(fields).reduce(
+      // A function, because "$&" in a value would count as a sign of its own.
+      (html, [place, field]) => html.replace(`\${${place}}`, () => valueOf(field)),
+      MessageCatalog.getMessage(template),
+    );
+  const { code, name } = order.paymentMode ?? {};
+  const is = (...modes: readonly string[]) => modes.some((mode) => mode === code || mode === name);
+
+  if (is('CreditCardFullMPGS', 'CreditCardFullMPGSGP', PaymentModeConfig.visaMasterPaymentCode()))
+    return { html: valueOf('html') };
+  if (is('CreditCardFullAmex2'))
+    return {
+      html: fill('Amex2HTML', { integrationJS: 'integrationJS', sessionId: 'sessionID' }),
+      baseUrl: 'http://localhost',
+    };
+  if (is('EftPayMe')) return { html: fill('PaymeHTML', { sessionId: 'sessionId' }) };
+  if (is('EftWechatPay')) return { html: fill('WechatPayHTML', { sessionId: 'sessionId' }) };
+  return pageAt(model.urlStr, model, order);
+}
+
+/** Some pages answer with nothing but the address of the next one. */
+const READ_ANSWER = `
+  window.ReactNativeWebView.postMessage((document.querySelector('body pre') || {}).textContent || '');`;
+const FIT_SCREEN = `
+  document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width">');
+  true;`;
+export const scriptFor = (isWhiteLabel: boolean) => (isWhiteLabel ? READ_ANSWER : '') + FIT_SCREEN;
+
+/** The address in such an answer. */
+export function nextPage(answer: string): string | undefined {
+  try {
+    const { paymentUrl } = JSON.parse(answer) as { paymentUrl?: unknown };
+    return typeof paymentUrl === 'string' ? paymentUrl : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,4 @@
+export interface Sensor {
+  available: boolean;
+  biometryType?: 'TouchID' | 'FaceID' | 'Biometrics';
+}

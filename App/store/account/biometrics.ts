@@ -1,0 +1,74 @@
+import { call, put, select } from 'typed-redux-saga';
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import { getDeviceUuid } from '@/platform/device';
+import { BiometricsApi } from '@/services/account/BiometricsApi';
+import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
+import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
+import { granted, isRefusal } from '@/services/authorization/refusals';
+import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import type { ApiError } from '@/services/http/options';
+import { quietly } from '../base/quietly';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+import BiometricActions from './biometricsSlice';
+import { DeviceToken } from './deviceToken';
+
+type Action<Name extends keyof typeof BiometricActions> = ReturnType<(typeof BiometricActions)[Name]>;
+
+const forget = quietly(function* () {
+  yield* put(BiometricActions.configBiometricsSuccess(null));
+  yield* call(DeviceToken.forget);
+});
+
+const unlink = quietly(function* () {
+  yield* call(BiometricsApi.unlinkBiometrics, getDeviceUuid());
+  yield* forget();
+  return true;
+});
+
+function* unlinkBiometrics({ onSuccess }: Action<'unlinkBiometrics'>) {
+  if (yield* unlink()) onSuccess?.();
+}
+
+/** A device logs in one member, so it first forgets the one before. */
+function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
+  yield* unlink();
+  const { profileInfo } = yield* select(({ base }: RootState) => base);
+  try {
+    const { deviceToken } = yield* call(BiometricsApi.linkBiometrics, getDeviceUuid());
+    if (!deviceToken) throw { message: '' } satisfies ApiError;
+    yield* call(DeviceToken.keep, deviceToken);
+  } catch (error) {
+    alertError({ content: (error as ApiError).message || I18n.t('generalErrorMessage') });
+    return;
+  }
+  yield* put(BiometricActions.configBiometricsSuccess(profileInfo?.defaultAddress?.email ?? null));
+  onSuccess?.();
+}
+
+function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>) {
+  try {
+    const deviceToken = yield* call(DeviceToken.read);
+    if (!deviceToken) throw { message: '' } satisfies ApiError;
+    const deviceId = getDeviceUuid();
+    const tokens = yield* call(async () =>
+      isK7PlatformUpgradeEnabled()
+        ? (
+            await AuthorizationServerApi.getAuthorizationTokens(
+              K7OathTokenRequestParams.biometric(deviceId, deviceToken),
+            )
+          ).data
+        : BiometricsApi.signinBiometrics({ deviceId, deviceToken }),
+    );
+    onSuccess?.(granted(tokens));
+  } catch (error) {
+    // The login page would ask for a face that opens nothing.
+    if (isRefusal(error)) yield* forget();
+    onFailure?.(error);
+  }
+}
+
+export const workers = { linkBiometrics, unlinkBiometrics, signinBiometrics } satisfies Workers<
+  typeof BiometricActions
+>;

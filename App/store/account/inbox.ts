@@ -1,0 +1,53 @@
+import { call, put, select } from 'typed-redux-saga';
+import { InboxApi } from '@/services/account/InboxApi';
+import { numbered } from '@/utils/listing/newest';
+import { quietly } from '../base/quietly';
+import type { RootState } from '../reducers';
+import { covered } from './covered';
+import AccountActions from './slice';
+import type { Workers } from '../watch';
+
+type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
+
+const SIZE = 10;
+const requests = numbered();
+
+const loadPage = quietly(function* (page: number, refresh: boolean) {
+  const isNewest = refresh ? requests.begin('list') : requests.follow('list');
+  const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
+  const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: SIZE, installDate });
+  const { inboxPageInfo } = yield* select(({ account }: RootState) => account);
+  // A page that was asked for twice, or belongs to a list that has been replaced, would show messages again.
+  if (!isNewest() || (!refresh && page !== (inboxPageInfo?.pageNo ?? 0))) return;
+  const pageInfo = { page, size: SIZE, pageNo: page + 1, pageSize: SIZE, totalCount };
+  yield* put(AccountActions.setInboxList(data, pageInfo, refresh));
+});
+
+function* getInboxList({ param, refresh = false }: Action<'getInboxList'>) {
+  // While a further page loads, those before it stay in sight.
+  if (refresh) yield* put(AccountActions.setFetchingInbox(true));
+  yield* loadPage(refresh ? 0 : (param.page ?? 0), refresh);
+  yield* put(AccountActions.setFetchingInbox(false));
+}
+
+const getUserUnreadCount = quietly(function* () {
+  const { deviceToken } = yield* select(({ base }: RootState) => base);
+  if (!deviceToken) return;
+  const { data = [] } = yield* call(InboxApi.getInboxCount);
+  const unread = data.find(({ status }) => status === 'unread');
+  yield* put(AccountActions.getUserUnreadCountSuccess(unread?.count || 0));
+});
+
+const readInbox = covered(function* ({ item }: Action<'readInbox'>) {
+  yield* call(InboxApi.readInbox, item);
+  yield* put(AccountActions.readInboxSuccess(item.id));
+});
+
+const removeInbox = covered(function* ({ param }: Action<'removeInbox'>) {
+  yield* call(InboxApi.removeInbox, param);
+  yield* put(AccountActions.removeInboxSuccess(param.id));
+});
+
+export const workers = { getInboxList, getUserUnreadCount, readInbox, removeInbox } satisfies Workers<
+  typeof AccountActions
+>;

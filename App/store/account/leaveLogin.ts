@@ -1,0 +1,75 @@
+import { CommonActions, StackActions } from '@react-navigation/core';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { loginSuccess2Page } from '@/navigation/AppRouterIntercepts';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams, TabRouteName } from '@/navigation/params';
+import AppStore from '../AppStore';
+
+/** Where somebody asked for the login, and so where they go on. */
+export type LoginReturn = NonNullable<RouteParams['Login']>;
+
+const TABS: Readonly<Record<TabRouteName, true>> = {
+  Explore: true,
+  Category: true,
+  MyList: true,
+  Cart: true,
+  Account: true,
+};
+
+/** Some callers mean a tab of the member's lists. */
+const LISTS: Readonly<Record<string, number | undefined>> = { toBuyItAgainPage: 0, toWishListPage: 1 };
+
+interface Place {
+  name: string;
+  params?: object;
+}
+
+/** What a guest wanted to add before they were asked where it should go, and the screen where they did. */
+function heldAdd(): Place | undefined {
+  const { itemCache, route } = AppStore.getState().cart;
+  if (!itemCache.itemCode || typeof route !== 'object' || !route.name) return undefined;
+  const isAddedThere = route.name === 'Explore' && FeatureFlags.enableMergeCart();
+  return { name: route.name, params: isAddedThere ? { addToCart: true } : undefined };
+}
+
+function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, screens: readonly string[]): Place {
+  const index = LISTS[page];
+  if (index !== undefined) return { name: 'MyList', params: { index } };
+  const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
+  if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
+  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode } };
+  if (wanted) return { name: wanted, params };
+  return (!name && !page && heldAdd()) || loginSuccess2Page;
+}
+
+const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
+
+/** Takes the member on to what they had wanted to do as a guest. */
+export function leaveLogin(given: LoginReturn = {}) {
+  const { onSuccess, cameFrom, flagshipStoreParam } = given;
+  if (onSuccess) {
+    onSuccess();
+    return;
+  }
+  const { navigationRef } = NavigationService;
+  const screens = namesOfScreens();
+  if (cameFrom === 'FlagshipStore' && flagshipStoreParam) {
+    NavigationService.popToTop();
+    NavigationService.push('FlagshipStoreScreen', flagshipStoreParam);
+    return;
+  }
+  const { name, params } = placeOf(given, screens);
+  navigationRef.dispatch(
+    screens.includes(name)
+      ? // Without params the screen is shown as it was left.
+        StackActions.popTo(name, params, { merge: !params })
+      : StackActions.popTo('Tab', { screen: name, params }),
+  );
+}
+
+/** Opens a screen whose name only a server knows. Tells whether there is one. */
+export function openByName(name: string, params: object) {
+  const isThere = namesOfScreens().includes(name);
+  if (isThere) NavigationService.navigationRef.dispatch(CommonActions.navigate(name, params));
+  return isThere;
+}

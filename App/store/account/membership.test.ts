@@ -1,0 +1,104 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Toast } from '@/components/toast/Toast';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import { CHAN, logIn } from '../../../tests/session';
+import BaseActions from '../base/slice';
+import AccountActions from './slice';
+
+const shop = openSandbox();
+const { dispatch } = store;
+const account = () => store.getState().account;
+const cards = () => account().creditCardList?.map(({ id, defaultPayment }) => [id, defaultPayment]);
+const toast = vi.spyOn(Toast, 'show').mockReturnValue(undefined);
+
+beforeAll(() => logIn(store).then(() => {}));
+beforeEach(() => void Object.assign(shop, { failure: '', requests: [] }));
+
+/** Waits until the shop has been asked, and the answer has been dealt with. */
+const settled = async (path: string) => {
+  await vi.waitFor(() => expect(shop.requests.filter(({ url }) => url.includes(path))).not.toHaveLength(0));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+};
+
+it('changes and removes saved cards only when the server agrees', async () => {
+  dispatch(AccountActions.getCreditCardList());
+  await vi.waitFor(() => expect(cards()).toHaveLength(2));
+  const [first, second] = ['9100001', '9100002'];
+
+  // A refusal can come as a good answer.
+  shop.failure = 'status=200&code=E1';
+  dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
+  await settled('setDefault');
+  dispatch(AccountActions.removeCredit(first));
+  await settled(first);
+  expect([cards(), account().removeCardLoading]).toEqual([
+    [
+      [first, true],
+      [second, false],
+    ],
+    false,
+  ]);
+
+  shop.failure = '';
+  dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
+  await vi.waitFor(() => expect(cards()?.[1]).toEqual([second, true]));
+  // This list is on its way while the card goes.
+  shop.failure = 'delay=80&times=1&path=saved';
+  dispatch(AccountActions.getCreditCardList());
+  dispatch(AccountActions.removeCredit(first));
+  await settled(first);
+  dispatch(AccountActions.getCreditCardList());
+  await new Promise((resolve) => setTimeout(resolve, 120));
+  expect([cards(), account().fetchingCreditCard]).toEqual([[[second, true]], false]);
+});
+
+it('goes through the inbox page by page, and shows no message twice', async () => {
+  const ids = () => account().inboxList?.map(({ id }) => id) ?? [];
+  dispatch(AccountActions.getInboxList({}, true));
+  await vi.waitFor(() => expect(ids()).toHaveLength(10));
+  dispatch(AccountActions.getInboxList({ page: 1 }));
+  dispatch(AccountActions.getInboxList({ page: 1 }));
+  await vi.waitFor(() => expect(account().inboxPageInfo).toMatchObject({ pageNo: 2 }));
+  await vi.waitFor(() => expect(account().fetchingInbox).toBe(false));
+  expect([ids().length, new Set(ids()).size]).toEqual(Array(2).fill(account().inboxPageInfo?.totalCount));
+
+  const [first, second] = account().inboxList ?? [];
+  if (!first || !second) throw new Error('No messages');
+  dispatch(AccountActions.readInbox(first));
+  dispatch(AccountActions.removeInbox(second));
+  await vi.waitFor(() => expect(ids()).not.toContain(second.id));
+  dispatch(AccountActions.getInboxList({}, true));
+  await vi.waitFor(() => expect(account().inboxList?.[0]).toMatchObject({ id: first.id, status: 'read' }));
+  expect(ids()).not.toContain(second.id);
+});
+
+it('counts the messages that wait, for a device that the shop knows', async () => {
+  dispatch(BaseActions.setDeviceToken(''));
+  dispatch(AccountActions.getUserUnreadCount());
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  dispatch(BaseActions.setDeviceToken('device'));
+  dispatch(AccountActions.getUserUnreadCount());
+  await vi.waitFor(() => expect(account().unreadCount).toBeGreaterThan(0));
+  expect(shop.requests.filter(({ url }) => url.endsWith('/inbox/count'))).toHaveLength(1);
+});
+
+it('says that the profile is changed when it is', async () => {
+  const changes = { preferencesInformation: { communicationMethods: ['ZUVAR_INTEREST'] } };
+  shop.failure = 'status=500';
+  dispatch(AccountActions.updateProfile(changes));
+  await settled('updateUserApiForm_w');
+  expect(toast).not.toHaveBeenCalled();
+  shop.failure = '';
+  dispatch(AccountActions.updateProfile(changes));
+  await vi.waitFor(() => expect(toast).toHaveBeenCalledTimes(1));
+  expect(shop.members.find(CHAN.username)?.profile).toMatchObject(changes);
+});
+
+it('knows what the points came from, and the stamps that were collected', async () => {
+  dispatch(AccountActions.getMemberPointTransactions());
+  dispatch(AccountActions.getEstampList());
+  dispatch(AccountActions.getEstampDetail('KITCHEN2026'));
+  await vi.waitFor(() => expect(account().memberPointTransaction?.entries).toHaveLength(2));
+  await vi.waitFor(() => expect(account().eStampList?.entries?.[0]).toEqual(account().eStampDetail));
+});

@@ -1,0 +1,41 @@
+import { call, put, select } from 'typed-redux-saga';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { UserApi } from '@/services/account/UserApi';
+import { quietly } from '../base/quietly';
+import { userId } from '../base/slice';
+import { covered } from './covered';
+import AccountActions from './slice';
+import type { Workers } from '../watch';
+
+type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
+
+const getMemberPointTransactions = quietly(function* () {
+  const answer = yield* call(UserApi.getMemberPointTransactions, yield* select(userId));
+  yield* put(AccountActions.setMemberPointTransactions(answer));
+});
+
+const getMemberInfo = quietly(function* () {
+  yield* put(AccountActions.setMemberInfo(yield* call(UserApi.getMemberInfo, yield* select(userId))));
+});
+
+const getEstampList = quietly(function* () {
+  yield* put(AccountActions.getEstampListSuccess(yield* call(UserApi.getEstampList)));
+});
+
+const getEstampDetail = covered(function* ({ code }: Action<'getEstampDetail'>) {
+  yield* put(AccountActions.getEstampDetailSuccess(yield* call(UserApi.getEstampDetail, code)));
+});
+
+const updateProfile = covered(function* ({ param }: Action<'updateProfile'>) {
+  yield* call(UserApi.updateProfile, param);
+  Toast.show(I18n.t('account.modifySuccess'), { duration: 1000, position: Toast.positions.CENTER });
+});
+
+export const workers = {
+  getMemberPointTransactions,
+  getMemberInfo,
+  getEstampList,
+  getEstampDetail,
+  updateProfile,
+} satisfies Workers<typeof AccountActions>;

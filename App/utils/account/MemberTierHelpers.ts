@@ -1,0 +1,75 @@
+import { special } from '@/components/theme/special';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { Profile } from '@/services/account/records';
+import { UserTier, UserType } from './UserTypeEnums';
+
+export const checkIsVipAccount = (profile?: Profile) =>
+  profile?.userGroups?.some(({ uid }) => uid === 'vip' || uid === 'elite') ?? false;
+
+const isInSegment = (profile: Profile | undefined, group: string, segment: string) =>
+  profile?.userGroups?.some(({ uid, crmSegmentCodes }) => uid === group && crmSegmentCodes?.includes(segment)) ?? false;
+
+/** The marketing system has the highest tier in a segment of its own. */
+export const checkIsDiamondAccount = (profile?: Profile) => isInSegment(profile, 'diamond', '11');
+/** The bank has accepted the member's card for its offer. */
+export const checkIsHsbcVopAccount = (profile?: Profile) => isInSegment(profile, 'CF_ZEZAZ', '101');
+
+export function userTypeVirtualCardFace(profile?: Profile): UserTier {
+  if (checkIsDiamondAccount(profile)) return UserTier.Diamond;
+  return checkIsVipAccount(profile) ? UserTier.VIP : UserTier.Normal;
+}
+
+export function returnVirtualCardfaceUrl({ preferencesInformation = {} }: Profile = {}) {
+  return preferencesInformation.cardfaceImageUrl || preferencesInformation.defaultCardfaceImageUrl || '';
+}
+
+interface Gradient {
+  colors: readonly string[];
+  start: { x: number; y: number };
+  end: { x: number; y: number };
+  locations?: readonly number[];
+}
+const DOWN = { start: { x: 0.5, y: 0 }, end: { x: 0.5, y: 1 } };
+const { memberLabel } = special;
+const LABELS: Readonly<Record<UserTier, Gradient>> = {
+  [UserTier.Diamond]: { colors: memberLabel.diamond, ...DOWN, locations: [0, 0.32, 0.45, 0.75, 1] },
+  [UserTier.VIP]: { colors: memberLabel.vip, ...DOWN, locations: [0, 0.7, 0.85, 0.95, 1] },
+  [UserTier.Normal]: {
+    colors: memberLabel.basic,
+    start: { x: 0.7, y: 0 },
+    end: { x: 0.3, y: 1 },
+    locations: [0.0366, 0.8529],
+  },
+};
+
+/** Behind the words that call a member staff. */
+export const staffLabelColor = (profile?: Profile): Gradient =>
+  FeatureFlags.enableVirtualCardFace()
+    ? LABELS[userTypeVirtualCardFace(profile)]
+    : { colors: memberLabel.plain, start: { x: 0, y: 0 }, end: { x: 0.5, y: 1 } };
+
+/** Which segments of the marketing system stand for the staff and their families. */
+const STAFF = '54';
+const SPOUSE = '55';
+
+/** Who gets the staff discount, and as what. */
+export function getCustomerGroup(profile?: Profile): UserType {
+  const codes = new Set(profile?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
+  const isFamily = codes.has(STAFF) || codes.has(SPOUSE);
+  const isEligible = codes.has('51') || codes.has('52') || (codes.has('56') && codes.has('101') && isFamily);
+  if (!isEligible || !isFamily) return UserType.NonStaff;
+  return codes.has(STAFF) ? UserType.Staff : UserType.Spouse;
+}
+
+/** "12,345.6"; what is no number stays as it is. */
+export const formatNumberWithComma = (value: number | string) =>
+  Number.isNaN(Number(value)) ? value : Number(value).toLocaleString('en-US');
+
+/** "$1,000.5", or "= HK$1,000.5" for what points are worth. */
+export function formatMoneyWithCommaAndDollar(amount = '', isEqual = false) {
+  if (!amount) return ' -';
+  const [units, decimals] = amount.replace(/[^\d.]/g, '').split('.');
+  const number = [BigInt(units || 0).toLocaleString('en-US'), decimals].filter((part) => part !== undefined).join('.');
+  if (!isEqual) return `$${number}`;
+  return `= HK$${FeatureFlags.enableVirtualCardFace() ? '' : ' '}${number}`;
+}

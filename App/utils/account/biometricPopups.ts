@@ -1,0 +1,56 @@
+import { Popup, type Hide } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { isSensorAvailable, simplePrompt } from '@/platform/biometrics';
+
+interface Answers {
+  onOk: () => void;
+  onCancel?: () => void;
+}
+
+/** Has the phone look at its owner. A look that could not be taken has seen nobody. */
+export const isOwner = () =>
+  simplePrompt({ promptMessage: ' ', cancelLabel: I18n.t('cancel') }).then(
+    ({ success }) => success,
+    () => false,
+  );
+
+async function ask(change: 'enable' | 'disable', texts: object, onOk: (hidden: Hide) => void, onCancel?: () => void) {
+  const { biometryType } = await isSensorAvailable();
+  Popup.Confirm({
+    animationType: 'fade',
+    title: biometryType && I18n.t(`biometrics.${change}${biometryType}Title`),
+    ...texts,
+    onOk,
+    onCancel(hidden) {
+      hidden();
+      onCancel?.();
+    },
+  });
+}
+
+/** Asks whether the member wants to log in by face or finger, and to see one of them. */
+export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
+  ask(
+    'enable',
+    { content: I18n.t('biometrics.enableBiometricsMessageAndroid'), okText: I18n.t('biometrics.yes') },
+    async (hidden) => {
+      const isSeen = await isOwner();
+      hidden();
+      if (isSeen) onOk();
+      else onCancel?.();
+    },
+    onCancel,
+  );
+
+/** Asks the same before that ends. Whoever is not seen may try again. */
+export const showDisablePopup = ({ onOk, onCancel }: Answers) =>
+  ask(
+    'disable',
+    { content: I18n.t('biometrics.disableBiometricsMessage'), okText: I18n.t('biometrics.continue') },
+    async (hidden) => {
+      if (!(await isOwner())) return;
+      hidden();
+      onOk();
+    },
+    onCancel,
+  );

@@ -1,0 +1,72 @@
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { inLanguage, languageOf } from '../language';
+import data from './data.json';
+import type { Member, Members } from './members';
+
+const DAY = 24 * 3600 * 1000;
+
+/** What a member has beside their name: saved cards, points, stamps, and the say in what the shop sends them. */
+export function membership(commerce: Hosts['commerce'], members: Members) {
+  const platform = commerce.basePath(K7_SCHEMA);
+  const { only } = members;
+
+  platform.get(
+    '/users/current/paymentdetails',
+    only((c, { cards = [] }) => c.json({ payments: cards })),
+  );
+  platform.post(
+    '/users/current/paymentdetails/setDefaultPaymentDetails',
+    only((c, { cards = [] }) => {
+      const id = c.req.query('paymentDetailsId');
+      for (const card of cards) card.defaultPayment = card.id === id;
+      return c.json({ paymentDetailsId: id });
+    }),
+  );
+  platform.delete(
+    '/users/current/paymentdetails/:id',
+    only((c, member) => {
+      member.cards = member.cards?.filter(({ id }) => id !== c.req.param('id'));
+      return c.json({});
+    }),
+  );
+
+  platform.get(
+    '/users/current/memberPointTransactions',
+    only((c, { transactions = [] }) =>
+      c.json({
+        entries: transactions.map(({ daysAgo, ...transaction }) => ({
+          ...(inLanguage(transaction, languageOf(c)) as object),
+          transactionDate: new Date(Date.now() - daysAgo * DAY).toISOString(),
+        })),
+      }),
+    ),
+  );
+
+  const campaign = (one: (typeof data.stampCampaigns)[number], { stamps }: Member) => ({
+    ...one,
+    campaignCrmNMedia: [{ crmAccountInformation: { balance: stamps?.[one.estampCampaignCode] ?? 0 } }],
+  });
+  platform.get(
+    '/estampcampaign/list',
+    only((c, member) => {
+      const entries = data.stampCampaigns.map((one) => campaign(one, member));
+      return c.json({ entries: inLanguage(entries, languageOf(c)) });
+    }),
+  );
+  platform.get(
+    '/estampcampaign/:code',
+    only((c, member) => {
+      const found = data.stampCampaigns.find(({ estampCampaignCode }) => estampCampaignCode === c.req.param('code'));
+      return found ? c.json(inLanguage(campaign(found, member), languageOf(c)) as object) : c.notFound();
+    }),
+  );
+
+  platform.patch(
+    '/users/current',
+    only(async (c, member) => {
+      members.change(member, await c.req.json());
+      return c.json({});
+    }),
+  );
+}

@@ -1,0 +1,27 @@
+import type { Context } from 'hono';
+import { GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import type { Member, Members } from '../account/members';
+import type { Hosts } from '../app';
+
+/** Changes the password of a member who is logged in, or of one who has proved who they are. */
+export function passwords({ app, commerce }: Hosts, members: Members, reset: (sent: object) => object | undefined) {
+  const callerOf = (c: Context): Member | undefined => {
+    const caller = members.caller(c);
+    return caller === 'expired' ? undefined : (caller ?? members.ofDevice(c.req.header('x-session-token')));
+  };
+  // The older part of the platform answers under its own name and through the gateway.
+  for (const platform of [commerce.basePath(K7_SCHEMA), app.basePath(GATEWAY_SCHEMA)]) {
+    platform.post('/customers/current/password', (c) => {
+      const { old, new: password } = c.req.query();
+      const member = callerOf(c);
+      if (!member || !password || member.password !== old)
+        return c.json({ result: 'failure', message: 'Your current password is not right.' });
+      member.password = password;
+      return c.json({ result: 'success' });
+    });
+    platform.post('/customers/resetPassword', async (c) => {
+      const { updatePasswordDto } = await c.req.json<{ updatePasswordDto: object }>();
+      return c.json({ returnString: reset(updatePasswordDto) ? 'success' : 'failure' });
+    });
+  }
+}

@@ -10,6 +10,7 @@ import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { checkout } from './checkout/routes';
 import { coupons } from './coupons/routes';
+import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { failures } from './failures';
 import { forms } from './forms/routes';
@@ -52,6 +53,7 @@ export function createSandbox(): Hosts & { members: Members } {
 
   const hosts = { app, commerce };
   const members = account(hosts);
+  addressBook(hosts, members);
   advertising(hosts);
   analytics(hosts);
   base(hosts);

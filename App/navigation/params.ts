@@ -164,14 +164,20 @@ export type RouteParams = {
 
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
+    type?: 'add' | 'edit';
+    /** The address to edit. */
+    addressData?: Address;
     isBilling?: boolean;
+    /** The cart takes the address over if it has none. */
     emptyAddress?: boolean;
     comeFrom?: string;
-    type?: 'add' | 'edit';
-    addressData?: Address;
-    updateRequired?: boolean;
-    colorType?: string;
+    /** Leads on to the times and the checkout. */
     isClickFromCheckOutPage?: boolean;
+    /** The street has to be looked at before anything can be saved. */
+    updateRequired?: boolean;
+    /** Told that express orders do not reach the address any more. */
+    validateAddressFailure?: (errorCode: string) => void;
+    colorType?: string;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
   AddressBook:
@@ -200,7 +206,16 @@ export type RouteParams = {
   FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */
-  Cart: { cameFrom?: string; needCallStockFulfillment?: boolean } | undefined;
+  Cart:
+    | {
+        cameFrom?: string;
+        needCallStockFulfillment?: boolean;
+        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
+        isUpdateDeliveryMode?: boolean;
+        addressListUpdateDeliveryMode?: string;
+        delvieryStoreId?: string;
+      }
+    | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartEdit:
     | {
@@ -237,7 +252,17 @@ export type RouteParams = {
   };
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
-  Delivery: { comeFrom?: string; isCCMethod?: boolean; resetQuantity?: () => void } | undefined;
+  Delivery:
+    | {
+        comeFrom?: string;
+        /** Either shows the stores first, as does `selectedIndex` 1. */
+        isCCMethod?: boolean;
+        isHD?: boolean;
+        selectedIndex?: number;
+        isExpressDelivery?: boolean;
+        resetQuantity?: () => void;
+      }
+    | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
   ExpressCart: undefined;

@@ -22,7 +22,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
-const TimeslotSelect = screen(() => import('@/pages/cart/times/TimeslotSelect'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
@@ -38,6 +38,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
@@ -50,6 +51,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
+  Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
   CorporatePurchase: { path: 'companies', component: screen(() => import('@/pages/forms/CorporatePurchase')) },
   EnquireForm: { component: screen(() => import('@/pages/forms/EnquireForm')) },
@@ -69,6 +71,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     path: 'products/:categoryCode?',
     options: withoutAnimation,
     component: screen(() => import('@/pages/listing/ProductListing')),
+  },
+  ProductListDetail: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
@@ -100,9 +106,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUsThankyou: unbuilt,
-  CartEdit: unbuilt,
   CouponList: unbuilt,
-  Delivery: unbuilt,
   ECouponEVoucherDetail: unbuilt,
   EStampDetail: unbuilt,
   ExpressCart: unbuilt,
@@ -120,7 +124,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
-  ProductListDetail: unbuilt,
   PromotionBrand: unbuilt,
   PromotionCodeForm: unbuilt,
   PromotionDetail: unbuilt,

@@ -96,8 +96,20 @@ const watched = [
     getCouponVoucherList: 'every',
     modifyStockAlarm: 'every',
   }),
+  watchLater(() => import('./delivery/addressBook'), {
+    getAddressList: 'every',
+    addAddress: 'every',
+    updateAddress: 'every',
+    setDefaultAddress: 'every',
+    removeAddress: 'every',
+    createClickAndCollectInfo: 'every',
+    setPreferenceDeliveryAddress: 'every',
+    validateExpressAddress: 'every',
+    toggleAddressUpdateBanner: 'every',
+  }),
   watchLater(() => import('./delivery/destinations'), {
     setDeliveryAddress: 'every',
+    setDeliveryMode: 'every',
     setPickUpStore: 'every',
     setUserSelectedDistrict: 'every',
     getStockFulfillment: 'every',
@@ -187,6 +199,7 @@ const watched = [
     getNotifyMe: 'every',
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
+    addProductsToWishlist: 'every',
     addWishlistEntriesToCart: 'every',
   }),
 ] as const;

@@ -1,6 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { store } from '@/store';
-import CartActions from './cart/slice';
 import type { ForWorkers } from './reducers';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -8,8 +7,8 @@ afterEach(() => void vi.restoreAllMocks());
 it('names an action that nothing answers yet, and lets its request fail', () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const onFailure = vi.fn();
-  store.dispatch(CartActions.setDeliveryMode(undefined, undefined, onFailure));
-  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('SET_DELIVERY_MODE'));
+  store.dispatch({ type: 'SEARCH_GOODS_LIST', onFailure });
+  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('SEARCH_GOODS_LIST'));
   expect(onFailure).toHaveBeenCalledOnce();
 });
 

@@ -12,16 +12,6 @@ import type { Built } from './rootWorker';
 const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   accountUpdate: 'account',
 
-  addAddress: 'delivery',
-  createClickAndCollectInfo: 'delivery',
-  removeAddress: 'delivery',
-  setDefaultAddress: 'delivery',
-  setPreferenceDeliveryAddress: 'delivery',
-  updateAddress: 'delivery',
-  validateExpressAddress: 'delivery',
-
-  setDeliveryMode: 'delivery',
-
   getGoodsReviewList: 'product',
 
   searchGoodsList: 'search',

@@ -53,10 +53,6 @@ function users(commerce: Hosts['commerce'], members: Members) {
     }),
   );
   platform.get(
-    '/users/current/addresses',
-    only((c, { addresses }) => c.json({ addresses: inLanguage(addresses, languageOf(c)) })),
-  );
-  platform.get(
     '/users/current/customergroups',
     only((c, { profile: { userGroups } }) => c.json({ userGroups })),
   );

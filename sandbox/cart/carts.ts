@@ -19,9 +19,13 @@ export interface Cart {
   usage: string;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
+  /** The shopper has still to say how it is to come. */
+  isUndecided?: boolean;
   store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;
+  /** Who collects it. */
+  recipient?: Record<string, unknown>;
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];
@@ -90,13 +94,18 @@ export function createCarts(members: readonly Member[]) {
     Object.assign(cart, { lines: linesOf(lines), gifts: linesOf(gifts), ...delivery });
   }
 
+  const ofMember = (owner?: Member, usage?: string) => {
+    const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
+    // An address that the member has deleted is gone from the carts as well.
+    for (const cart of own) if (cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
+    return own;
+  };
+
   return {
     open,
-    ofMember: (owner: Member, usage?: string) =>
-      carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage)),
+    ofMember,
     /** A member's cart by its code, a guest's by its GUID. */
-    find: (id: string, owner?: Member) =>
-      carts.find((cart) => cart.owner === owner && (owner ? cart.code : cart.guid) === id),
+    find: (id: string, owner?: Member) => ofMember(owner).find((cart) => (owner ? cart.code : cart.guid) === id),
     byGuid: (guid?: string) => carts.find((cart) => cart.guid === guid),
     close: (closed: Cart) => void (carts = carts.filter((cart) => cart !== closed)),
   };

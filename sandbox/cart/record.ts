@@ -1,3 +1,4 @@
+import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { bareCode, findProduct, type Text } from '../product/catalogue';
@@ -40,7 +41,12 @@ export function entryRecord(line: Line, entryNumber: number, isMember: boolean, 
   const isVoucher = product.delivery === 'voucher';
   return {
     entryNumber,
-    product: { ...productRecord(product, language), code: bareCode(product.code), zuduIsVirtualProduct: isVoucher },
+    product: {
+      ...productRecord(product, language),
+      code: bareCode(product.code),
+      zuduIsVirtualProduct: isVoucher,
+      zuduIsAdultOnly: 'zuduWineType' in product.facts,
+    },
     quantity: quantity + donation,
     purchasedQuantity: quantity,
     donationQuantity: donation,
@@ -138,6 +144,7 @@ export function cartRecord(cart: Cart, language: Language) {
   );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
+  const goesTo = isHome ? cart.address : cart.recipient;
   const deliveries = deliveriesFor(entries, payable, isHome, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
@@ -148,10 +155,10 @@ export function cartRecord(cart: Cart, language: Language) {
     needTimeSlot: true,
     patchToCCE: false,
     removedEntries: removedRecords(cart, language),
-    deliveryMode,
-    deliveryAddress: isHome && cart.address ? (inLanguage(cart.address, language) as object) : null,
+    deliveryMode: cart.isUndecided ? null : deliveryMode,
+    deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
-    selectedDistrict: isHome ? cart.district : '',
+    selectedDistrict: isHome && !cart.isUndecided ? cart.district : '',
     orderCountry: { isocode: 'HK' },
     deliveryRemark: cart.remark ?? '',
     deliveryCost: money(fee),

@@ -1,11 +1,14 @@
 import type { Context } from 'hono';
+import { getCookie } from 'hono/cookie';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
+import { isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
-import { addLines, createCarts, modeOf, problemsOf, type Cart } from './carts';
+import { bareCode } from '../product/catalogue';
+import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
@@ -31,7 +34,9 @@ export function carts({ commerce }: Hosts, members: Members) {
   });
   shop.post(CARTS, async (c) => {
     const { cartUsage, orderCode } = await c.req.json<{ cartUsage?: string; orderCode?: string }>();
-    return record(c, all.open(memberOf(c), cartUsage, orderCode));
+    const cart = all.open(memberOf(c), cartUsage, orderCode);
+    cart.isUndecided = getCookie(c, 'sandbox-cart') === 'undecided';
+    return record(c, cart);
   });
   shop.post(`${CARTS}/merge`, async (c) => {
     const { toGuid, fromGuid } = await c.req.json<{ toGuid?: string; fromGuid?: string }>();
@@ -76,7 +81,7 @@ export function carts({ commerce }: Hosts, members: Members) {
     const address = members.caller(c);
     return c.json(
       c.req.query('type') === 'HOME'
-        ? { address: typeof address === 'object' ? inLanguage(address.addresses[0] ?? {}, languageOf(c)) : {} }
+        ? { address: typeof address === 'object' ? inLanguage(written(address.addresses[0] ?? {}), languageOf(c)) : {} }
         : { storeNumber: store?.zuduStoreNumber, posId: store?.name, ...(inLanguage(store, languageOf(c)) as object) },
     );
   });
@@ -90,6 +95,11 @@ export function carts({ commerce }: Hosts, members: Members) {
     },
     add: (cart: Cart, codes: readonly string[]) =>
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
+    /** Takes products out; what of them is given away stays. */
+    remove(cart: Cart, codes: readonly string[]) {
+      const isMeant = ({ product }: Cart['lines'][number]) => codes.includes(bareCode(product.code));
+      for (const { product } of cart.lines.filter(isMeant)) setLine(cart, product, { quantity: 0 });
+    },
     /** Where the goods of a cart come from. */
     placeOf(guid?: string): Where {
       const { mode, store } = all.byGuid(guid) ?? {};
@@ -107,19 +117,22 @@ function delivery(on: Register) {
     const mode = modeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
-    Object.assign(cart, { mode, store });
+    Object.assign(cart, { mode, store, isUndecided: false });
     return c.json({});
   });
   on('PUT', '/addresses/delivery', async (c, cart) => {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
     if (!address) return refuse(c, { msgCode: 'E140004' });
-    Object.assign(cart, { address, district: address.district });
+    Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
     return c.json({});
   });
   on('PUT', '/addresses/billing', (c) => c.json({ success: true }));
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
+    // Goods that go to a district are brought there.
+    if (!cart.mode.type.startsWith('HOME')) cart.mode = modeOf('HomeDelivery-zuvar') ?? cart.mode;
+    cart.isUndecided = false;
     return c.json({});
   });
   on('GET', '/timeslots', (c, cart) => c.json({ dateSlots: timeslots(cart), isHomeDeliveryTimeslotsAvailable: true }));

@@ -3,8 +3,18 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { cartRecord } from '../cart/record';
 import type { Carts } from '../cart/routes';
-import { inLanguage, languageOf } from '../language';
+import { inLanguage, languageOf, type Language } from '../language';
+import { answer } from '../product/media';
+import { artData, fileOf, line } from '../product/pictures';
 import data from './data.json';
+
+const pictures = {
+  bottles: (language: Language) => `
+    <path fill="#e9f6dc" d="M0 0H360V67H0Z"/>
+    <image x="14" y="8" width="50" height="50" href="${artData(fileOf('♻️'))}"/>
+    <g text-anchor="start">${line(data.bottles[language], { x: 78, y: 40, width: 260 }, 17, '#2f5b00', 500)}</g>`,
+  stamp: () => `<image width="40" height="40" href="${artData(fileOf('🎟️'))}"/>`,
+};
 
 /** What the checkout shows beside the cart itself. */
 export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) {
@@ -28,11 +38,17 @@ export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) 
       supplier: [],
     });
   });
+  commerce.get('/medias/checkout/:name{(bottles|stamp)-(EN|ZT)\\.svg}', (c) => {
+    const [name, language] = c.req.param('name').replace('.svg', '').split('-') as [keyof typeof pictures, Language];
+    return answer(c, pictures[name](language), name === 'stamp' ? [40, 40] : [360, 67]);
+  });
   shop.get('/checkouttnc', (c) => c.json(inLanguage(data.terms, languageOf(c)) as object));
 
   shop.get('/cms/pages', (c, next) => {
     if (c.req.query('pageLabelOrId') !== '/checkout') return next();
-    const slots = Object.entries(inLanguage(data.recycling, languageOf(c)) as object);
+    const language = languageOf(c);
+    const content = JSON.stringify(inLanguage(data.recycling, language)).replaceAll('{language}', language);
+    const slots = Object.entries(JSON.parse(content) as object);
     return c.json({
       contentSlots: {
         contentSlot: slots.map(([position, component]) => ({ position, components: { component: [component] } })),

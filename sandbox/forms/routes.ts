@@ -3,6 +3,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
+import { keepAddress } from '../delivery/addressBook';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
 import companies from './companies.json';
@@ -127,12 +128,8 @@ export function forms(hosts: Hosts, members: Members) {
       }
       case 'profile':
         return member && members.change(member, sent);
-      case 'address': {
-        const id = typeof sent.id === 'string' ? sent.id : randomUUID();
-        const address = { ...sent, id };
-        if (member) member.addresses = [...member.addresses.filter((one) => one.id !== id), address];
-        return address;
-      }
+      case 'recipient':
+        return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
         const { password } = sent;

@@ -101,6 +101,21 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     return c.json({ code: list.code });
   });
   shop.post(
+    '/wishlist/users/current/carts/:cart/add/to/:list',
+    own(async (c, list) => {
+      const cart = carts.find(c);
+      const { productCodes = [], isRemoveEntries } = await c.req.json<{
+        productCodes?: string[];
+        isRemoveEntries?: boolean;
+      }>();
+      if (!cart) return refuse(c, { msgCode: 'E111033' });
+      if (list.products.length + productCodes.length > MOST) return refuse(c, { msgCode: String(FULL) });
+      add(list, productCodes);
+      if (isRemoveEntries) carts.remove(cart, productCodes);
+      return c.json({});
+    }),
+  );
+  shop.post(
     '/users/current/carts/:cart/shareList/:id/toWishList/:list',
     own((c, list) => {
       const codes = carts.sharedProducts(c.req.param('id') ?? '');

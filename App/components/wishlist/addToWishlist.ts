@@ -80,21 +80,23 @@ async function reload(code?: string) {
   UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
 }
 
-/** Makes a list of the name that the member gives, and puts the product onto it. */
-export const addToNewWishlist = (form: AddToModalFormProps) =>
+/** Makes a list of the name that the member gives, and has it used at once, whether or not the others can be shown. */
+export const makeList = (setShowModal: (show: boolean) => void, use: (wishlistCode: string) => unknown) =>
   askForListName(async (name, hidden) => {
     Loading.show(true, true);
     try {
       const { code = '' } = await WishlistApi.createWishlist(name);
       hidden();
       void Toast.show(`${I18n.t('wishlist.createWishlistSuccess')} "${name}"`, { duration: 1000, position: CENTER });
-      // The product goes onto the list whether or not the others can be shown.
-      await Promise.all([putOnList(form, code), reload(code).catch(() => undefined)]);
+      await Promise.all([use(code), reload(code).catch(() => undefined)]);
     } catch (error) {
       // The question stays, for another name.
-      form.setShowModal(false);
+      setShowModal(false);
       explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
     } finally {
       Loading.hidden();
     }
   });
+
+export const addToNewWishlist = (form: AddToModalFormProps) =>
+  makeList(form.setShowModal, (code) => putOnList(form, code));

@@ -1,18 +1,22 @@
 import emptyList from '../kit/emptyList.svg';
 import cartEmpty from './cartEmpty.svg';
+import cartErrorWarning from './cartErrorWarning.svg';
 import eStampIcon from './eStampIcon.svg';
 import garbageGray from './garbageGray.svg';
 import garbageRed from './garbageRed.svg';
 import larchmartDarkLogo from './larchmartDarkLogo.svg';
 import storeStaff from './storeStaff.svg';
+import undo from './undo.svg';
 
 export const cartImages = {
   cartEmpty,
   cartEmptyPlaceholder: emptyList,
+  cartErrorWarning,
   eStampIcon,
   emptySubstitution: emptyList,
   garbageGray,
   garbageRed,
   larchmartDarkLogo,
   storeStaff,
+  undo,
 };

@@ -21,6 +21,8 @@ import { ProductGroups } from './products/ProductGroups';
 import { BillingAddress } from './sections/BillingAddress';
 import { DeliveryAddress } from './sections/DeliveryAddress';
 import { DeliveryTimeslot } from './sections/DeliveryTimeslot';
+import { RecycleCampaign } from './sections/RecycleCampaign';
+import { type RemarkHandle, SpecialInstructions } from './sections/SpecialInstructions';
 import { useCheckoutInit } from './useCheckoutInit';
 import { useTimeslotChanges } from './useTimeslotChanges';
 
@@ -39,10 +41,14 @@ export default function CheckoutPage() {
   const navigation = useAppNavigation();
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const isWaiting = useSelector(isBusy);
+  const hasRecycling = useSelector(
+    ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
+  );
   const slot = useSelector(shownTimeslot);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
+  const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
   const places = useRef({ delivery: 0, payment: 0 });
   const scrollTo = (place: keyof typeof places.current) => () =>
@@ -53,7 +59,11 @@ export default function CheckoutPage() {
     isAdditional,
     parentOrderDetail,
     ccsErrorHandler,
-    finishRemark: async () => true,
+    async finishRemark() {
+      const isTaken = (await remark.current?.finish()) ?? true;
+      if (!isTaken) scrollTo('delivery')();
+      return isTaken;
+    },
     scrollToPaymentMethod: scrollTo('payment'),
     scrollToDelivery: scrollTo('delivery'),
     couponVoucherLargerHandler: () => navigation.push('CheckoutEcouponsList'),
@@ -80,6 +90,7 @@ export default function CheckoutPage() {
           <View {...testID(TestIds.viewDeliveryAddress)}>
             <DeliveryAddress isClickFromCheckOutPage />
           </View>
+          {!isAdditional && <SpecialInstructions ref={remark} />}
           <ProductGroups
             isDelivered
             isExpressDelivery={isExpressDelivery}
@@ -92,6 +103,7 @@ export default function CheckoutPage() {
               />
             }
           />
+          {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && <RecycleCampaign />}
         </View>
         <View
           onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}

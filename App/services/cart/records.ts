@@ -39,6 +39,7 @@ export interface CartProduct {
   promotionFirstTag?: string;
   zuduIsVirtualProduct?: boolean;
   zuduIsDonate?: boolean;
+  zuduIsAdultOnly?: boolean;
   fastestDeliveryDate?: string;
   /** The supplier's pages in the web shop. */
   flagshipStore?: { webUrl?: string };
@@ -131,6 +132,10 @@ export interface CartAddress extends Address {
   displayAddress2?: string;
   displayAddress3?: string;
   displayAddress4?: string;
+  displayPostalCode?: string;
+  streetName?: string;
+  /** A store's numbers, with a blank between them. */
+  phone?: string;
 }
 
 export interface PickupStore {

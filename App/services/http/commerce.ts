@@ -6,7 +6,7 @@ import { pathOf } from './paths';
 
 /** The parts of a path below the commerce platform's schema. */
 type Path = readonly (string | number)[];
-const urlOf = (path: Path) => pathOf(EnvConfig.HybrisK7Schema, ...path);
+export const urlOf = (path: Path) => pathOf(EnvConfig.HybrisK7Schema, ...path);
 
 export const userPath = (userId: string, ...rest: Path): Path => ['users', userId, ...rest];
 export const cartPath = (userId: string, cartId: string, ...rest: Path) => userPath(userId, 'carts', cartId, ...rest);

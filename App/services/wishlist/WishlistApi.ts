@@ -6,7 +6,7 @@ import type { ApiResult, CallOptions, HybrisError } from '@/services/http/option
 import type { ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/http/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { NotifyMePage, NotifyMeQuery, SharedWishlist, WishlistInfo } from './records';
+import type { NotifyMePage, NotifyMeQuery, ProductsForWishlist, SharedWishlist, WishlistInfo } from './records';
 
 /** Codes may come from a link; each stays one part of the path. */
 const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
@@ -72,6 +72,15 @@ export const WishlistApi = {
       { data: { cartId, oriWishListId, newWishListId } },
     ),
   ...counted({
+    /** With `isRemoveEntries` the products leave the cart in the same step. */
+    addProductsToWishlist: async (
+      userId: string,
+      cartId: string,
+      { wishlistCode, productCodeList }: ProductsForWishlist,
+    ) =>
+      send('post', at('wishlist', 'users', userId, 'carts', cartId, 'add', 'to', wishlistCode), {
+        data: { ...productCodeList },
+      }),
     addWishlistEntriesToCart: async (cartId: string, wishlistCode: string) =>
       send(
         'put',

@@ -38,3 +38,9 @@ export interface NotifyMePage {
   results?: readonly ProductInterest[];
   pagination?: NotifyMePageInfo;
 }
+
+/** Products of a cart that go onto a list. */
+export interface ProductsForWishlist {
+  wishlistCode: string;
+  productCodeList: { productCodes: readonly string[]; isRemoveEntries: boolean };
+}

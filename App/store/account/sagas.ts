@@ -2,7 +2,6 @@ import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { UserApi } from '@/services/account/UserApi';
 import { commerceLanguage } from '@/services/http/language';
-import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
 import BaseActions, { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -33,25 +32,6 @@ export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getP
   callBack?.(answer.data);
 });
 
-const requests = numbered();
-
-/** Loads the member's addresses, the default one first. */
-const getAddressList = quietly(function* ({ onSuccess }: Action<'getAddressList'>) {
-  const user = yield* select(userId);
-  if (user !== UserType.current) return;
-  const isNewest = requests.begin('addresses');
-  const { data, success } = yield* call(UserApi.getAddressList, user);
-  if (!success) return;
-  const { addresses = [] } = data;
-  const first = addresses.find(({ defaultAddress }) => defaultAddress);
-  const list = first ? [first, ...addresses.filter((one) => one !== first)] : addresses;
-  if (isNewest()) {
-    yield* put(AccountActions.setHasDefaultAddress(Boolean(first)));
-    yield* put(AccountActions.setAddressList(list));
-  }
-  onSuccess?.(list);
-});
-
 const getUserTitleFieldOptions = quietly(function* () {
   const { fieldOptions } = yield* call(UserApi.getUserTitleFieldOptions);
   yield* put(AccountActions.setUserTitleFieldOptions(fieldOptions));
@@ -80,7 +60,6 @@ function* requestOtpToken(action: Action<'requestOtpToken'>) {
 }
 
 export const workers = {
-  getAddressList,
   getUserTitleFieldOptions,
   postInboxTracking,
   getMemberPointBalance,

@@ -31,6 +31,14 @@ export interface InboxPageInfo {
   totalCount: number;
 }
 
+/** What a reload of the address book sets right in the cart as well. */
+export interface AddressRefresh {
+  updateDeliveryAddress?: boolean;
+  updateBillingAddress?: boolean;
+  /** The usual address may take the place of one that is gone. */
+  updateDefault?: boolean;
+}
+
 export interface AccountState {
   /** The start-up chain has finished with the account. */
   isAccountInit?: boolean;
@@ -110,7 +118,10 @@ const { creators, types, reducerOf } = defineActions({
   removeInboxSuccess: (id: string) => ({ id }),
 
   // The rest start the workers of the same names.
-  getAddressList: (onSuccess?: (list: readonly Address[]) => void) => ({ onSuccess }),
+  getAddressList: (refresh: AddressRefresh = {}, onSuccess?: (list: readonly Address[]) => void) => ({
+    ...refresh,
+    onSuccess,
+  }),
   addAddress: (
     param: { addressForm: object; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },
     onSuccess?: (address: Address) => void,
@@ -131,6 +142,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: Done,
     onFailure?: (code: string) => void,
   ) => ({ param, onSuccess, onFailure }),
+  toggleAddressUpdateBanner: (payload: AddressBanner) => ({ payload }),
   getUserTitleFieldOptions: () => ({}),
 
   getCreditCardList: () => ({}),

@@ -141,6 +141,8 @@ function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'s
     return;
   }
   yield* put(CartActions.setDeliveryRemarkError());
+  // An order that was placed without it is another one.
+  yield* put(CartActions.setCurrentCart({ ...(yield* select(getCurrentCart)), deliveryRemark }));
   onSuccess?.();
 }
 

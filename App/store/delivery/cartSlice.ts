@@ -76,7 +76,12 @@ type Failed = (error?: unknown) => void;
 
 export const requests = {
   getDeliveryMode: () => ({}),
-  setDeliveryMode: (payload?: object, onSuccess?: () => void, onFailure?: Failed) => ({
+  /** Changes how the cart comes by the code of a delivery mode. */
+  setDeliveryMode: (
+    payload: { deliveryModeId: string; storeId?: string },
+    onSuccess?: () => void,
+    onFailure?: Failed,
+  ) => ({
     payload,
     onSuccess,
     onFailure,

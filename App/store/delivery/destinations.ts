@@ -31,17 +31,21 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
-/** With another delivery other products can be had, at other times. */
-function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
+/** Elsewhere other products can be had, at other times. */
+function* followCart() {
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
   // Other times are no news there.
   yield* put(CartActions.setPreviousTimeSlot(null));
+  yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+}
+
+function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
+  yield* followCart();
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);
-  yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
 }
 
 /** An address can be that of a store, where the goods are then collected. */
@@ -96,11 +100,21 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
 }
 
+export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
+  const before = yield* select(getCurrentCart);
+  const choice = function* () {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.setDeliveryMode, user, id, payload);
+    yield* showChange(before, payload.deliveryModeId);
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+}
+
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
   const choice = function* () {
     const { user, id } = yield* openCart();
     yield* call(CartApi.setUserSelectedDistrict, user, id, district);
-    yield* getCart();
+    yield* followCart();
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
 }
@@ -145,6 +159,7 @@ export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'
 
 export const workers = {
   setDeliveryAddress,
+  setDeliveryMode,
   setPickUpStore,
   setUserSelectedDistrict,
   getStockFulfillment,

@@ -113,7 +113,7 @@ function* deliverToDefaultAddress() {
     const address = list.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
     if (address) AppStore.dispatch(CartActions.setDeliveryAddress(address));
   };
-  yield* put(AccountActions.getAddressList(choose));
+  yield* put(AccountActions.getAddressList({}, choose));
 }
 
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];

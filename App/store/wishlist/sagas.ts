@@ -6,7 +6,7 @@ import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { changeCart } from '../cart/changing/changes';
 import { refreshCart } from '../cart/loading/loading';
-import { conclude } from '../cart/outcomes';
+import { conclude, covered } from '../cart/outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import WishListActions from './slice';
@@ -85,7 +85,21 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
     }),
   );
 
+export const addProductsToWishlist = ({ payload }: Action<'addProductsToWishlist'>) => {
+  const { wishlistCode, productCodeList, ...outcomes } = payload;
+  return conclude(
+    outcomes,
+    covered(
+      changeCart(function* ({ user, id }) {
+        yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
+        yield* refreshCart();
+      }),
+    ),
+  );
+};
+
 export const workers = {
+  addProductsToWishlist,
   getWishList,
   getDefaultWishList,
   getNotifyMe,

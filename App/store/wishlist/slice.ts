@@ -4,10 +4,12 @@ import type {
   NotifyMePageInfo,
   NotifyMeQuery,
   ProductInterest,
+  ProductsForWishlist,
   SharedWishlist,
   WishlistEntry,
   WishlistInfo,
 } from '@/services/wishlist/records';
+import type { Outcomes } from '../cart/linesSlice';
 import { defineActions, storing, unchanged } from '../defineActions';
 
 export interface WishListState {
@@ -82,6 +84,8 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: () => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
+  /** Moves products from the cart to a list: what does not arrive there stays in the cart. */
+  addProductsToWishlist: (payload: ProductsForWishlist & Outcomes) => ({ payload }),
   syncGoodsListOutOfStock: () => ({}),
 });
 export default creators;

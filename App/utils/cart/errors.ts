@@ -1,4 +1,5 @@
 import type { BatchAddOutcome, CartEntry, CartModification, CartValidationError } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from './products';
 
 const OUT_OF_STOCK = 'E110001';
 const INSUFFICIENT = 'E110023';
@@ -48,6 +49,18 @@ export function cartError(
       .flatMap((error) => linesOf(lines, [error]).map((line) => (raw ? error : line)));
   const sorted = { oos: pick(KINDS.oos), conflict: pick(KINDS.conflict), insufficient: pick(KINDS.insufficient) };
   return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
+}
+
+/** How many pieces there still are for a line that cannot be had whole. */
+export function availableFor({ entryNumber, product }: CartEntry, errors: readonly CartValidationError[]) {
+  const argsOf = ({ msgArgs }: CartValidationError) =>
+    Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []);
+  const amounts = errors
+    .map(argsOf)
+    .filter((args) => String(args.entryNumber) === String(entryNumber) && args.availableAmount !== undefined)
+    .map(({ availableAmount }) => Number(availableAmount));
+  const most = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) ?? Infinity;
+  return Math.max(0, Math.min(most, ...amounts));
 }
 
 type Refusal = { errors?: readonly CartValidationError[] } | undefined;

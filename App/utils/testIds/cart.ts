@@ -53,4 +53,9 @@ export const cartTestIds = [
   'btnMoveToWihlist',
   'btnCartSwiperRemove',
   'btnCartitemCartwishlistbsfooterTouchableOpacity1',
+  'btnCartdisabledAdjustmycartTouchableOpacity1',
+  'btnCartdisabledAdjustmycartTouchableOpacity2',
+  'btnCartdisabledAdjustmycartTouchableOpacity3',
+  'cartEditButtonUndoDelete',
+  'cartEditButtonUndoChange',
 ] as const;

@@ -1,1 +1,21 @@
-export const deliveryTestIds = [] as const;
+export const deliveryTestIds = [
+  'btnAddressbookComponentsAddressitemPressable1',
+  'btnAddressbookComponentsAddressitemPressable2',
+  'btnAddressRemove',
+  'btnDeliveryComponentsDeliverybarTouchableOpacity1',
+  'btnDelvieryLogin',
+  'btnEditAddress',
+  'btnSetDefaultAddress',
+  'btnStore',
+  'deliveryAddressButtonAddressInfo',
+  'txtAddress',
+  'txtCCTitle',
+  'txtDeliveryHints',
+  'txtPhoneNumber',
+  'txtRecipientName',
+  'txtStoreAddress',
+  'txtStoreDistance',
+  'txtStoreName',
+  'txtStoreOpeningHours',
+  'viewAddressInfo',
+] as const;

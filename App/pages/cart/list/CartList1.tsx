@@ -9,6 +9,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
@@ -31,6 +32,7 @@ function Above({ delivery }: Pick<Props, 'delivery'>) {
           <DeliveryTitle />
         </View>
       )}
+      <AdjustMyCart />
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -60,8 +62,11 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
-  const pieces = useMemo(() => piecesOf(getDeliveriesGroup({ entries }), errors), [entries, errors]);
+  const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const pieces = useMemo(
+    () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
+    [entries, validateCartResponse],
+  );
   const list = useRef<FlatList<Piece>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
@@ -100,7 +105,7 @@ export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: 
         checkedTotal={entries.length}
         scrollToTop={scrollToTop}
         scrollToItemGroupLayout={scrollToGroups}
-        scrollToAdjustCart={scrollToGroups}
+        scrollToAdjustCart={scrollToTop}
         showTimeSlotLoading={isIncomplete}
         onRefresh={refresh}
       />

@@ -8,8 +8,10 @@ import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import { hasTimes } from '@/utils/cart/timeslots';
+import type { QuantityEdit } from '@/utils/cart/removals';
 import { CartItemSwipe } from '../rows/CartItemSwipe';
-import { cartRows, type CartRow } from '../rows/cartRows';
+import { cartRows, decided, type CartRow } from '../rows/cartRows';
+import { Undo } from './Undo';
 
 /** A part of a group that is drawn in one go: a long one would keep the page from moving. */
 export interface Piece {
@@ -19,13 +21,23 @@ export interface Piece {
   /** How many rows of the group stand above. */
   from: number;
   isLast: boolean;
+  /** On the edit screen: how many lines the shopper has taken out, or will move to a list. */
+  removed: number;
+  moved: number;
+}
+
+interface Known {
+  validateCartResponse?: readonly CartValidationError[];
+  editingQuantity?: readonly QuantityEdit[];
 }
 
 const AT_ONCE = 4;
 
-export const piecesOf = (groups: readonly DeliveryGroup[], validateCartResponse?: readonly CartValidationError[]) =>
+export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
   groups.flatMap((group, place): Piece[] => {
-    const rows = cartRows(group.entries, { isFA: group.isFA, validateCartResponse });
+    const { isFA, entries } = group;
+    const rows = cartRows(entries, { ...known, isFA });
+    const { removed, moved } = decided(entries, known.editingQuantity ?? [], isFA);
     const pieces = Math.max(1, Math.ceil(rows.length / AT_ONCE));
     return Array.from({ length: pieces }, (_, at) => ({
       key: `${group.name}${place}-${at}`,
@@ -33,6 +45,8 @@ export const piecesOf = (groups: readonly DeliveryGroup[], validateCartResponse?
       rows: rows.slice(at * AT_ONCE, (at + 1) * AT_ONCE),
       from: at * AT_ONCE,
       isLast: at === pieces - 1,
+      removed: at ? 0 : removed.size,
+      moved: at ? 0 : moved.size,
     }));
   });
 
@@ -57,19 +71,28 @@ const sameRows = (one: readonly CartRow[], other: readonly CartRow[]) =>
 
 /** Lines that come together, below the name of who brings them. */
 export const GroupCard = memo(
-  ({ piece: { group, rows, from, isLast } }: { piece: Piece }) => (
+  ({ piece: { group, rows, from, isLast, removed, moved } }: { piece: Piece }) => (
     <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>
       <CartItemSwipe
         rows={rows}
         from={from}
         isFA={group.isFA}
-        ListHeaderComponent={from === 0 && <Head group={group} />}
+        ListHeaderComponent={
+          from === 0 && (
+            <>
+              <Head group={group} />
+              <Undo removed={removed} moved={moved} />
+            </>
+          )
+        }
       />
     </View>
   ),
   ({ piece: before }, { piece: after }) =>
     before.key === after.key &&
     before.isLast === after.isLast &&
+    before.removed === after.removed &&
+    before.moved === after.moved &&
     before.group.supplierRemark === after.group.supplierRemark &&
     sameRows(before.rows, after.rows),
 );

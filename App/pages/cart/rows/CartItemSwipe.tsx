@@ -86,8 +86,8 @@ export const CartItemSwipe = ({ rows, from = 0, isFA = false, ListHeaderComponen
 );
 
 const styles = StyleSheet.create({
-  below: { borderTopWidth: 1, borderColor: palette.line },
+  below: { borderTopWidth: 1, borderTopColor: palette.line },
   bad: { backgroundColor: special.cart.badLine },
-  begins: { borderTopWidth: 1, borderColor: special.forms.error },
-  ends: { borderBottomWidth: 1, borderColor: special.forms.error },
+  begins: { borderTopWidth: 1, borderTopColor: special.forms.error },
+  ends: { borderBottomWidth: 1, borderBottomColor: special.forms.error },
 });

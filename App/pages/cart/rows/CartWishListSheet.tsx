@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
 import { palette, shade, textStyles } from '@/components/theme';
-import { addToNewWishlist, explain, putOnList } from '@/components/wishlist/addToWishlist';
+import { explain, makeList, putOnList } from '@/components/wishlist/addToWishlist';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartProduct } from '@/services/cart/records';
@@ -18,14 +18,6 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { TestIds, testID } from '@/utils/testIds';
 import { BriefSheet, closeSheet } from './BriefSheet';
-
-interface Props {
-  product: CartProduct;
-  /** The product is on a list. */
-  onOK: () => void;
-  onClosed: () => void;
-  comeFrom?: 'CartOOS';
-}
 
 /** Each opening shows the lists as they are now; without any, the sheet would look as if there were none. */
 function useLists(onClosed: () => void) {
@@ -55,25 +47,16 @@ function useLists(onClosed: () => void) {
 /** Half of the screen, and more for members with many lists. */
 const heightFor = (lists: number, window: number) => (lists >= 10 ? window - 100 : `${Math.max(5, lists - 1) * 10}%`);
 
-/** The member's lists, for a product that is to leave the cart. It leaves only when it has arrived there. */
-export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) {
+interface ChooserProps {
+  /** The sheet stays open until the caller closes it. */
+  onChoose: (wishlistCode: string, isNew: boolean) => unknown;
+  onClosed: () => void;
+}
+
+/** The member's lists, and a new one. */
+export function ListChooser({ onChoose, onClosed }: ChooserProps) {
   const { isLoaded, lists } = useLists(onClosed);
   const { height } = useWindowDimensions();
-  const form = {
-    itemCode: withoutPrefix(product.code ?? ''),
-    showModal: true,
-    setShowModal: closeSheet,
-    onOk: onOK,
-  };
-  const choose = async (code = '') => {
-    Loading.show(true, true);
-    const isThere = await putOnList(form, code);
-    Loading.hidden();
-    if (!isThere) return;
-    const label = comeFrom === 'CartOOS' ? AddToCartSourceLabels.CART_UNAVAILABLE : '';
-    NexoClient.postAddToWishlistEvent(product, undefined, { recommendation_id: '' });
-    UxcamEvents.addToWishlistEvent({ productName: product.name, price: product.zuduPrice?.value }, label);
-  };
   if (!isLoaded) return null;
   const own = lists.filter(({ isDefault }) => !isDefault).length;
   return (
@@ -82,11 +65,11 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
         {I18n.t('cart$.moveToWishlist')}
       </Text>
       <ScrollView style={styles.lists}>
-        {lists.map(({ code, name, isDefault }) => (
+        {lists.map(({ code = '', name, isDefault }) => (
           <Touchable
             key={code}
             {...testID(TestIds.btnShowWishlist)}
-            onPress={() => void choose(code)}
+            onPress={() => void onChoose(code, false)}
             style={styles.list}
           >
             <Text numberOfLines={1} style={styles.name}>
@@ -99,7 +82,7 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
       <View style={styles.foot}>
         <Touchable
           {...testID(TestIds.btnCartitemCartwishlistbsfooterTouchableOpacity1)}
-          onPress={() => addToNewWishlist(form)}
+          onPress={() => makeList(closeSheet, (code) => onChoose(code, true))}
           style={styles.new}
         >
           <Image source={Images.numberPlusShadow} style={styles.plus} />
@@ -108,6 +91,30 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
       </View>
     </BriefSheet>
   );
+}
+
+interface Props {
+  product: CartProduct;
+  /** The product is on a list. */
+  onOK: () => void;
+  onClosed: () => void;
+  comeFrom?: 'CartOOS';
+}
+
+/** Puts a product onto one of the member's lists, from where it can leave the cart. */
+export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) {
+  const itemCode = withoutPrefix(product.code ?? '');
+  const choose = async (code: string, isNew: boolean) => {
+    Loading.show(true, true);
+    const form = { itemCode, showModal: true, setShowModal: closeSheet, onOk: onOK };
+    const isThere = await putOnList(form, code);
+    Loading.hidden();
+    if (!isThere || isNew) return;
+    const label = comeFrom === 'CartOOS' ? AddToCartSourceLabels.CART_UNAVAILABLE : '';
+    NexoClient.postAddToWishlistEvent(product, undefined, { recommendation_id: '' });
+    UxcamEvents.addToWishlistEvent({ productName: product.name, price: product.zuduPrice?.value }, label);
+  };
+  return <ListChooser onChoose={choose} onClosed={onClosed} />;
 }
 
 const styles = StyleSheet.create({

@@ -16,6 +16,8 @@ export interface RowPlace {
   /** How far the list is scrolled, for the way back from the edit screen. */
   editCartScrollTo?: () => number;
   updateCartQuantity?: (edit: QuantityEdit) => void;
+  undoRemovals?: () => void;
+  undoWishlistMoves?: () => void;
   selectOne?: (choice: { code?: string; checked: boolean; isFA: boolean }) => void;
 }
 export const RowPlaceContext = createContext<RowPlace>({});

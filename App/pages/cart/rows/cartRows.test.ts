@@ -53,7 +53,7 @@ it('hides at once what is taken out or moved, and no other line of the same prod
   const edit = (entry: number, productCode: string) => ({ entry, productCode, qty: 0 });
   expect(shown(lines, { editingQuantity: [{ ...edit(2, 'A'), deleteTime: 1 }] })).toEqual(['B 2', 'A 1 gift']);
   expect(shown(lines, { editingQuantity: [{ ...edit(0, 'B'), moveToWishlistTime: 1 }] })).toHaveLength(2);
-  const given = { editingQuantity: [{ ...edit(0, 'B'), qty: 2, donationQty: 0, donationDeleteTime: 1 }] };
+  const given = { editingQuantity: [{ ...edit(0, 'B'), isFA: true, qty: 2, donationQty: 0, donationDeleteTime: 1 }] };
   expect([shown(lines, given), shown(lines, { ...given, isFA: true })].map(({ length }) => length)).toEqual([3, 2]);
 });
 

@@ -37,11 +37,16 @@ export const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>
   totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
 
-/** Lines that the shopper has taken out or moves to a list, and that the cart does not know of yet. */
-function leaving(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
-  const isLeaving = ({ qty, deleteTime, donationQty, donationDeleteTime, moveToWishlistTime }: QuantityEdit) =>
-    moveToWishlistTime || (isFA ? donationQty === 0 && donationDeleteTime : qty === 0 && deleteTime);
-  return new Set(edits.filter(isLeaving).map((edit) => editedLine(lines, edit)));
+/** What the shopper has decided about these rows on the edit screen, and the cart does not know of yet. */
+export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
+  const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
+  const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
+    new Set(own.filter(fits).flatMap((edit) => editedLine(lines, edit) ?? []));
+  return {
+    quantities: new Map(own.map((edit) => [editedLine(lines, edit), isFA ? edit.donationQty : edit.qty])),
+    moved: linesThat(({ moveToWishlistTime }) => moveToWishlistTime),
+    removed: linesThat(({ deleteTime, donationDeleteTime }) => deleteTime || donationDeleteTime),
+  };
 }
 
 const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
@@ -96,7 +101,8 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   const { isFA = false, editingQuantity = [], validateCartResponse = [] } = options;
   const hasFreebies = countsFreebies();
   const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection();
-  const gone = leaving(lines, editingQuantity, isFA);
+  const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
+  const gone = new Set([...moved, ...removed]);
   const marksOf = markedBy(validateCartResponse, lines);
 
   const rows = inOrder(lines, hasFreebies).flatMap((line) => {
@@ -109,7 +115,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
     // Gifts have a section of their own, or stand with what they came with.
     if (isGift) return hasGiftSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
-    const bought = { ...row, quantity: piecesOf(line, isFA) };
+    const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
     return [
       ...(hasFreebies && autoAddedQuantity > 0 && !hasGiftSection ? [gift] : []),
       ...(gone.has(line) ? [] : [bought]),

@@ -4,15 +4,21 @@ import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import CheckoutOutOfStockBottomSheet, { type OosProduct } from './CheckoutOutOfStockBottomSheet';
 import CheckoutTerms from './CheckoutTerms';
 import { runPlaceOrderChecks, type Stage } from './placeOrder';
 
 type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
 
+/** Where the shop names no products, those that the cart knows to be sold out. */
 const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProduct[] =>
   entries
-    .filter(({ product }) => product?.code && codes.includes(product.code))
+    .filter(({ product }) =>
+      codes.length
+        ? product?.code && codes.includes(product.code)
+        : cartEntryData(product, entryComponent.IS_OUTOFSTOCK),
+    )
     .map(({ product, quantity }) => ({ code: product?.code, quantity, product }));
 
 /** The way from the order button to the payment, with the sheets on it. */
@@ -24,7 +30,11 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
   const answer = useRef<(agrees: boolean) => void>(undefined);
   const tooltip = useSelector(({ cart }: RootState) => cart.tooltip);
   const terms = useSelector(({ customModuleStore }: RootState) => customModuleStore.tncAgreement);
-  const ageRestriction = useSelector(({ cart }: RootState) => Boolean(cart.checkoutSummaryInfo.ageRestriction));
+  const ageRestriction = useSelector(
+    ({ cart: { checkoutSummaryInfo, currentCart } }: RootState) =>
+      Boolean(checkoutSummaryInfo.ageRestriction) ||
+      Boolean(currentCart.entries?.some(({ product }) => product?.zuduIsAdultOnly)),
+  );
   const ageNote = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
 
   const reply = (agrees: boolean) => {

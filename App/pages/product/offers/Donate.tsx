@@ -15,7 +15,7 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { donate, donateAfterDelivery, explainDonations, type DonationCallbacks } from './donate';
+import { donate, donateAfterDelivery, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
 
 interface Props extends DonationCallbacks {
   data: GoodsDetail;

@@ -7,8 +7,7 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { cartError } from '@/utils/cart/errors';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { availableFor, cartError } from '@/utils/cart/errors';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
@@ -72,18 +71,6 @@ export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'dele
     });
   };
   yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
-}
-
-/** How many pieces there still are for a line that cannot be had whole. */
-function availableFor({ entryNumber, product }: CartEntry, errors: readonly CartValidationError[]) {
-  const argsOf = ({ msgArgs }: CartValidationError) =>
-    Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []);
-  const amounts = errors
-    .map(argsOf)
-    .filter((args) => String(args.entryNumber) === String(entryNumber) && args.availableAmount !== undefined)
-    .map(({ availableAmount }) => Number(availableAmount));
-  const most = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) ?? Infinity;
-  return Math.max(0, Math.min(most, ...amounts));
 }
 
 /** What makes an order possible again: less of a line, or none. */

@@ -114,7 +114,7 @@ export function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
   yield* getDeliveryMode();
   yield* put(
-    AccountActions.getAddressList((addresses: readonly Address[]) => {
+    AccountActions.getAddressList({}, (addresses: readonly Address[]) => {
       const { currentCart } = AppStore.getState().cart;
       const usual = addresses.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
       if (usual && currentCart.code === cart.code && isHD(currentCart) && !currentCart.deliveryAddress)

@@ -26,7 +26,7 @@ export function* memberOnly() {
 /** The member's addresses, loaded anew. The account tells only when that went well. */
 function* loadAddresses() {
   const loaded = new Promise<readonly Address[]>((resolve) =>
-    AppStore.dispatch(AccountActions.getAddressList(resolve)),
+    AppStore.dispatch(AccountActions.getAddressList({}, resolve)),
   );
   const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });
   if (!addresses) throw NO_CART;

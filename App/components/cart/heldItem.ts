@@ -1,0 +1,20 @@
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { batchAddProduct } from './batchAddProduct';
+import { donate } from './donate';
+
+const { dispatch, getState } = AppStore;
+
+/** What the shopper has tapped before saying where it goes is given up. */
+export const dropHeldItem = () => {
+  if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
+};
+
+/** Puts into the cart, once, what has waited for the shopper to say where it goes. */
+export function addHeldItem() {
+  const { itemCode, quantity = 1, donationQty, ...request } = getState().cart.itemCache;
+  if (!itemCode) return;
+  dropHeldItem();
+  if (donationQty) void donate(itemCode, donationQty);
+  else batchAddProduct({}, { ...request, itemCode, quantity }, { isImmediate: true });
+}

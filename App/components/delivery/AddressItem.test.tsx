@@ -1,0 +1,103 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { AddressItem, type AddressItemProps } from './AddressItem';
+
+const home = {
+  id: 'home',
+  titleCode: 'ms',
+  firstName: 'Siu Man',
+  lastName: 'Chan',
+  mobileNumber: '51234567',
+  displayAddress1: 'Hong Kong Island',
+  displayAddress2: 'Eastern',
+  displayAddress3: '8 Larchwood Street',
+  displayAddress4: 'Flat B,12/F',
+};
+
+let asked: { type: string }[];
+beforeEach(() => {
+  asked = [];
+  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+    asked.push(action as never);
+    return action;
+  });
+});
+afterEach(() => void vi.restoreAllMocks());
+const tell = (...actions: object[]) => {
+  vi.mocked(store.dispatch).mockRestore();
+  for (const action of actions) store.dispatch(action as never);
+};
+
+const show = (props: AddressItemProps) =>
+  render(
+    <Provider store={store}>
+      <AddressItem data={home} editMode deleteItem={() => undefined} {...props} />
+    </Provider>,
+  );
+const has = (id: string) => Boolean(screen.queryByTestId(id));
+
+it.each([
+  // Who opened the list, whether a tap chooses, whether the address can be deleted
+  ['homePage', true, false],
+  ['cart', true, false],
+  ['Checkout', true, false],
+  ['FlashSale', true, false],
+  ['FlagshipStore', true, false],
+  ['Category', true, false],
+  ['selectModalHD', true, true],
+  ['ExpressCart', false, false],
+  ['Tab', false, false],
+  ['ExpressCartEmptyDelivery', false, true],
+  [undefined, false, true],
+])('in the list of %s a tap chooses: %s, and it can be deleted: %s', (comeFrom, chooses, canDelete) => {
+  show({ comeFrom });
+  fireEvent.click(screen.getByText(/8 Larchwood Street/));
+  expect([asked.map(({ type }) => type), has('btnAddressRemove')]).toEqual([
+    chooses ? ['SET_DELIVERY_ADDRESS'] : [],
+    canDelete,
+  ]);
+});
+
+it('only tells the address where nothing can be done with it', () => {
+  show({ showEdit: false, editMode: false, comeFrom: 'Checkout' });
+  fireEvent.click(screen.getByText(/8 Larchwood Street/));
+  expect([asked, screen.queryAllByRole('button'), screen.queryAllByRole('radio')]).toEqual([[], [], []]);
+  expect(screen.getByTestId('txtPhoneNumber').textContent).toBe('5123 4567');
+});
+
+it('makes an address the usual one without changing how a cart comes, unless the member is choosing that', () => {
+  tell(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
+  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+    asked.push(action as never);
+    return action;
+  });
+  const { unmount } = show({});
+  fireEvent.click(screen.getByTestId('btnSetDefaultAddress'));
+  expect(asked.map(({ type }) => type)).toEqual(['SET_DEFAULT_ADDRESS']);
+  unmount();
+  show({ comeFrom: 'homePage' });
+  fireEvent.click(screen.getByRole('button', { name: /^Set as default/ }));
+  expect(asked.map(({ type }) => type)).toEqual(['SET_DEFAULT_ADDRESS', 'SET_DELIVERY_ADDRESS', 'SET_DEFAULT_ADDRESS']);
+});
+
+it.each([
+  ['EN', 'Ms Siu Man Chan'],
+  ['ZT', 'Chan Siu Man Ms'],
+] as const)('in %s calls the member %s, ticks the address of the cart, and leads to its form', (lang, name) => {
+  tell(
+    AccountActions.setUserTitleFieldOptions([{ id: 'ms', label: 'Ms' }]),
+    BaseActions.updateSession({ lang }),
+    CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'HOME' }, deliveryAddress: { id: 'home' } }),
+  );
+  const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
+  show({ comeFrom: 'cart' });
+  expect(screen.getByRole('radio', { checked: true, name: new RegExp(`^${name}, Flat B`) })).toBeTruthy();
+  fireEvent.click(screen.getByTestId('btnEditAddress'));
+  expect(navigate).toHaveBeenCalledWith('AddressAdd', expect.objectContaining({ type: 'edit', addressData: home }));
+});

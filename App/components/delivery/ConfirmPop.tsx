@@ -1,0 +1,32 @@
+import { DoNotRemind } from '@/components/kit/DoNotRemind';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+
+/** The shopper has read it, and wants to change stores without being asked until the app is started anew. */
+let isSilent = false;
+
+export const SwitchBrandController = () => (
+  <DoNotRemind isTicked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
+);
+
+/** Asks before the cart goes to another store. */
+export function ConfirmPop(proceed: (isSilent?: boolean) => void) {
+  if (isSilent) {
+    proceed();
+    return;
+  }
+  Popup.Confirm({
+    content: I18n.t('delivery.confirmPop'),
+    footer: <SwitchBrandController />,
+    okText: I18n.t('confirm'),
+    cancelText: I18n.t('cancel'),
+    onOk(hidden) {
+      hidden();
+      proceed(isSilent);
+    },
+    onCancel(hidden) {
+      isSilent = false;
+      hidden();
+    },
+  });
+}

@@ -1,0 +1,95 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { palette } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { Store } from '@/services/delivery/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { determineDeliveryMode } from '@/utils/cart/modes';
+import { shopTime } from '@/utils/dates/clock';
+import { ConfirmPop } from './ConfirmPop';
+import { StoreItem } from './StoreItem';
+
+/** What the cart page is told where it shows deliveries in groups. */
+export interface StoreChosen {
+  isUpdateDeliveryMode: true;
+  deliveryMode?: string;
+  storeId?: string;
+}
+
+interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' | 'onClick'> {
+  data: Store;
+  isShowDistance?: boolean;
+  showPickupStore?: boolean;
+  /** The cart as reports tell it. */
+  multiCart?: Parameters<typeof FAEventLogger.sendAddShippingInfoEventLog>[2];
+  comeFrom?: string;
+  /** Set where a product's page knows of its pick-up. */
+  storePickUpInfo?: unknown;
+  onComplete?: (result?: StoreChosen) => void;
+  onClickItem?: (store: Store) => void;
+}
+
+const PICK_UP = 'ClickCollectExpress';
+
+/** Has the cart collected at a store, once the shopper has confirmed that. */
+function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom, onComplete }: Params) {
+  const { name, address, addressData, pickupExpressEligible, zuduPayCollect, zuduSelfPickIsland } = store;
+  const storeName = name || addressData?.districtText;
+  const isGrouped = FeatureFlags.enableCCSLayout();
+  const deliveryMode = determineDeliveryMode(store);
+  ConfirmPop(() => {
+    const request = {
+      address: { ...address },
+      showPickupStore,
+      deliveryMode: PICK_UP,
+      storeId: name,
+      storeName,
+      regionCode: addressData?.regionCode,
+      districtCode: addressData?.districtCode,
+      comeFrom,
+      pickupExpressEligible,
+      zuduPayCollect,
+      zuduSelfPickIsland,
+    };
+    const result: StoreChosen = { deliveryMode, isUpdateDeliveryMode: true, storeId: name };
+    const tell = () => (isGrouped && comeFrom === 'cart' ? onComplete?.(result) : onComplete?.());
+    AppStore.dispatch(CartActions.setPickUpStore(request, tell));
+    FAEventLogger.sendChangeStoreEventLog(storeName);
+    FAEventLogger.sendAddShippingInfoEventLog((isGrouped && deliveryMode) || PICK_UP, undefined, multiCart);
+  });
+}
+
+/** A row in a list of stores: one to choose, unless orders cannot be collected there. */
+export function renderItem(params: Params) {
+  const { data, isShowDistance, comeFrom, cameFrom, storePickUpInfo, onClickItem } = params;
+  const isOfProduct = (comeFrom === '' && cameFrom === 'PDP') || Boolean(storePickUpInfo && cameFrom);
+  const row = {
+    data,
+    index: params.index,
+    listLength: params.listLength,
+    showDistance: isShowDistance,
+    cameFrom,
+    isHD: params.isHD,
+    onHDClick: params.onHDClick,
+    selectedCnCAddress: params.selectedCnCAddress,
+  };
+  if (data.isHKExpressStore === false && isOfProduct)
+    return <StoreItem {...row} onClick={onClickItem && (() => onClickItem(data))} />;
+  return (
+    <>
+      <StoreItem {...row} onClick={() => changeStore(params)} />
+      <View style={styles.line} />
+    </>
+  );
+}
+
+export const renderTitle = (index: number) => I18n.t(index === 0 ? 'delivery.address' : 'delivery.stores');
+
+/** When the stock of the stores was counted last. */
+export const formatStockUpdateTime = (time?: string, show = false) =>
+  show && time ? shopTime(time, 'YYYY/MM/DD HH:mm') : '';
+
+const styles = StyleSheet.create({ line: { height: 1, marginHorizontal: 16, backgroundColor: palette.line } });

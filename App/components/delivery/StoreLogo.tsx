@@ -1,0 +1,26 @@
+import { Image, type ImageProps } from '@/components/kit/image';
+import { Images } from '@/images';
+
+const { storeLarchmart, storeLarchmartDaily, storeLarchmartFresh } = Images;
+const OWN = 'LARCHMART STORE';
+
+/** The pictures of the store formats: on a map under the format's name, in lists under that and "STORE". */
+const StoreLogoTable: Readonly<Record<string, ImageProps['source']>> = {
+  LARCHMART: storeLarchmart,
+  [OWN]: storeLarchmart,
+  'LARCHMART DAILY': storeLarchmartDaily,
+  'LARCHMART DAILY STORE': storeLarchmartDaily,
+  'LARCHMART FRESH': storeLarchmartFresh,
+  'LARCHMART FRESH STORE': storeLarchmartFresh,
+};
+
+interface Props extends Omit<ImageProps, 'source'> {
+  /** The store's format. */
+  logo?: string;
+  isMarker?: boolean;
+}
+
+export function StoreLogo({ logo = 'LARCHMART', isMarker = true, ...image }: Props) {
+  const name = isMarker || logo.endsWith('STORE') ? logo : `${logo} STORE`;
+  return <Image {...image} source={StoreLogoTable[name] ?? StoreLogoTable[OWN]} />;
+}

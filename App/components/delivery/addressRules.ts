@@ -1,0 +1,30 @@
+interface Rules {
+  /** A tap has the cart delivered there. */
+  isChoice?: boolean;
+  goesBack?: boolean;
+  canDelete?: boolean;
+  hasTick?: boolean;
+  isNeverTicked?: boolean;
+}
+
+const choice: Rules = { isChoice: true, hasTick: true };
+const express: Rules = { hasTick: true };
+
+/** What can be done with an address, by the place that has opened the list. */
+const rules: Readonly<Record<string, Rules | undefined>> = {
+  homePage: choice,
+  cart: choice,
+  Checkout: choice,
+  FlashSale: choice,
+  FlagshipStore: choice,
+  Category: { ...choice, goesBack: true },
+  selectModalHD: { ...choice, canDelete: true },
+  Tab: express,
+  ExpressCart: express,
+  ExpressHomeScreen: express,
+  ExpressSelectAddress: express,
+  SelectAddress: express,
+  ExpressCartEmptyDelivery: { hasTick: true, canDelete: true, isNeverTicked: true },
+};
+
+export const rulesFor = (comeFrom = ''): Rules => rules[comeFrom] ?? { canDelete: true };

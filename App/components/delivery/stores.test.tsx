@@ -1,0 +1,90 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { type PopupOptions, setPopupOpener } from '@/components/popup/Popup';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { formatStockUpdateTime, renderItem } from './DeliveryListHelpers';
+
+const quay = {
+  name: 'LM101',
+  displayName: 'Quay Street',
+  zuduStoreNumber: '101',
+  storeContent: 'LARCHMART',
+  address: { formattedAddress: '12 Quay Street', phone: '25000000 36000000' },
+  addressData: { districtText: 'Eastern' },
+  formattedDistance: '1.2 Km',
+  distanceKm: 0.04,
+  isHKExpressStore: false,
+  zuduPayCollect: true,
+};
+const show = (params: Omit<Parameters<typeof renderItem>[0], 'data'>) =>
+  render(<Provider store={store}>{renderItem({ data: quay, ...params })}</Provider>);
+
+let question: PopupOptions | undefined;
+const dispatch = vi.spyOn(store, 'dispatch');
+beforeEach(() => {
+  question = undefined;
+  setPopupOpener((_, options) => {
+    question = options;
+    return { show() {}, hidden() {} };
+  });
+  dispatch.mockClear().mockImplementation((action) => action);
+});
+const chosen = () =>
+  dispatch.mock.calls.flatMap(([action]) => (action.type === 'SET_PICK_UP_STORE' ? [action] : [])) as unknown as {
+    storeData: object;
+    onSuccess: () => void;
+  }[];
+const tap = () => fireEvent.click(screen.getByTestId('btnStore'));
+
+it('changes the store once the shopper has confirmed it, and tells the list when the cart has followed', () => {
+  const onComplete = vi.fn();
+  show({ comeFrom: 'cart', isShowDistance: true, selectedCnCAddress: '101', onComplete });
+  expect(screen.getByRole('radio', { checked: true, name: /Quay Street, 12 Quay Street, 40 m/ })).toBeTruthy();
+  tap();
+  expect(chosen()).toEqual([]);
+  question?.onOk?.((done) => done?.());
+  expect(chosen()).toMatchObject([{ storeData: { storeId: 'LM101', zuduPayCollect: true, comeFrom: 'cart' } }]);
+  expect(onComplete).not.toHaveBeenCalled();
+  chosen()[0]?.onSuccess();
+  expect(onComplete).toHaveBeenCalledExactlyOnceWith();
+});
+
+it('asks no more once that was wanted, but only if the change was confirmed', () => {
+  show({});
+  const tick = () => {
+    tap();
+    render(<>{(question as { footer: React.ReactNode }).footer}</>);
+    fireEvent.click(screen.getByRole('checkbox'));
+  };
+  tick();
+  question?.onCancel?.(() => undefined);
+  cleanup();
+  show({});
+  tick();
+  question?.onOk?.(() => undefined);
+  expect(chosen()).toHaveLength(1);
+  question = undefined;
+  tap();
+  expect([question, chosen().length]).toEqual([undefined, 2]);
+});
+
+it('only shows a store that has the product but hands out no orders', () => {
+  const onClickItem = vi.fn();
+  show({ cameFrom: 'PDP', storePickUpInfo: {}, onClickItem, isHD: false });
+  expect(screen.getByTestId('txtStoreDistance').textContent).toBe('—');
+  expect(screen.getByText('In stock')).toBeTruthy();
+  tap();
+  expect([question, onClickItem.mock.calls]).toEqual([undefined, [[quay]]]);
+  cleanup();
+  dispatch.mockRestore();
+  store.dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.28, longitude: 114.2 }));
+  show({ cameFrom: 'PDP', storePickUpInfo: {} });
+  expect(screen.getByTestId('txtStoreDistance').textContent).toBe('1.2 km');
+});
+
+it('tells when stock was counted on the shop’s clock', () => {
+  expect(formatStockUpdateTime('2024-01-02T03:04:00+0000', true)).toBe('2024/01/02 11:04');
+  expect([formatStockUpdateTime('2024-01-02T03:04:00+0000'), formatStockUpdateTime('', true)]).toEqual(['', '']);
+});

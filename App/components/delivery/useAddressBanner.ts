@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { reportError } from '@/platform/errors';
+import { DeviceStore } from '@/platform/storage';
+import AppStore from '@/store/AppStore';
+import AccountActions, { type AddressBanner } from '@/store/account/slice';
+import type { RootState } from '@/store/reducers';
+import { fromNow, timeOf } from '@/utils/dates/clock';
+import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
+
+/** Each page that asks the member to look through their addresses, with its switch and the end of its pause. */
+const pages = {
+  AddressBook: {
+    key: 'AddressBookMessageBannerExpiryDate',
+    allowed: 'SMART_ADDRESS_ADDRESS_BOOK_BANNER_ENABLED',
+    record: 'addressBookMessageBanner',
+  },
+  Delivery: {
+    key: 'DeliverySelectorMessageBannerExpiryDate',
+    allowed: 'SMART_ADDRESS_DELIVERY_BANNER_ENABLED',
+    record: 'deliverySelectorMessageBanner',
+  },
+} as const;
+
+/** The pause is written on the shop's clock, and names no zone. */
+const ZONE = '+08:00';
+
+/** Asks the member to look through their addresses, and after that not for 90 days. */
+export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
+  const { key, allowed, record } = pages[currentPage];
+  const isWanted = useSelector(({ base, account }: RootState) => {
+    const { SMART_ADDRESS_ENABLED, [allowed]: isAllowed } = base.buConfig?.ADDRESS ?? {};
+    return Boolean(SMART_ADDRESS_ENABLED && isAllowed && base.isLogin && account.addressList?.length);
+  });
+  const isClosed = useSelector(({ account }: RootState) => account[record]?.tempClose === true);
+  const [isDue, setDue] = useState(false);
+
+  const look = useCallback(async () => {
+    const end = await DeviceStore.getItem(key);
+    if (end && Date.now() < timeOf(end, { zone: ZONE })) return;
+    await DeviceStore.setItem(key, fromNow(90, 'days', 'YYYY-MM-DD HH:mm:ss'));
+    setDue(true);
+  }, [key]);
+  useEffect(() => {
+    if (isWanted) look().catch((error: unknown) => reportError(error, 'address banner'));
+  }, [isWanted, look]);
+  useAppStateListener((previous, next) => {
+    if (isAppResumeFromBackground(previous, next)) void DeviceStore.removeItem(key);
+  });
+
+  const close = () =>
+    void AppStore.dispatch(AccountActions.toggleAddressUpdateBanner({ currentPage, status: false, tempClose: true }));
+  return { isShown: isWanted && isDue && !isClosed, close };
+}

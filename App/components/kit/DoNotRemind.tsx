@@ -1,0 +1,17 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { I18n } from '@/i18n';
+import { CheckBox } from './CheckBox';
+
+/** Below a question: lets it be the last of its kind. */
+export function DoNotRemind({ isTicked, onChange }: { isTicked: boolean; onChange: (isTicked: boolean) => void }) {
+  const [checked, setChecked] = useState(isTicked);
+  const change = () => {
+    setChecked(!checked);
+    onChange(!checked);
+  };
+  const name = I18n.t('brandSwitch.doNotRemindMeNextTime');
+  return <CheckBox checked={checked} change={change} name={name} wrapStyle={styles.box} />;
+}
+
+const styles = StyleSheet.create({ box: { paddingHorizontal: 20, marginBottom: 20 } });

@@ -1,0 +1,40 @@
+import { Text, type StyleProp, type TextStyle } from 'react-native';
+
+export interface HyperTextItem {
+  text: string;
+  /** The placeholder that it stands for, such as "{R1}". */
+  replaceWith: string;
+  style?: StyleProp<TextStyle>;
+  onPress?: () => void;
+  /** Which of several equal placeholders can be tapped, counted from 0; without it all can. */
+  replaceIndexs?: readonly number[];
+}
+interface Props {
+  text?: string;
+  style?: StyleProp<TextStyle>;
+  hyperTextItems?: readonly HyperTextItem[];
+}
+
+/** A sentence of which some words can be tapped. It stands within a `Text`. */
+export function HyperText({ text = '', style, hyperTextItems = [] }: Props) {
+  const split = (parts: readonly string[], mark: string) =>
+    parts.flatMap((part) => part.split(mark).flatMap((piece, i) => (i ? [mark, piece] : [piece])));
+  const marks = hyperTextItems.map(({ replaceWith }) => replaceWith).filter(Boolean);
+  if (!marks.length) return null;
+  const seen: Record<string, number> = {};
+  return [...new Set(marks)].reduce<readonly string[]>(split, [text]).map((part, i) => {
+    const item = hyperTextItems.find(({ replaceWith }) => replaceWith === part);
+    const nth = (seen[part] = (seen[part] ?? -1) + 1);
+    const isLink = item?.onPress && (!item.replaceIndexs?.length || item.replaceIndexs.includes(nth));
+    return (
+      <Text
+        key={i}
+        role={isLink ? 'link' : undefined}
+        onPress={isLink ? item.onPress : undefined}
+        style={isLink ? item.style : style}
+      >
+        {item?.text ?? part}
+      </Text>
+    );
+  });
+}

@@ -1,0 +1,150 @@
+import { useEffect } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Image, ProductImage } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
+import { Images } from '@/images';
+import type { CartEntry } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import type { RootState } from '@/store/reducers';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { availableFor, cartError } from '@/utils/cart/errors';
+import { isAdditionalOrder } from '@/utils/cart/modes';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import { CartItemInsufficient } from './CartItemInsufficient';
+
+interface StripProps {
+  title: TextKey;
+  lines: readonly CartEntry[];
+  id: string;
+  canOpen: boolean;
+}
+
+/** Lines that have to go, by their pictures. */
+function Strip({ title, lines, id, canOpen }: StripProps) {
+  const navigation = useAppNavigation();
+  const unavailable = useUnavailableProductImage();
+  if (!lines.length) return null;
+  return (
+    <View>
+      <Text style={styles.heading}>{`${I18n.t(title)} (${lines.length})`}</Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {lines.map(({ product, entryNumber }) => {
+          const url = cartEntryData(product, entryComponent.IMAGE);
+          const itemCode = product?.code ?? '';
+          return (
+            <Pressable
+              key={entryNumber}
+              {...testID(id)}
+              role={canOpen ? 'link' : 'img'}
+              accessibilityLabel={cartEntryData(product, entryComponent.PRODUCT_NAME)}
+              disabled={!canOpen}
+              onPress={() => navigation.singlePush('ProductDetail', { itemCode })}
+            >
+              {url ? (
+                <ProductImage uri={url} style={styles.picture} />
+              ) : (
+                <Image source={unavailable} style={styles.picture} />
+              )}
+            </Pressable>
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** What keeps the cart from being ordered, and one tap that puts it right. */
+export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
+  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true || cart.updatingProduct);
+  const { oos, conflict, insufficient } = cartError(errors ?? [], entries);
+
+  useEffect(() => {
+    const { currentCart } = AppStore.getState().cart;
+    const label = isAdditionalOrder(currentCart) ? AddToCartSourceLabels.ADDITIONAL : '';
+    for (const line of cartError(errors ?? [], currentCart.entries).oos)
+      UxcamEvents.oOSEvent(line, isExpressDelivery, label);
+  }, [errors, isExpressDelivery]);
+
+  if (!oos.length && !conflict.length && !insufficient.length) return null;
+  const adjust = () => {
+    AppStore.dispatch(CartActions.adjustMyCart());
+    CheckoutReviewHelper.adjustCartInAppReview();
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Image source={Images.cartErrorWarning} style={styles.icon} />
+        <Text style={styles.text}>{I18n.t('cart$.suggestAdjustYourCart')}</Text>
+      </View>
+      <Touchable
+        {...testID(TestIds.btnCartdisabledAdjustmycartTouchableOpacity1)}
+        disabled={isLoading}
+        drawn={40}
+        onPress={adjust}
+        style={[styles.button, isExpressDelivery && styles.express, isLoading && styles.busy]}
+      >
+        <Text style={[styles.label, isExpressDelivery && styles.onExpress]}>{I18n.t('cart$.adjustMyCart')}</Text>
+      </Touchable>
+      <View style={styles.block}>
+        <Strip
+          title="cart$.outOfStockLine"
+          lines={oos}
+          id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity2}
+          canOpen={!isExpressDelivery}
+        />
+        <Strip
+          title="cart$.unavailableCCLine"
+          lines={conflict}
+          id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity3}
+          canOpen={!isExpressDelivery}
+        />
+        {insufficient.length > 0 && (
+          <View>
+            <Text style={styles.heading}>{`${I18n.t('cart$.insufficientStockLine')} (${insufficient.length})`}</Text>
+            {insufficient.map((line, at) => (
+              <CartItemInsufficient
+                key={line.entryNumber}
+                line={line}
+                left={availableFor(line, errors ?? [])}
+                isFirst={at === 0}
+              />
+            ))}
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  icon: { width: 32, height: 32 },
+  text: { ...textStyles.label, flex: 1 },
+  button: {
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: palette.brand,
+  },
+  express: { backgroundColor: palette.accent },
+  busy: { opacity: 0.5 },
+  label: textStyles.button,
+  onExpress: { color: palette.text },
+  block: { gap: 12, padding: 10, borderRadius: 8, backgroundColor: palette.page },
+  heading: { ...textStyles.label, marginBottom: 6 },
+  strip: { gap: 8 },
+  picture: { width: 70, height: 70, borderWidth: 1, borderRadius: 4, borderColor: palette.line },
+});

@@ -1,0 +1,119 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { SheetHost } from '@/components/sheet/SheetHost';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { editOf } from '../rows/changeLine';
+import CartEdit from './CartEdit';
+import { toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
+
+const [MILK, OATS, LEMONS] = ['301000', '902600', '102001'];
+const shop = openSandbox();
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
+async function open(params?: object) {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1, [LEMONS]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  render(
+    <Provider store={session.store}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <OverlayHost>
+          <SheetHost>
+            <NavigationContainer ref={NavigationService.navigationRef}>
+              <BareStack.Navigator>
+                <BareStack.Screen name="Cart">{() => null}</BareStack.Screen>
+                <BareStack.Screen name="CartEdit" component={CartEdit} />
+              </BareStack.Navigator>
+            </NavigationContainer>
+          </SheetHost>
+        </OverlayHost>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+  act(() => NavigationService.navigate('CartEdit', params));
+  return session;
+}
+const tap = async (name: string | RegExp) => {
+  // A sheet takes a moment to go.
+  const button = await screen.findByRole('button', { name }, { timeout: 3000 });
+  await act(async () => fireEvent.click(button));
+};
+const isLeft = () =>
+  waitFor(() => expect(screen.queryByRole('button', { name: 'Done' })).toBeNull(), { timeout: 5000 });
+
+it('saves all changes together, and keeps them for another try when that fails', async () => {
+  const line = { entryNumber: 0, quantity: 3, product: { code: MILK } };
+  const session = await open({ action: { updateQuantity: editOf(line, 4, false), editCartScrollTo: 0 } });
+  await tap(/^Remove, .*Oats/);
+  await tap(/^Remove, .*Lemons/);
+  await tap(/^2 removed/);
+  await tap(/^Remove, .*Oats/);
+  expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 1, [LEMONS]: 1 });
+
+  shop.failure = 'status=500&path=/entries';
+  await tap('Done');
+  await waitFor(() => expect(session.said).toHaveLength(1), { timeout: 5000 });
+  shop.failure = '';
+  await waitFor(() => expect(session.cart().updatingProduct).toBe(false), { timeout: 5000 });
+  const done = screen.getByRole('button', { name: 'Done' });
+  await act(async () => void [done, done].map((button) => fireEvent.click(button)));
+  await isLeft();
+  expect(await session.held()).toEqual({ [MILK]: 4, [LEMONS]: 1 });
+  expect(session.said.slice(1)).toEqual(['Your cart is up to date']);
+});
+
+it('moves ticked lines to a list, where they arrive before anything leaves the cart', async () => {
+  const session = await open({ cameFrom: 'RemoveOrWishlist' });
+  await tap('Remove');
+  expect(session.said).toEqual(['Tick something first.']);
+  const tick = (name: RegExp) => act(async () => fireEvent.click(screen.getByRole('checkbox', { name })));
+  await tick(/Oats/);
+  await tap('Remove');
+  await tick(/Milk/);
+  await tap('Move to a list');
+  const [picnic] = await screen.findAllByTestId(TestIds.btnShowWishlist, undefined, { timeout: 3000 });
+  const behind = screen.getByRole('button', { name: 'Close' }).parentElement;
+  await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }), { timeout: 3000 });
+  await act(async () => fireEvent.click(picnic as HTMLElement));
+  screen.getByText('1 going to your list');
+
+  shop.failure = 'status=500&path=/add/to';
+  await tap('Done');
+  await waitFor(() => expect(session.said).toHaveLength(2), { timeout: 5000 });
+  expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 1, [LEMONS]: 1 });
+  shop.failure = '';
+  await tap('Done');
+  await isLeft();
+  expect(await session.held()).toEqual({ [LEMONS]: 1 });
+});
+
+it('asks before it is left, once', async () => {
+  const session = await open();
+  await tap('Go back');
+  expect(session.said).toEqual(['Your cart stays as it was.']);
+  await isLeft();
+});
+
+it('tells what is bought of a line from what is given away', () => {
+  const line = { entryNumber: 2, quantity: 5, purchasedQuantity: 3, donationQuantity: 2, product: { code: MILK } };
+  const [bought, given] = [
+    { line, isFA: false },
+    { line, isFA: true },
+  ];
+  const saved = (edits: Parameters<typeof toSave>[0]) =>
+    toSave(edits).map(({ qty, donationQty }) => [qty, donationQty]);
+  expect(saved(withRemoved([], [given]))).toEqual([[3, 0]]);
+  expect(saved(withRemoved([], [bought]))).toEqual([[0, 2]]);
+  const both = withEdit(withRemoved([], [given]), editOf(line, 4, false));
+  expect([saved(both), saved(withoutRemovals(both))]).toEqual([[[4, 0]], [[4, 2]]]);
+  // Nobody's list takes what is given away, and a changed line is not moved.
+  expect([withMoved([], [given]), withMoved(both, [bought])]).toEqual([[], both]);
+});

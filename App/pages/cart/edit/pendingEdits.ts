@@ -1,0 +1,45 @@
+import type { CartEntry } from '@/services/cart/records';
+import type { QuantityEdit } from '@/utils/cart/removals';
+import { editOf } from '../rows/changeLine';
+
+/** One for each row: a line that is bought and also given away has two. */
+type Edits = readonly QuantityEdit[];
+
+/** A row that the shopper has ticked. */
+export interface Ticked {
+  line: CartEntry;
+  isFA: boolean;
+}
+
+const isSameLine = (one: QuantityEdit, other: QuantityEdit) =>
+  one.productCode === other.productCode && one.entry === other.entry;
+const isSameRow = (one: QuantityEdit, other: QuantityEdit) => isSameLine(one, other) && one.isFA === other.isFA;
+
+export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
+  ...edits.filter((one) => !isSameRow(one, edit)),
+  edit,
+];
+export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
+  ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
+
+/** What is given away goes to nobody's list, and a row that was changed before stays as it is. */
+export const withMoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
+  ticked
+    .filter(({ isFA }) => !isFA)
+    .map(({ line }) => ({ ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now() }))
+    .reduce((all, edit) => (all.some((one) => isSameRow(one, edit)) ? all : [...all, edit]), edits);
+
+const isRemoval = ({ deleteTime, donationDeleteTime }: QuantityEdit) => Boolean(deleteTime || donationDeleteTime);
+const isMove = ({ moveToWishlistTime }: QuantityEdit) => Boolean(moveToWishlistTime);
+export const withoutRemovals = (edits: Edits): Edits => edits.filter((edit) => !isRemoval(edit));
+export const withoutMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
+export const movedCodes = (edits: Edits) => edits.filter(isMove).flatMap(({ productCode }) => productCode ?? []);
+
+/** As the cart is asked for them: both rows of a line in one change. */
+export function toSave(edits: Edits): QuantityEdit[] {
+  const changes = withoutMoves(edits);
+  const given = changes.filter(({ isFA }) => isFA);
+  const bought = changes.filter(({ isFA }) => !isFA);
+  const both = given.map((edit) => ({ ...edit, qty: bought.find((one) => isSameLine(one, edit))?.qty ?? edit.qty }));
+  return [...both, ...bought.filter((edit) => !given.some((one) => isSameLine(one, edit)))];
+}

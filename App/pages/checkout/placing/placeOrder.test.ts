@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { CartApi } from '@/services/cart/CartApi';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { rememberPayment } from '@/store/payment/openPayment';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { runPlaceOrderChecks, type Stage } from './placeOrder';
+
+const MILK = '301000';
+const CARD = 'CreditCardFulleNETS2';
+const shop = openSandbox();
+const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
+let session: Awaited<ReturnType<typeof goShopping>>;
+
+const load = () => new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+const change = (quantity: number) =>
+  CartApi.addBatchProduct('current', session.cart().currentCart.code ?? '', [{ product: { code: MILK }, quantity }]);
+
+beforeEach(async () => {
+  await rememberPayment();
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
+  await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', CARD);
+  await load();
+  await new Promise<void>((resolve) => session.dispatch(CartActions.getTimeslotList({}, () => resolve())));
+  shop.requests.length = 0;
+  vi.clearAllMocks();
+});
+afterEach(() => void (shop.failure = ''));
+
+const stage = () => ({
+  finishRemark: vi.fn(async () => true),
+  askForTerms: vi.fn(async () => true),
+  showOutOfStockSheet: vi.fn(),
+  scrollToPaymentMethod: vi.fn(),
+  scrollToDelivery: vi.fn(),
+  couponVoucherLargerHandler: vi.fn(),
+  chooseAddress: vi.fn(),
+});
+const press = async (page: Partial<Stage> = {}) => {
+  const usual = stage();
+  await runPlaceOrderChecks({ ...usual, ...page });
+  return usual;
+};
+const sent = () =>
+  shop.requests.flatMap(({ method, url }) => {
+    const { pathname, searchParams } = new URL(url);
+    return method === 'POST' && pathname.endsWith('/current/orders') ? [Object.fromEntries(searchParams)] : [];
+  });
+const gateway = () => push.mock.lastCall?.[1] as RouteParams['CheckoutPaymentGateway'] | undefined;
+
+it('orders what the page shows, at the time and for the amount that it shows', async () => {
+  const { amountToPay } = session.cart().currentCart;
+  await press();
+  expect(sent()).toEqual([
+    expect.objectContaining({ deliverySlotId: session.cart().timeslotId, amountToPay: String(amountToPay?.value) }),
+  ]);
+  expect(gateway()?.orderData.amountToPay).toEqual(amountToPay);
+});
+
+it.each<[what: string, meanwhile: () => unknown]>([
+  ['the goods', () => change(1)],
+  [
+    'the goods, at the same price',
+    async () => {
+      await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'AirPay');
+    },
+  ],
+])('says first that another tab has changed %s', async (_, meanwhile) => {
+  await press({ askForTerms: async () => Boolean(await meanwhile()) || true });
+  expect([sent().length, session.said]).toEqual([0, [expect.stringContaining('changed somewhere else')]]);
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+  await press();
+  expect(sent()).toHaveLength(1);
+});
+
+it('places no order without an answer to whether it is unchanged', async () => {
+  await press({ askForTerms: async () => Boolean((shop.failure = 'status=503')) });
+  expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, 1, false]);
+});
+
+it.each<[missing: string, before: () => void, leadsTo: 'scrollToPaymentMethod' | 'scrollToDelivery']>([
+  [
+    'a way to pay',
+    () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),
+    'scrollToPaymentMethod',
+  ],
+  [
+    'a time',
+    () => {
+      session.dispatch(CartActions.getTimeslotListSuccess([]));
+      session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+    },
+    'scrollToDelivery',
+  ],
+])('leads to %s when the order has none', async (_, before, leadsTo) => {
+  before();
+  const page = await press();
+  expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
+});
+
+it('sends nothing while the remark is refused, or the terms are not agreed to', async () => {
+  const page = await press({ finishRemark: async () => false });
+  expect(page.askForTerms).not.toHaveBeenCalled();
+  await press({ askForTerms: async () => false });
+  expect(sent()).toEqual([]);
+});
+
+/** Each refusal of the check, and what the shopper then gets. */
+it.each<[code: string, orders: number, said: number, sheets: number]>([
+  // The earliest time that is left is offered, and taken.
+  ['E119002', 1, 1, 0],
+  ['E119006', 0, 1, 0],
+  ['E110001', 0, 0, 1],
+  ['E110023', 0, 0, 1],
+  ['E110005', 0, 1, 0],
+])('after the refusal %s the order can still be placed', async (code, orders, said, sheets) => {
+  shop.failure = `code=${code}&path=/validate&times=1`;
+  const page = await press();
+  expect([sent().length, session.said.length, page.showOutOfStockSheet.mock.calls.length]).toEqual([
+    orders,
+    said,
+    sheets,
+  ]);
+  shop.failure = '';
+  await vi.waitFor(() => expect(session.cart().timeslotId).not.toBe(''));
+  await press();
+  expect([sent().length, gateway()?.orderData.code]).toEqual([1, expect.any(String)]);
+});
+
+it('tells the cart page what is wrong, or the shopper where there is none', async () => {
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  shop.failure = 'code=E110001&path=/validate';
+  const ccsErrorHandler = vi.fn();
+  await press({ ccsErrorHandler });
+  expect(ccsErrorHandler).toHaveBeenCalledExactlyOnceWith(
+    { errors: [expect.objectContaining({ msgCode: 'E110001' })] },
+    true,
+    true,
+  );
+  await press();
+  expect(session.said).toHaveLength(1);
+});

@@ -1,0 +1,57 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { CartEntry } from '@/services/cart/records';
+import { CartItemPreview } from './CartItemPreview';
+
+const isGift = ({ totalPrice }: CartEntry) => Number(totalPrice?.value) === 0;
+
+/** The lines of one delivery. There is nothing to change here. */
+export default function ProductListDetail() {
+  const { goodsList, isFA, isExpressDelivery } = useRoute<RouteProp<RouteParams, 'ProductListDetail'>>().params;
+  useEffect(() => {
+    if (isExpressDelivery) UxcamService.setScreenTag('ExpressCheckoutPurchasedItems');
+  }, [isExpressDelivery]);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('checkout$.productList')}
+        theme={isExpressDelivery ? 'light' : 'dark'}
+        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
+      />
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+        <View style={styles.card}>
+          {goodsList.map((line, at) =>
+            isGift(line) ? (
+              <ProductRow key={at} {...itemOfLine(line)} price={I18n.t('mybag_label_free')} />
+            ) : (
+              <CartItemPreview
+                key={at}
+                isFirst={at === 0}
+                data={line.product ?? {}}
+                basePrice={line.basePrice}
+                basePriceWithDiscount={line.basePriceWithDiscount}
+                quantity={isFA ? line.donationQuantity : (line.purchasedQuantity ?? line.quantity)}
+                totalPrice={isFA ? line.donationTotalPrice : (line.purchasedTotalPrice ?? line.totalPrice)}
+              />
+            ),
+          )}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  content: { width: '100%', maxWidth: 728, alignSelf: 'center', padding: 10 },
+  card: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
+});

@@ -1,0 +1,98 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { urlTransform } from '@/navigation/links/DeepLinkRouter';
+import AppStore from '@/store/AppStore';
+import CheckoutActions from '@/store/checkout/slice';
+import type { RootState } from '@/store/reducers';
+import { mediaUrl } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import { SectionIcon } from './SectionIcon';
+
+/** Where the first link of a text leads. */
+export const firstLink = (html = '') => /<a\s[^>]*?href=(["'])(.*?)\1/i.exec(html)?.[2] ?? '';
+export const addressOf = (link: string) =>
+  /^https?:\/\//.test(link) ? link : `${EnvConfig.WEBSITE_K7_URL}${link.startsWith('/') ? '' : '/'}${link}`;
+
+/** Offers to take empty bottles along. */
+export function RecycleCampaign() {
+  const [remark, stamps] = useSelector(({ checkout }: RootState) => checkout.recycleContent) ?? [];
+  const { width } = useWindowDimensions();
+  const [ticked, setTicked] = useState(false);
+  const [isClosed, setIsClosed] = useState(false);
+  const isWanted = ticked && !isClosed;
+  useEffect(() => {
+    AppStore.dispatch(CheckoutActions.setNeedRecycle(isWanted));
+    // Later orders may not offer it.
+    return () => void AppStore.dispatch(CheckoutActions.setNeedRecycle(false));
+  }, [isWanted]);
+  if (isClosed) return null;
+
+  const banner = mediaUrl(remark?.media?.url);
+  const icon = mediaUrl(stamps?.media?.url);
+  const open = () => urlTransform({ params: { contentType: 'INAPPURL', value: addressOf(firstLink(stamps?.title)) } });
+  return (
+    <View style={styles.section}>
+      <TitleBar
+        icon={<SectionIcon name="ccsRecycle" />}
+        title={I18n.t('checkout$.bottleRecycleCampaignTitle')}
+        color={palette.text}
+      />
+      <View {...testID(TestIds.viewRecycleCampaign)} style={styles.block}>
+        {!!banner && <Image source={{ uri: banner }} resizeMode="cover" style={styles.banner} />}
+        {stamps && (
+          <View style={styles.stamps}>
+            {!!icon && <Image source={{ uri: icon }} style={styles.icon} />}
+            <View style={styles.texts}>
+              <Text style={styles.name}>{stamps.content?.replaceAll(/<[^>]*(>|$)/g, '')}</Text>
+              {!!stamps.title && <HtmlText html={stamps.title} width={width - 140} onLink={open} style={styles.more} />}
+            </View>
+            <Touchable
+              {...testID(TestIds.checkoutButtonCampaignClose)}
+              accessibilityLabel={`${I18n.t('close')}, ${I18n.t('checkout$.bottleRecycleCampaignTitle')}`}
+              drawn={16}
+              onPress={() => setIsClosed(true)}
+            >
+              <Image source={Images.greyClose} style={styles.close} />
+            </Touchable>
+          </View>
+        )}
+        <View {...testID(TestIds.checkoutButtonCheckbox)}>
+          <CheckBox
+            checked={ticked}
+            change={(_, checked) => setTicked(checked)}
+            name={I18n.t('checkout$.bottleRecycleCheckBoxContent')}
+            numberOfLines={0}
+            labelStyle={styles.label}
+            wrapStyle={styles.tick}
+          />
+        </View>
+        {ticked && <Text style={styles.remark}>{I18n.t('checkout$.bottleRecycleCheckBoxRemark')}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { borderTopWidth: 1, borderColor: palette.line, paddingBottom: 12 },
+  block: { gap: 12 },
+  banner: { width: '100%', aspectRatio: 360 / 67, borderRadius: 8 },
+  stamps: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 8, backgroundColor: palette.page },
+  icon: { width: 40, height: 40 },
+  texts: { flex: 1, gap: 2 },
+  name: textStyles.label,
+  more: { color: palette.quietText },
+  close: { width: 16, height: 16 },
+  label: { ...textStyles.body, flex: 1 },
+  tick: { marginBottom: 0 },
+  remark: textStyles.caption,
+});

@@ -1,0 +1,123 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { alertError } from '@/components/popup/alerts';
+import { palette, special, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { SectionIcon } from './SectionIcon';
+
+export interface RemarkHandle {
+  /** Ends the typing, and says whether the shop has taken what was typed. */
+  finish: () => Promise<boolean>;
+}
+
+const LONGEST = 140;
+
+/** What the driver should know. */
+export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
+  const saved = useSelector(({ cart }: RootState) => cart.currentCart.deliveryRemark);
+  const [typed, setTyped] = useState<string>();
+  const [isFocused, setIsFocused] = useState(false);
+  const [error, setError] = useState('');
+  const input = useRef<TextInput>(null);
+  const text = typed ?? saved ?? '';
+  const sending = useRef<{ text: string; answer: Promise<boolean> }>(undefined);
+
+  const refuse = (failure: ApiError) => {
+    const code = getHybrisErrorCode(failure);
+    const message = MessageCatalog.getErrorMessage(code, true);
+    setError(message);
+    if (message) FAEventLogger.sendErrorMessageEventLog({ message, error_code: code, eventAction: 'warning' });
+  };
+  const send = () => {
+    const answer = new Promise<boolean>((resolve) =>
+      AppStore.dispatch(
+        CartActions.sendDeliveryRemark(
+          text,
+          () => {
+            setError('');
+            resolve(true);
+          },
+          (failure) => {
+            refuse(failure as ApiError);
+            resolve(false);
+          },
+        ),
+      ),
+    );
+    sending.current = { text, answer };
+    return answer;
+  };
+
+  useImperativeHandle(ref, () => ({
+    async finish() {
+      if (typed === undefined && !sending.current) return true;
+      input.current?.blur();
+      // What was refused, or had no answer, may be taken now.
+      return (sending.current?.text === text && (await sending.current.answer)) || send();
+    },
+  }));
+
+  const change = (next: string) => {
+    if (next.length > LONGEST) alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
+    setTyped(next);
+  };
+  return (
+    <View style={styles.section}>
+      <TitleBar
+        icon={<SectionIcon name={FeatureFlags.enableCCSLayout() ? 'newChat' : 'chat'} />}
+        title={I18n.t('checkout$.specialInstructions')}
+        color={palette.text}
+      />
+      <View
+        {...testID(TestIds.viewSpecialInstructions)}
+        style={[styles.box, isFocused && styles.focused, error !== '' && styles.wrong]}
+      >
+        <TextInput
+          ref={input}
+          {...testID(TestIds.checkoutInputSpecialInstructions)}
+          accessibilityLabel={I18n.t('checkout$.specialInstructions')}
+          value={text}
+          onChangeText={change}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => {
+            setIsFocused(false);
+            if (sending.current?.text !== text) void send();
+          }}
+          multiline
+          maxLength={LONGEST}
+          submitBehavior="blurAndSubmit"
+          enablesReturnKeyAutomatically
+          placeholder={I18n.t('checkout$.pleaseEnterSpecialInstructions')}
+          placeholderTextColor={palette.quietText}
+          style={[styles.input, error !== '' && styles.wrongText]}
+        />
+      </View>
+      {error !== '' && (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { paddingBottom: 12 },
+  box: { borderWidth: 1, borderColor: palette.line, borderRadius: 8 },
+  focused: { borderColor: palette.active },
+  wrong: { borderColor: special.forms.error },
+  input: { ...textStyles.input, minHeight: 64, padding: 12, textAlignVertical: 'top' },
+  wrongText: { color: palette.alert },
+  error: { ...textStyles.caption, marginTop: 4, color: palette.alert },
+});

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { palette } from '@/components/theme';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { RootState } from '@/store/reducers';
+import { AddressItem, type AddressItemProps } from '@/components/delivery/AddressItem';
+
+type Props = Pick<AddressItemProps, 'comeFrom' | 'onComplete'>;
+
+const none: readonly never[] = [];
+
+/** The member's addresses, of which one can be chosen. */
+export function ContentList({ comeFrom, onComplete }: Props) {
+  const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
+  const list = useRef<FlatList>(null);
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.all}>
+      <FlatList
+        ref={list}
+        data={addresses}
+        keyExtractor={({ id = '' }) => id}
+        renderItem={({ item, index }) => (
+          <View style={[styles.card, !index && styles.first, index === addresses.length - 1 && styles.last]}>
+            {index > 0 && <View style={styles.line} />}
+            <AddressItem
+              data={item}
+              editMode
+              isBilling={false}
+              comeFrom={comeFrom}
+              onComplete={onComplete}
+              autoSelectDefaultAddress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
+            />
+          </View>
+        )}
+        contentContainerStyle={styles.content}
+      />
+    </View>
+  );
+}
+
+const ROUND = 12;
+const styles = StyleSheet.create({
+  all: { flex: 1 },
+  content: { padding: 16 },
+  card: { backgroundColor: palette.card },
+  first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
+  last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },
+  line: { height: 1, marginHorizontal: 16, backgroundColor: palette.line },
+});

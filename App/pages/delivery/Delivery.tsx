@@ -1,0 +1,154 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { addHeldItem, dropHeldItem } from '@/components/cart/heldItem';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
+import CartActions from '@/store/cart/slice';
+import { isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import { HomeDelivery } from './HomeDelivery';
+import { PickUp } from './PickUp';
+
+type Params = NonNullable<RouteParams['Delivery']>;
+
+const tabs = [
+  { label: 'hd', icon: Images.icon_home_delivery },
+  { label: 'cc', icon: Images.icon_cnc_store },
+] as const;
+
+const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
+  selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
+
+interface Result {
+  deliveryMode?: string;
+  storeId?: string;
+}
+
+/** What was tapped before the shopper had said where it goes waits for that, and is given up when they turn back. */
+function useHeldItem({ comeFrom, resetQuantity }: Params) {
+  const navigation = useNavigation();
+  const isComplete = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        // The login, or the form for an address, goes on from here.
+        if (isComplete.current || !navigation.isFocused()) return;
+        dropHeldItem();
+        resetQuantity?.();
+      }),
+    [navigation, resetQuantity],
+  );
+  return (result?: Result) => {
+    isComplete.current = true;
+    addHeldItem();
+    if (result && comeFrom === 'cart')
+      NavigationService.popTo('Cart', {
+        isUpdateDeliveryMode: true,
+        addressListUpdateDeliveryMode: result.deliveryMode,
+        delvieryStoreId: result.storeId,
+      });
+    else navigation.goBack();
+  };
+}
+
+/** Where the shopper says how an order is to come. */
+export default function Delivery() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'Delivery'>>();
+  const { comeFrom = '', isExpressDelivery } = params;
+  const [index, setIndex] = useState(() => firstTab(params));
+  const [seen, setSeen] = useState([index]);
+  const complete = useHeldItem(params);
+
+  useEffect(() => {
+    AppStore.dispatch(CartActions.getDeliveryMode());
+    AppStore.dispatch(CartActions.setLastRoute('Delivery'));
+    FAEventLogger.sendScreenViewEvent(
+      { screen_class: 'others', screen_name: 'others_delivery method', content_group: 'others' },
+      false,
+    );
+  }, []);
+  useEffect(() => {
+    if (['homePage', 'FlashSale', 'cart', 'selectModalHD'].includes(comeFrom))
+      AppStore.dispatch(
+        AccountActions.getAddressList({
+          // Opening this page decides nothing.
+          updateDeliveryAddress: !isShowDeliveryMethodPopUp(AppStore.getState().cart.currentCart),
+          updateBillingAddress: true,
+          updateDefault: true,
+        }),
+      );
+  }, [comeFrom]);
+  useEffect(() => UxcamService.setScreenTag(index ? 'CNC_ADDRESS' : 'HD_ADDRESS'), [index]);
+
+  const open = (next: number) => {
+    setIndex(next);
+    if (!seen.includes(next)) setSeen([...seen, next]);
+  };
+
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('order.deliveryMethod')}
+        theme={isExpressDelivery ? 'light' : 'dark'}
+        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
+      />
+      <View role="tablist" style={styles.tabs}>
+        {tabs.map(({ label, icon }, i) => {
+          const isOpen = i === index;
+          const color = isOpen ? palette.brand : palette.quietText;
+          return (
+            <Touchable
+              key={label}
+              role="tab"
+              aria-selected={isOpen}
+              onPress={() => open(i)}
+              style={[styles.tab, isOpen && styles.openTab]}
+            >
+              <Image source={icon} color={color} style={styles.icon} />
+              <Text style={[textStyles.label, { color }]}>{I18n.t(label)}</Text>
+            </Touchable>
+          );
+        })}
+      </View>
+      {seen.map((i) => (
+        <View key={i} style={i === index ? styles.content : styles.hidden}>
+          {i ? (
+            <PickUp comeFrom={comeFrom} complete={complete} />
+          ) : (
+            <HomeDelivery params={params} complete={complete} />
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  tabs: { flexDirection: 'row', backgroundColor: palette.card },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    height: 52,
+    borderBottomWidth: 3,
+    borderColor: palette.card,
+  },
+  openTab: { borderColor: palette.brand },
+  icon: { width: 24, height: 24 },
+  content: { flex: 1, backgroundColor: palette.page },
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,159 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { rulesFor } from '@/components/delivery/addressRules';
+import type { AddressChosen } from '@/components/delivery/addressActions';
+import { Tip } from '@/components/delivery/Tip';
+import { useAddressBanner } from '@/components/delivery/useAddressBanner';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { HyperText } from '@/components/kit/HyperText';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { MessageBanner } from '@/forms/fields/MessageBanner';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import { showFailure } from '@/store/base/showFailure';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { getSetDeliveryModeCode } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { ContentList } from './ContentList';
+import { DeliveryBar } from './DeliveryBar';
+
+interface Props {
+  params: NonNullable<RouteParams['Delivery']>;
+  /** The cart has followed: what waits for that is added, and the screen left. */
+  complete: (result?: AddressChosen) => void;
+}
+
+const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
+
+/** Whoever has an account, or would like one, need not choose a district each time. */
+function LoginHint() {
+  const item = (nth: 1 | 2, onPress: () => void) => ({
+    text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
+    replaceWith: `{R${nth}}`,
+    style: link,
+    onPress,
+  });
+  const logIn = () =>
+    NavigationService.push('Login', {
+      name: 'Delivery',
+      itemCode: AppStore.getState().cart.itemCache.itemCode,
+      cameFrom: 'Delivery Method',
+    });
+  return (
+    <Text {...testID(TestIds.btnDelvieryLogin)} style={styles.hint}>
+      <HyperText
+        text={I18n.t('selectDistrict.hitsLogin')}
+        hyperTextItems={[item(1, logIn), item(2, () => NavigationService.navigate('SignUp'))]}
+      />
+    </Text>
+  );
+}
+
+const Reminder = ({ text }: { text: string }) => (
+  <View style={styles.reminder}>
+    <Text style={styles.reminderText}>{text}</Text>
+    <Image source={Images.addressDazAzu} style={styles.picture} />
+  </View>
+);
+
+/** Home delivery: to one of the member's addresses, or to a district. */
+export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin === true);
+  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length)) && isLogin;
+  const modes = useSelector(({ cart }: RootState) => cart.deliveryModeList);
+  const banner = useAddressBanner('Delivery');
+
+  const addAddress = () =>
+    NavigationService.navigate('AddressAdd', {
+      isBilling: false,
+      emptyAddress: true,
+      comeFrom: comeFrom === 'homePage' ? 'homePage' : 'Cart',
+    });
+  const goOnWithout = () => {
+    const leave = () => {
+      if (comeFrom.toLowerCase() === 'flagshipstore') NavigationService.pop();
+      else if (isLogin && comeFrom === 'cart')
+        complete({ isUpdateDeliveryMode: true, deliveryMode: getSetDeliveryModeCode('HOME', modes) ?? '' });
+      else NavigationService.popToHomeTab();
+    };
+    AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));
+  };
+
+  if (FeatureFlags.enableCCSLayout() && !hasAddresses)
+    return (
+      <View style={styles.all}>
+        <Reminder text={I18n.t(isLogin ? 'ccs.address,continue.reminder' : 'ccs.login.Signup.reminder')} />
+        {isLogin ? (
+          <ButtonGroup
+            cancelTitle={I18n.t('myAddress.addAddress')}
+            clickCancel={addAddress}
+            confirmTitle={I18n.t('add.address.continue')}
+            clickConfirm={goOnWithout}
+          />
+        ) : (
+          <>
+            <LoginHint />
+            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} />
+          </>
+        )}
+      </View>
+    );
+
+  if (hasAddresses)
+    return (
+      <View style={styles.all}>
+        <Tip label={I18n.t('delivery.hdDeliveryTip')} />
+        {banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
+        <ContentList comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'} onComplete={complete} />
+        <HalfRoundButton title={I18n.t('checkout$.addNewAddress')} onPress={addAddress} style={styles.button} />
+      </View>
+    );
+
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <Text role="heading" style={textStyles.heading}>
+        {I18n.t(isLogin ? 'selectDistrict.title' : 'selectDistrict.title_hd_guest')}
+      </Text>
+      <Text style={styles.description}>
+        {I18n.t(isLogin ? 'selectDistrict.description' : 'selectDistrict.description_hd_guest')}
+      </Text>
+      <DeliveryBar onComplete={complete} />
+      {isLogin ? (
+        <Text style={styles.hint}>
+          <HyperText
+            text={I18n.t('selectDistrict.hitsAddAddress')}
+            hyperTextItems={[
+              {
+                text: I18n.t('selectDistrict.hitsAddAddress_R1'),
+                replaceWith: '{R1}',
+                style: link,
+                onPress: addAddress,
+              },
+            ]}
+          />
+        </Text>
+      ) : (
+        <LoginHint />
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  all: { flex: 1 },
+  content: { alignSelf: 'center', width: '100%', maxWidth: 640, gap: 12, padding: 16, paddingTop: 24 },
+  description: { ...textStyles.body, color: palette.quietText, marginBottom: 8 },
+  hint: { ...textStyles.body, paddingVertical: 16, textAlign: 'center' },
+  banner: { margin: 16, marginBottom: 0 },
+  button: { position: 'relative', backgroundColor: palette.brand },
+  reminder: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 24 },
+  reminderText: { ...textStyles.subheading, textAlign: 'center' },
+  picture: { width: 220, height: 220 },
+});

@@ -1,0 +1,139 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Address } from '@/services/account/records';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { CHAN } from '../../../tests/session';
+import AccountActions from '../account/slice';
+import CartActions from '../cart/slice';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const goBack = vi.spyOn(NavigationService, 'goBack').mockReturnValue(undefined);
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true });
+  goBack.mockClear();
+});
+
+const HOME = '8800001';
+const office = {
+  firstName: 'Siu Man',
+  lastName: 'Chan',
+  area: 'KLN',
+  district: 'KWUNTONG',
+  streetName: '1 Quarry Lane',
+};
+const account = () => session.store.getState().account;
+const ids = () => account().addressList?.map(({ id }) => id);
+const own = () => shop.members.find(CHAN.username)?.addresses ?? [];
+const load = () => new Promise((resolve) => session.dispatch(AccountActions.getAddressList({}, resolve)));
+const add = (form: object = office, more: object = {}) =>
+  new Promise<Address>((resolve) =>
+    session.dispatch(AccountActions.addAddress({ addressForm: { ...form }, comeFrom: 'addAddress', ...more }, resolve)),
+  );
+const settled = () => vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+const chooseStore = () =>
+  new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', zuduPayCollect: true }, resolve)),
+  );
+
+it('puts the default address in front, and keeps the list when it cannot be loaded again', async () => {
+  own().unshift({ id: 'office' });
+  await load();
+  expect([ids(), account().hasDefaultAddress]).toEqual([[HOME, 'office'], true]);
+  shop.failure = 'status=500';
+  session.dispatch(AccountActions.getAddressList());
+  await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain('/addresses'));
+  expect(ids()).toEqual([HOME, 'office']);
+});
+
+it('asks for no addresses of a guest', async () => {
+  session = await goShopping(shop);
+  const told = vi.fn();
+  session.dispatch(AccountActions.getAddressList({}, told));
+  expect([shop.requests, told.mock.calls]).toEqual([[], []]);
+});
+
+it('adds, corrects and deletes addresses, and the list follows', async () => {
+  const { id = '' } = await add();
+  expect(ids()).toEqual([HOME, id]);
+
+  const onSuccess = vi.fn();
+  const addressForm = { ...office, region: 'HKI', area: '', unitNumber: '', visibleInAddressBook: false };
+  session.dispatch(AccountActions.updateAddress({ id, addressForm }, false, onSuccess));
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  expect(account().addressList?.[1]).toMatchObject({ area: 'HKI', unitNumber: '', streetName: '1 Quarry Lane' });
+
+  session.dispatch(AccountActions.setDefaultAddress({ id }, false, onSuccess));
+  await vi.waitFor(() => expect(ids()).toEqual([id, HOME]));
+  session.dispatch(AccountActions.removeAddress({ id }));
+  await vi.waitFor(() => expect(ids()).toEqual([HOME]));
+  expect(goBack).not.toHaveBeenCalled();
+});
+
+it('changes nothing and calls nobody back when the server refuses', async () => {
+  await load();
+  shop.failure = 'status=400&code=E120001';
+  const told = vi.fn();
+  for (const action of [
+    AccountActions.addAddress({ addressForm: office, comeFrom: 'Cart' }, told),
+    AccountActions.updateAddress({ id: HOME, addressForm: office }, false, told),
+    AccountActions.updateAddress({ id: HOME, addressForm: office }),
+    AccountActions.removeAddress({ id: HOME }),
+  ]) {
+    shop.requests.length = 0;
+    session.dispatch(action);
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    await settled();
+  }
+  expect([ids(), own().length, told.mock.calls, goBack.mock.calls]).toEqual([[HOME], 1, [], []]);
+});
+
+it.each([
+  ['a screen that goes on by itself', { comeFrom: 'Cart' }, {}, false],
+  ['any other screen', { comeFrom: 'elsewhere' }, {}, true],
+  ['any screen, while a product waits for the address', { comeFrom: 'elsewhere' }, { itemCode: '301000' }, false],
+])('leads on after an address that was added from %s', async (_, more, held, goesBack) => {
+  session.dispatch(CartActions.setAddItemCache(held));
+  const onSuccess = vi.fn();
+  session.dispatch(AccountActions.addAddress({ addressForm: office, ...more }, onSuccess));
+  await vi.waitFor(() => expect(onSuccess.mock.calls.length + goBack.mock.calls.length).toBe(1));
+  expect(goBack.mock.calls.length).toBe(goesBack ? 1 : 0);
+});
+
+it('gives a delivery whose address is deleted the usual one, and leaves a cart alone that is collected', async () => {
+  const { id = '' } = await add();
+  const goesTo = () => session.cart().currentCart.deliveryAddress?.id;
+  await new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id }, resolve)));
+  expect(goesTo()).toBe(id);
+  session.dispatch(AccountActions.removeAddress({ id }));
+  await vi.waitFor(() => expect(goesTo()).toBe(HOME));
+
+  await chooseStore();
+  const onSuccess = vi.fn();
+  session.dispatch(AccountActions.setPreferenceDeliveryAddress(onSuccess));
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  expect(account().CNCRecipientInfo).toMatchObject({ visibleInAddressBook: 'false' });
+  shop.requests.length = 0;
+  await add(office, { emptyAddress: true });
+  session.dispatch(AccountActions.removeAddress({ id: HOME }));
+  await vi.waitFor(() => expect(ids()).toHaveLength(1));
+  await settled();
+  expect(session.cart().currentCart.deliveryMode?.type).toBe('PICKUP_MIXED');
+  expect(await session.changes()).toEqual([]);
+});
+
+it.each([
+  ['HKI', '', 'success'],
+  ['NT', '', 'E140004'],
+  ['HKI', 'status=400', 'APP_response_400'],
+])('says whether express orders reach an address in %s %s', async (area, failure, expected) => {
+  const { id: addressId } = await add({ ...office, area });
+  shop.failure = failure;
+  const outcome = new Promise((resolve) =>
+    session.dispatch(
+      AccountActions.validateExpressAddress({ addressId, type: 'HOME_EXPRESS' }, () => resolve('success'), resolve),
+    ),
+  );
+  expect(await outcome).toBe(expected);
+});

@@ -1,0 +1,215 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
+import { CartApi } from '@/services/cart/CartApi';
+import { commerceLanguage } from '@/services/http/language';
+import { getRecipientInformation } from '@/utils/cart/addresses';
+import { isCC } from '@/utils/cart/modes';
+import { numbered } from '@/utils/listing/newest';
+import AccountActions, { type AddressRefresh } from '../account/slice';
+import { quietly } from '../base/quietly';
+import { userId, UserType } from '../base/slice';
+import { conclude, covered } from '../cart/outcomes';
+import { currentCartId, getCurrentCart } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+
+type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof AccountActions)[Name]>, 'type'>;
+
+const requests = numbered();
+const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
+const addressBook = ({ account }: RootState) => account.addressList ?? [];
+
+/** Gives a delivery whose address is gone the one that the member mostly uses. */
+function* refreshDeliveryAddress() {
+  const cart = yield* select(getCurrentCart);
+  // Who collects an order stands in no address book.
+  if (isCC(cart)) return;
+  const addresses = yield* select(addressBook);
+  if (addresses.some(({ id }) => id && id === cart.deliveryAddress?.id)) return;
+  const usual = addresses.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+  if (usual) yield* put(CartActions.setDeliveryAddress(usual));
+}
+
+function* refreshBillingAddress() {
+  const addresses = yield* select(addressBook);
+  const { billingAddress } = yield* select(({ cart }: RootState) => cart);
+  const address = addresses.find(({ id, defaultAddress }) =>
+    billingAddress ? id === billingAddress.id : defaultAddress,
+  );
+  if (address) yield* put(CartActions.setBillingAddress(address));
+}
+
+/** Loads the member's addresses, the default one first. */
+function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDefault }: AddressRefresh) {
+  const user = yield* select(userId);
+  if (user !== UserType.current) return undefined;
+  const isNewest = requests.begin('addresses');
+  const { data, success } = yield* call(UserApi.getAddressList, user);
+  if (!success) return undefined;
+  const { addresses = [] } = data;
+  const first = addresses.find(({ defaultAddress }) => defaultAddress);
+  const list = first ? [first, ...addresses.filter((one) => one !== first)] : addresses;
+  if (isNewest()) {
+    yield* put(AccountActions.setHasDefaultAddress(Boolean(first)));
+    yield* put(AccountActions.setAddressList(list));
+  }
+  if (updateDeliveryAddress && updateDefault) yield* refreshDeliveryAddress();
+  if (updateBillingAddress) yield* refreshBillingAddress();
+  return list;
+}
+/** The address book as it is after a change; the change stands, whether the book can be loaded or not. */
+const reload = quietly(loadAddresses);
+
+const getAddressList = quietly(function* ({ onSuccess, ...refresh }: Action<'getAddressList'>) {
+  const list = yield* loadAddresses(refresh);
+  if (list) onSuccess?.(list);
+});
+
+/** Screens that go on by themselves when an address is saved. */
+const GOING_ON = [
+  'Checkout',
+  'Cart',
+  'addAddress',
+  'Tab',
+  'ExpressIntroScreen',
+  'CART_PAGE_HEADER',
+  'CART_PAGE_TIMESLOT',
+  'CART_PAGE_FOOTER',
+  'homePage',
+];
+
+function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
+  const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
+  const add = function* () {
+    const { data, success } = yield* call(UserApi.addAddress, { addressForm, ...locale() });
+    if (!success) return undefined;
+    yield* reload({
+      updateDeliveryAddress: emptyAddress && !isExpressDelivery,
+      updateBillingAddress: !emptyAddress || !isExpressDelivery,
+      updateDefault: emptyAddress,
+    });
+    return data;
+  };
+  const address = yield* quietly(covered)(add());
+  if (!address) return;
+  UxcamEvents.newAddressEvent(isExpressDelivery);
+  const { itemCache } = yield* select(({ cart }: RootState) => cart);
+  if (itemCache.itemCode || GOING_ON.includes(comeFrom)) onSuccess?.(address);
+  else NavigationService.goBack();
+}
+
+/** What the platform takes of an address that is changed. */
+const CHANGEABLE = [
+  'lastName',
+  'firstName',
+  'district',
+  'addressLine1',
+  'addressLine2',
+  'area',
+  'mobileNumber',
+  'titleCode',
+  'defaultAddress',
+  'billingAddress',
+  'shippingAddress',
+  'addressBookName',
+  'streetName',
+  'floor',
+  'unitNumber',
+];
+
+interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'> {
+  comeFrom?: string;
+  send: () => Promise<{ success: boolean }>;
+}
+function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
+  const change = function* () {
+    const { success } = yield* call(send);
+    if (success) yield* reload({ updateBillingAddress: true });
+    return success;
+  };
+  if (!(yield* quietly(covered)(change()))) return;
+  yield* put(CartActions.getCart());
+  if (!redirect) onSuccess?.();
+  else if (comeFrom !== 'editAddress') NavigationService.goBack();
+}
+
+function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
+  const { id, addressForm, comeFrom } = param;
+  const address: typeof addressForm = { ...addressForm, area: addressForm.area || addressForm.region };
+  const changes = Object.fromEntries(CHANGEABLE.flatMap((key) => (key in address ? [[key, address[key]]] : [])));
+  const user = yield* select(userId);
+  yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.updateAddress(id, user, changes, locale()) });
+}
+
+function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDefaultAddress'>) {
+  const user = yield* select(userId);
+  yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
+}
+
+const removeAddress = quietly(function* ({ param }: Action<'removeAddress'>) {
+  const user = yield* select(userId);
+  const remove = function* () {
+    yield* call(UserApi.deleteAddress, param, user);
+    yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+  };
+  yield* covered(remove());
+  yield* put(CartActions.getCart());
+});
+
+/** Has the cart collected by somebody, whom the platform keeps like an address. */
+function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
+  const state = yield* select((all: RootState) => all);
+  const user = userId(state);
+  const recipient = yield* call(UserApi.createClickAndCollectInfo, user, {
+    id: '',
+    ...info,
+    shippingAddress: 'true',
+    visibleInAddressBook: 'false',
+  });
+  if (recipient.id) {
+    yield* put(AccountActions.setCNCRecipientInfo(recipient));
+    yield* call(CartApi.setDeliveryAddress, user, currentCartId(state) ?? '', recipient.id);
+  }
+  return recipient;
+}
+
+const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action<'createClickAndCollectInfo'>) {
+  const recipient = yield* covered(keepRecipient(info));
+  onSuccess?.(recipient);
+});
+
+function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
+  const keep = function* (): SagaGenerator<void> {
+    const recipient = getRecipientInformation(yield* select(getCurrentCart));
+    // The checkout shows who collects the order and asks for what is missing.
+    yield* quietly(keepRecipient)(recipient);
+    yield* put(CartActions.getCart());
+  };
+  yield* conclude({ onSuccess, onFailure }, covered(keep()));
+}
+
+const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>
+  conclude({ onSuccess: () => onSuccess?.(), onFailure }, call(UserApi.validateAddress, param));
+
+function* toggleAddressUpdateBanner({ payload }: Action<'toggleAddressUpdateBanner'>) {
+  yield* put(
+    payload.currentPage === 'AddressBook'
+      ? AccountActions.setShowMessageBannerAtAddressBook(payload)
+      : AccountActions.setShowMessageBannerAtDeliverySelector(payload),
+  );
+}
+
+export const workers = {
+  getAddressList,
+  addAddress,
+  updateAddress,
+  setDefaultAddress,
+  removeAddress,
+  createClickAndCollectInfo,
+  setPreferenceDeliveryAddress,
+  validateExpressAddress,
+  toggleAddressUpdateBanner,
+} satisfies Workers<typeof AccountActions>;

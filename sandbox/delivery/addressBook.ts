@@ -1,0 +1,104 @@
+import { randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Member, Members } from '../account/members';
+import type { Hosts } from '../app';
+import { refuse } from '../cart/lines';
+import { inLanguage, languageOf } from '../language';
+import options from './options.json';
+
+type Address = Member['addresses'][number];
+type Texts = Record<'EN' | 'ZT', string>;
+
+const isOn = (value: unknown) => String(value) === 'true';
+/** Who collects an order is kept like an address, but no address book shows them. */
+export const isRecipient = ({ visibleInAddressBook }: Address) => String(visibleInAddressBook) === 'false';
+
+const nothing: Texts = { EN: '', ZT: '' };
+const textsOf = (value: unknown): Texts =>
+  typeof value === 'string' ? { EN: value, ZT: value } : ((value as Texts | undefined) ?? nothing);
+
+/** An address as the platform tells it: with its lines, from the region down to the flat. */
+export function written(address: Address): Address {
+  const { area, district, streetName } = address;
+  const [floor, flat] = [textsOf(address.floor), textsOf(address.unitNumber)];
+  const districtText = options.DISTRICT.find(({ id }) => id === district)?.label;
+  return {
+    ...address,
+    displayAddress1: options.AREA.find(({ id }) => id === area)?.label,
+    displayAddress2: districtText,
+    displayAddress3: textsOf(streetName),
+    displayAddress4: {
+      EN: [flat.EN && `Flat ${flat.EN}`, floor.EN && `${floor.EN}/F`].filter(Boolean).join(','),
+      ZT: [floor.ZT && `${floor.ZT}樓`, flat.ZT && `${flat.ZT}室`].join(''),
+    },
+    districtCode: district,
+    districtText,
+  };
+}
+
+/** Keeps an address, new or changed. A member with addresses has exactly one default. */
+export function keepAddress({ addresses }: Member, sent: Address, id?: unknown) {
+  const address = addresses.find((one) => one.id === id) ?? { id: randomUUID() };
+  const { id: _, ...fields } = sent;
+  // Carts hold the record itself, and so show what was changed.
+  Object.assign(address, fields);
+  if (!addresses.includes(address)) addresses.push(address);
+  if (isRecipient(address)) return address;
+  const book = addresses.filter((one) => !isRecipient(one));
+  const usual = isOn(address.defaultAddress) ? address : (book.find((one) => isOn(one.defaultAddress)) ?? book[0]);
+  for (const one of book) one.defaultAddress = one.isDefaultShippingAddress = one === usual;
+  return address;
+}
+
+/** The address books of the members. */
+export function addressBook({ commerce }: Hosts, members: Members) {
+  const { only } = members;
+  const book = commerce.basePath(`${K7_SCHEMA}/users/current/addresses`);
+  const find = (c: Context, { addresses }: Member) =>
+    addresses.find(({ id }) => id === (c.req.param('id') ?? c.req.query('addressId')));
+  const unknown = (c: Context) => refuse(c, { msgCode: 'E120006' });
+  const told = (c: Context, address: Address) => c.json(inLanguage(written(address), languageOf(c)) as object);
+
+  book.get(
+    '/',
+    only((c, { addresses }) => {
+      const shown = addresses.filter((address) => !isRecipient(address)).map(written);
+      return c.json({ addresses: inLanguage(shown, languageOf(c)) });
+    }),
+  );
+  // Express riders do not cross the water.
+  book.get(
+    '/validate',
+    only((c, member) => (find(c, member)?.area === 'NT' ? refuse(c, { msgCode: 'E140004' }) : c.json({}))),
+  );
+  book.post(
+    '/',
+    only(async (c, member) => told(c, keepAddress(member, await c.req.json<Address>()))),
+  );
+  book.post(
+    '/default/:id',
+    only((c, member) => {
+      const address = find(c, member);
+      return address ? told(c, keepAddress(member, { defaultAddress: true }, address.id)) : unknown(c);
+    }),
+  );
+  book.patch(
+    '/:id',
+    only(async (c, member) => {
+      const address = find(c, member);
+      return address ? told(c, keepAddress(member, await c.req.json<Address>(), address.id)) : unknown(c);
+    }),
+  );
+  book.delete(
+    '/:id',
+    only((c, member) => {
+      const address = find(c, member);
+      if (!address) return unknown(c);
+      member.addresses.splice(member.addresses.indexOf(address), 1);
+      const [next] = member.addresses.filter((one) => !isRecipient(one));
+      if (next) keepAddress(member, {}, next.id);
+      return c.json({});
+    }),
+  );
+}

@@ -1,4 +1,13 @@
-import { useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import {
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ComponentType,
+  type PropsWithChildren,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -23,11 +32,11 @@ const List = PullToRefresh<ListProps>(FlatList);
 const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
   !product?.zuduIsVirtualProduct && !(product?.zuduIsDonate && purchasedQuantity === 0);
 
-function Above({ delivery }: Pick<Props, 'delivery'>) {
+function Above({ children }: PropsWithChildren) {
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
     <View style={styles.above}>
-      {delivery ?? (
+      {children ?? (
         <View style={styles.delivery}>
           <DeliveryTitle />
         </View>
@@ -48,19 +57,28 @@ function useReports(entries: readonly CartEntry[]) {
   }, [entries]);
 }
 
+export interface DeliveryProps {
+  refresh: () => void;
+  /** How often the shopper was sent there. */
+  glances: number;
+  showDelivery: () => void;
+}
+
 interface Props {
   entries: readonly CartEntry[];
   refresh: () => void;
   /** Stands in place of the line that says how the cart is delivered. */
-  delivery?: ReactNode;
+  Delivery?: ComponentType<DeliveryProps>;
   /** Stands between the lines and the sums. */
   offers?: ReactNode;
+  /** Stands above the foot. A press leads to how the cart is delivered. */
+  Notice?: ComponentType<{ onPress: () => void }>;
   /** What has to be known before the checkout is still on its way. */
   isIncomplete?: boolean;
 }
 
 /** The cart by who brings what, with its sums and the way to the checkout. */
-export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: Props) {
+export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Notice }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const pieces = useMemo(
@@ -72,6 +90,11 @@ export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: 
   useReports(entries);
 
   const scrollToTop = () => list.current?.scrollToOffset({ offset: 0 });
+  const [glances, setGlances] = useState(0);
+  const showDelivery = () => {
+    scrollToTop();
+    setGlances(glances + 1);
+  };
   const scrollToGroups = () => list.current?.scrollToIndex({ index: 0, viewOffset: STICKY });
   return (
     <>
@@ -83,7 +106,9 @@ export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: 
           initialNumToRender={2}
           maxToRenderPerBatch={1}
           windowSize={7}
-          ListHeaderComponent={<Above delivery={delivery} />}
+          ListHeaderComponent={
+            <Above>{Delivery && <Delivery refresh={refresh} glances={glances} showDelivery={showDelivery} />}</Above>
+          }
           ListFooterComponent={
             <>
               {offers}
@@ -101,9 +126,10 @@ export function CartList1({ entries, refresh, delivery, offers, isIncomplete }: 
           </View>
         )}
       </View>
+      {Notice && <Notice onPress={showDelivery} />}
       <Footer
         checkedTotal={entries.length}
-        scrollToTop={scrollToTop}
+        scrollToTop={showDelivery}
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToTop}
         showTimeSlotLoading={isIncomplete}

@@ -1,18 +1,41 @@
-import type { ComponentProps } from 'react';
+import { useMemo, type ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
-import { CartList1 } from '../list/CartList1';
+import { CartList1, type DeliveryProps } from '../list/CartList1';
+import { RowPlaceContext } from '../rows/RowPlace';
+import { AdjustMyCCSCart } from './AdjustMyCCSCart';
+import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
+import { TOO_FEW } from './removed';
+
+const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
+  <>
+    <DeliveryCard refresh={refresh} glances={glances} />
+    <AdjustMyCCSCart showDelivery={showDelivery} />
+  </>
+);
 
 /** The cart with the choice of its delivery and times, and with what can be had beside it. */
 export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof CartList1>, 'entries' | 'refresh'>) {
   const isWaiting = useSelector(({ cart }: RootState) => cart.timeslotList === null);
+  const stockFulfillment = useSelector(({ cart }: RootState) => cart.stockFulfillment);
+  const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
+  const place = useMemo(
+    () => ({
+      stockFulfillment,
+      insufficientStockProducts: removed?.filter(({ reasonCode }) => reasonCode === TOO_FEW),
+    }),
+    [stockFulfillment, removed],
+  );
   return (
-    <CartList1
-      entries={entries}
-      refresh={refresh}
-      delivery={<DeliveryCard refresh={refresh} />}
-      isIncomplete={isWaiting}
-    />
+    <RowPlaceContext value={place}>
+      <CartList1
+        entries={entries}
+        refresh={refresh}
+        Delivery={Delivery}
+        Notice={CartCCSOOSWarning}
+        isIncomplete={isWaiting}
+      />
+    </RowPlaceContext>
   );
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
 import { shallowEqual, useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { deliveryPlace } from '@/components/header/DeliveryButton';
@@ -109,18 +110,25 @@ function Destination({ isPickup }: { isPickup: boolean }) {
   );
 }
 
-/** How the cart comes, where to and, when it is collected, on which day. */
-export function DeliveryCard({ refresh }: { refresh: () => void }) {
+/** How the cart comes, where to and, when it is collected, on which day. It pulses each time the shopper is sent there. */
+export function DeliveryCard({ refresh, glances }: { refresh: () => void; glances: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   return (
-    <View style={styles.card}>
+    <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
       <Switch isPickup={isPickup} refresh={refresh} />
       <Destination isPickup={isPickup} />
       {isPickup && <PickupDates refresh={refresh} />}
-    </View>
+    </Animated.View>
   );
 }
 
+const pulse = css.create({
+  twice: {
+    animationName: { from: { opacity: 1 }, '50%': { opacity: 0.3 }, to: { opacity: 1 } },
+    animationDuration: 1400,
+    animationIterationCount: 2,
+  },
+});
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 12, borderRadius: 12, backgroundColor: palette.card },
   switch: { flexDirection: 'row', padding: 2, borderRadius: 24, backgroundColor: palette.fill },

@@ -10,25 +10,15 @@ import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
 import { reportError } from '@/platform/errors';
-import { checkNotifications } from '@/platform/permissions/facility';
 import { createChannel } from '@/platform/push';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { followPermission } from '@/store/notification/permission';
 import { CHANNEL_ID, PushNotificationService } from '@/store/notification/PushNotificationService';
 import type { RootState } from '@/store/reducers';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
 const { dispatch } = AppStore;
-
-async function readNotificationPermission() {
-  try {
-    const enabled = (await checkNotifications()) === 'granted';
-    dispatch(BaseActions.setNotificationEnable(enabled));
-    dispatch(BaseActions.setCMSNotificationEnable(enabled));
-  } catch {
-    dispatch(BaseActions.setNotificationEnable(false));
-  }
-}
 
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
@@ -37,7 +27,7 @@ export function RootContainer() {
   const screensPad = useScreensPadHorizontalSafeArea();
 
   useEffect(() => {
-    if (storeActive) void readNotificationPermission();
+    if (storeActive) void followPermission();
   }, [storeActive]);
 
   useEffect(() => {

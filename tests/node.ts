@@ -16,6 +16,7 @@ vi.mock('@/platform/storage', async () => {
         getNumber: (key: string) => store.get(key),
         set: (key: string, value: string | number) => void store.set(key, value),
         delete: (key: string) => void store.delete(key),
+        onChange: () => () => {},
       };
     },
   };

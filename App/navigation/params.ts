@@ -107,7 +107,11 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  parentOrderDetail?: { pickUpTimeSlot?: TimeSlot };
+  parentOrderDetail?: {
+    pickUpTimeSlot?: TimeSlot;
+    paymentInfo?: { cardNumber?: string };
+    useEnrolledCard?: boolean;
+  };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
   /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
@@ -155,13 +159,13 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  AboutUs: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
   UpgradeSuccess: undefined;
-
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
     type?: 'add' | 'edit';
@@ -250,6 +254,8 @@ export type RouteParams = {
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
   };
+  ContactUs: undefined;
+  CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
   Delivery:
@@ -300,7 +306,6 @@ export type RouteParams = {
     heroBannerParam: CustomModuleProps;
   };
   ContactUsThankyou: undefined;
-  CorporatePurchase: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   FeedbackForm: undefined;
@@ -351,7 +356,13 @@ export type RouteParams = {
   SelectAllBrands: { searchForBrandDetail: 'Y' };
   SignUp: SignUpParams | undefined;
   /** Opened from the login, which the way back then leads to. */
-  Setting: { isFromLogin?: boolean; isFromExpressIntroScreen?: boolean } | undefined;
+  Setting:
+    | {
+        isFromLogin?: boolean;
+        isFromExpressIntroScreen?: boolean;
+        /** Runs before the language changes. */ callback?: () => void;
+      }
+    | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
   TimeslotSelect: TimeslotParams;

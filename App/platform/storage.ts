@@ -15,6 +15,8 @@ export interface FastStore {
   getNumber(key: string): number | undefined;
   set(key: string, value: string | number): void;
   delete(key: string): void;
+  /** Tells of each change, until the function that it gives back is called. */
+  onChange(listener: () => void): () => void;
 }
 
 /** The device's synchronous store, for values that are wanted while a screen is being drawn. */
@@ -25,5 +27,9 @@ export function openFastStore(id?: string): FastStore {
     getNumber: (key) => store.getNumber(key),
     set: (key, value) => store.set(key, value),
     delete: (key) => void store.remove(key),
+    onChange(listener) {
+      const subscription = store.addOnValueChangedListener(listener);
+      return () => subscription.remove();
+    },
   };
 }

@@ -200,6 +200,15 @@ const watched = [
     syncGoodsListOutOfStock: 'every',
     getShareWishList: 'every',
     addProductsToWishlist: 'every',
+    getSelectedWishListItems: 'every',
+    // A late page of another list would follow the products of this one.
+    getWishlistDetailsWithQuery: 'latest',
+    createWishlist: 'every',
+    deleteWishlist: 'every',
+    addItemToWishlist: 'every',
+    createProductInterest: 'every',
+    deleteProductInterest: 'every',
+    getBuyItAgainList: 'every',
     addWishlistEntriesToCart: 'every',
   }),
 ] as const;

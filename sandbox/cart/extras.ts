@@ -126,7 +126,11 @@ export function additions(shop: Hono, members: Members) {
   shop.post(
     `${ORDER}/additional`,
     members.only((c) =>
-      c.json({ eligibleForAdditionalOrder: true, additionalOrderCutoffTime: new Date(Date.now() + 3_600_000) }),
+      c.json({
+        eligibleForAdditionalOrder: true,
+        additionalOrderCutoffTime: new Date(Date.now() + 3_600_000),
+        parentOrderCode: c.req.param('order'),
+      }),
     ),
   );
 }

@@ -19,7 +19,7 @@ interface Written {
   /** What has to be right in the first step, besides the fields' own rules: name and password, or the name of a member. */
   checks?: 'login' | 'member';
 }
-export type Saved = 'member' | 'profile' | 'recipient' | 'password';
+export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password';
 
 const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 

@@ -112,7 +112,7 @@ export function forms(hosts: Hosts, members: Members) {
       return c.json({ data: { nextFormStepId: steps[place + 1]?.id } });
     });
 
-  platform.on(['POST', 'PATCH'], '/forms/:formId/submit', async (c) => {
+  platform.on(['POST', 'PATCH'], ['/forms/:formId/submit', '/users/current/forms/:formId/submit'], async (c) => {
     const sent = await c.req.json<Sent>();
     const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
@@ -129,6 +129,7 @@ export function forms(hosts: Hosts, members: Members) {
       case 'profile':
         return member && members.change(member, sent);
       case 'recipient':
+      case 'billing':
         return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;

@@ -5,6 +5,7 @@ import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
 import type { slotsFor } from '../cart/timeslots';
 import { inLanguage, type Language } from '../language';
+import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
 import data from './data.json';
 
@@ -110,6 +111,7 @@ export function orderRecord(order: Order, language: Language) {
     type: 'Order',
     displayCode: number,
     trimmedOrderCode: number,
+    trimmedCode: number,
     boOrderCode: `B${number}`,
     properStatus: status,
     placed: localTime(placed),
@@ -119,6 +121,7 @@ export function orderRecord(order: Order, language: Language) {
     ...step('arrivalDate', isOver, 24),
     ...step('completeDate', isOver, 24),
     ...step('cancelledDate', status === 'Cancelled', 1),
+    paymentMode: paymentModeOf(cart.payMode, language),
     deliveryType: cart.mode.type,
     pickUpTimeSlot: slot,
     parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),

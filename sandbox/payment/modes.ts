@@ -5,7 +5,11 @@ import type { Order } from '../orders/book';
 import modes from './modes.json';
 
 type Mode = (typeof modes)[number];
-const modeOf = ({ cart }: Order): Mode | undefined => modes.find(({ code }) => code === cart.payMode) ?? modes[0];
+const modeOf = (payMode?: string): Mode | undefined => modes.find(({ code }) => code === payMode) ?? modes[0];
+export function paymentModeOf(payMode: string | undefined, language: Language) {
+  const mode = modeOf(payMode);
+  return { code: mode?.code, name: mode?.name[language] };
+}
 
 export const paymentModes = (language: Language) =>
   modes.map(({ code, name, tokenEnabled = false }) => ({
@@ -46,9 +50,9 @@ export function paymentOf(order: Order, c: Context) {
   const { origin } = new URL(c.req.url);
   const language = languageOf(c);
   const { number, payId, payment, cart } = order;
-  const mode = modeOf(order);
+  const mode = modeOf(cart.payMode);
   const { amountToPay } = cartRecord(cart, language);
-  const paymentMode = { code: mode?.code, name: mode?.name[language] };
+  const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const payAt = `${origin}/pay/${payId}`;
   const ways: Readonly<Record<string, object>> = {

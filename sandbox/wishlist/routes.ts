@@ -7,6 +7,7 @@ import { refuse } from '../cart/lines';
 import { languageOf } from '../language';
 import { bareCode, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
+import { search } from '../product/search';
 import data from './data.json';
 
 interface List {
@@ -28,7 +29,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
   const shop = commerce.basePath(K7_SCHEMA);
 
   const ofMember = ({ profile: { uid } }: Member) => lists.filter(({ owner }) => owner === uid);
-  const record = ({ code, name, isDefault = false }: List) => ({ code, name, isDefault });
+  const record = ({ code, name, isDefault = false }: List) => ({ pk: code.slice(2), code, name, isDefault });
   const add = (list: List, codes: readonly string[]) =>
     void (list.products = [...new Set([...list.products, ...codes.map(bareCode)])]);
   /** Answers about one of the caller's own lists. */
@@ -73,6 +74,76 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
       return c.json({ product: productRecord(product, languageOf(c)) });
     }),
   );
+  shop.delete(
+    '/wishlist/:list/entries/:product',
+    own((c, list) => {
+      list.products = list.products.filter((code) => code !== bareCode(c.req.param('product') ?? ''));
+      return c.json({});
+    }),
+  );
+  shop.patch(
+    '/wishlist/:list',
+    own(async (c, list) => {
+      const { name = '' } = await c.req.json<{ name?: string }>();
+      const isTaken = lists.some((one) => one !== list && one.owner === list.owner && one.name === name.trim());
+      if (!name.trim() || isTaken) return refuse(c, { msgCode: 'E150102' });
+      list.name = name.trim();
+      return c.json(record(list));
+    }),
+  );
+  shop.delete(
+    '/wishlist/:list',
+    own((c, list) => {
+      if (list.isDefault) return refuse(c, { msgCode: 'E150101' });
+      lists.splice(lists.indexOf(list), 1);
+      return c.json({});
+    }),
+  );
+  shop.put(
+    '/wishlist/:list/createSharedWishlist',
+    own((c, list) => {
+      list.share ??= `share-${list.code.toLowerCase()}`;
+      return c.json({ code: list.share });
+    }),
+  );
+  /** The newest product comes first. */
+  const pageOf = (c: Context, { products }: List) => {
+    const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
+    const totalPages = Math.ceil(products.length / size);
+    return {
+      codes: products.toReversed().slice(page * size, (page + 1) * size),
+      pagination: {
+        page,
+        totalPages,
+        count: size,
+        totalCount: products.length,
+        hasNext: page + 1 < totalPages,
+        hasPrevious: page > 0,
+      },
+    };
+  };
+  const entriesOf = (c: Context, codes: readonly string[]) =>
+    codes
+      .flatMap((code) => findProduct(code) ?? [])
+      .map((product) => ({ product: productRecord(product, languageOf(c)) }));
+  shop.get(
+    '/wishlist/s/:list/:page/:size',
+    own((c, list) => {
+      const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
+      const { q = '', sort } = c.req.query();
+      const query = `${list.products.toReversed().join(' ')}:${q.replace(/^:/, '')}`;
+      const asked = { query, sort, currentPage: page, pageSize: size, ignoreSort: !sort };
+      const found = { ...asked, filterOOS: false, ignoreSpellCheck: true };
+      return c.json({ code: list.code, result: list.products.length ? search(found, languageOf(c)) : {} });
+    }),
+  );
+  shop.get(
+    '/wishlist/:list/:page/:size',
+    own((c, list) => {
+      const { codes, pagination } = pageOf(c, list);
+      return c.json({ ...record(list), entries: entriesOf(c, codes), pagination });
+    }),
+  );
   shop.patch(
     '/wishlist/:from/:list',
     own(async (c, list) => {
@@ -87,10 +158,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     const list = shared(c.req.param('id'));
     if (!list) return refuse(c, { msgCode: 'E150123' });
     const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size'))];
-    const entries = list.products
-      .slice(page * size, (page + 1) * size)
-      .flatMap((code) => findProduct(code) ?? [])
-      .map((product) => ({ product: productRecord(product, languageOf(c)) }));
+    const entries = entriesOf(c, list.products.slice(page * size, (page + 1) * size));
     return c.json({ ...record(list), entries });
   });
   shop.put('/wishlist/users/current/carts/:cart/add/from/:id', (c) => {

@@ -1,6 +1,7 @@
 import arrow_enroll_button from './arrow_enroll_button.svg';
 import clearSavedCardIcon from './clearSavedCardIcon.svg';
 import lightgreyClose from './lightgreyClose.svg';
+import orderOnItsWay from './orderOnItsWay.svg';
 import tickGreen from './tickGreen.svg';
 import visaMasterCard from './visaMasterCard.svg';
 
@@ -8,6 +9,7 @@ export const paymentImages = {
   arrow_enroll_button,
   clearSavedCardIcon,
   lightgreyClose,
+  orderOnItsWay,
   tickGreen,
   visaMasterCard,
 };

@@ -16,7 +16,8 @@ import { MainStack } from '../MainStack';
 import { NavigationService } from '../NavigationService';
 import { CART_NAV_LOCK_MS, isCartOnTop } from './tabPress';
 
-openSandbox();
+// The members here are unknown to the shop.
+openSandbox().failure = 'lost=1';
 const { navigationRef } = NavigationService;
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };

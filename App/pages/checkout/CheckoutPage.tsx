@@ -4,6 +4,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -14,7 +16,7 @@ import { chooseTimeslot, shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { PaymentMethods } from './payment/PaymentMethods';
+import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
 import { ProductGroups } from './products/ProductGroups';
@@ -115,7 +117,14 @@ export default function CheckoutPage() {
               <NetErrorButton onPress={retry} style={styles.retry} />
             </View>
           ) : (
-            <PaymentMethods />
+            <>
+              <TitleBar
+                title={I18n.t('order.paymentMethod')}
+                color={palette.text}
+                fontSize={textStyles.subheading.fontSize}
+              />
+              <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
+            </>
           )}
         </View>
         <View style={styles.section}>

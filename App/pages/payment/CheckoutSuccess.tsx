@@ -1,37 +1,99 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Popup } from '@/components/popup/Popup';
 import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
+import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { palette } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { AddMore } from './thanks/AddMore';
+import { askNotifications } from './thanks/askNotifications';
+import { OrderFacts } from './thanks/OrderFacts';
+import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
+import { useAdditions, useOrder } from './thanks/useOrder';
+
+const SHEET = ['52%'];
 
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
-  const { checkoutOrderNumber } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>().params;
-  // What was ordered is no longer in it.
-  useEffect(() => void AppStore.dispatch(CartActions.getLatestCart()), []);
+  const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
+  const { checkoutOrderNumber: number, isExpressDelivery } = params;
+  const navigation = useAppNavigation();
+  const order = useOrder(params);
+  const additions = useAdditions(params);
+  const [isClosed, setIsClosed] = useState(false);
+  const survey = useRef<BottomSheetModal>(null);
+  useEffect(() => void askNotifications().catch(() => undefined), []);
+
+  // One question at most, once everything else is there.
+  const isSettled = order !== undefined && additions !== undefined;
+  useEffect(() => {
+    if (!isSettled || !navigation.isFocused()) return;
+    if (FeatureFlags.enableThankYouPageRating() && CheckoutReviewHelper.checkoutInAppReview())
+      Popup.AppRatingColourPopup({
+        navigation: { push: () => navigation.push('FeedbackForm') },
+        orderId: number,
+        memberID: MemberUtils.getMemberId(),
+        onOk: (hidden) => hidden(),
+      });
+    else if (FeatureFlags.enableCustomerFeedback()) survey.current?.present();
+  }, [isSettled, navigation, number]);
+
+  const cutoff = additions?.additionalOrderCutoffTime;
   return (
-    <CalmPage foot={<WayOn label={I18n.t('payment.goOnShopping')} onPress={NavigationService.popToHomeTab} />}>
+    <CalmPage
+      foot={
+        <>
+          {number !== '' && (
+            <WayOn
+              isQuiet
+              label={I18n.t('payment.seeOrder')}
+              onPress={() => navigation.navigate('OrderDetail', { orderNo: number, isExpressDelivery })}
+            />
+          )}
+          <WayOn
+            label={I18n.t('payment.goOnShopping')}
+            onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
+          />
+        </>
+      }
+    >
       <View style={styles.content}>
         <View style={styles.disc}>
           <IconSet.ITick type="max" color={palette.onDark} />
         </View>
         <Title>{I18n.t('payment.thankYou')}</Title>
-        {checkoutOrderNumber !== '' && (
-          <Explanation>{I18n.t('payment.orderNumber', { number: checkoutOrderNumber })}</Explanation>
+        {number !== '' && (
+          <Explanation>{I18n.t('payment.orderNumber', { number: number.replace('ZUVAR', '') })}</Explanation>
+        )}
+        {order === undefined && <View aria-hidden style={styles.coming} />}
+        {order && <OrderFacts order={order} />}
+        {!!cutoff && !isClosed && (
+          <AddMore orderCode={additions.parentOrderCode ?? number} endDate={cutoff} close={() => setIsClosed(true)} />
         )}
       </View>
+      <AppBottomSheetModalDark ref={survey} snapPoints={SHEET}>
+        <OrderInstantSurveyBottomSheet
+          orderNumber={number}
+          isExpressDelivery={isExpressDelivery}
+          onCloseBottomSheet={() => survey.current?.dismiss()}
+        />
+      </AppBottomSheetModalDark>
     </CalmPage>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', gap: 16 },
+  // From the top, so that nothing moves when the rest arrives.
+  content: { flexGrow: 1, alignItems: 'center', gap: 16, paddingTop: 24 },
   disc: {
     width: 88,
     height: 88,
@@ -40,4 +102,5 @@ const styles = StyleSheet.create({
     borderRadius: 44,
     backgroundColor: palette.brand,
   },
+  coming: { width: '100%', maxWidth: 480, height: 180, borderRadius: 12, backgroundColor: palette.page },
 });

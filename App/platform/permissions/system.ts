@@ -1,4 +1,5 @@
-import { Linking, NativeModules, type Permission, PermissionsAndroid, Platform } from 'react-native';
+import { applicationId } from 'expo-application';
+import { AppState, Linking, NativeModules, type Permission, PermissionsAndroid, Platform } from 'react-native';
 
 const android = Platform.OS === 'android' ? Platform : undefined;
 
@@ -23,6 +24,26 @@ export async function askSystem(capability: Capability, reason?: { title: string
 }
 
 export const openSettings = () => Linking.openSettings();
+
+const showNotificationSettings = () =>
+  android
+    ? Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [
+        { key: 'android.provider.extra.APP_PACKAGE', value: applicationId ?? '' },
+      ])
+    : Linking.openURL('app-settings:notifications');
+
+/** Lets the customer decide about notifications, and ends when they are back. Older systems show all settings of the app. */
+export async function changeNotificationPermission() {
+  const isBack = new Promise<void>((resolve) => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') return;
+      subscription.remove();
+      resolve();
+    });
+  });
+  await showNotificationSettings().catch(openSettings);
+  await isBack;
+}
 
 export function changeIcon(name: string) {
   const { CustomIcon } = NativeModules as { CustomIcon?: { changeIcon(name: string): void } };

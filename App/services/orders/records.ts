@@ -26,6 +26,7 @@ export interface Order extends CartWsDTO {
   /** The number that the shopper reads; `code` puts "ZUVAR" before it. */
   displayCode?: string;
   trimmedOrderCode?: string;
+  trimmedCode?: string;
   /** The back office's code. */
   boOrderCode?: string;
   eligibleForAdditionalOrder?: boolean;

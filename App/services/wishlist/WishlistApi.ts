@@ -3,10 +3,22 @@ import { counted } from '@/services/cart/linesApi';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { Product, ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/http/paths';
+import { SearchClient } from '@/services/product/searchClient';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { NotifyMePage, NotifyMeQuery, ProductsForWishlist, SharedWishlist, WishlistInfo } from './records';
+import type {
+  BoughtQuery,
+  NotifyMePage,
+  NotifyMeQuery,
+  ProductsForWishlist,
+  SharedWishlist,
+  WishlistFound,
+  WishlistInfo,
+  WishlistPage,
+  WishlistPageQuery,
+  WishlistSearch,
+} from './records';
 
 /** Codes may come from a link; each stays one part of the path. */
 const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
@@ -37,8 +49,31 @@ export const WishlistApi = {
     ),
   createWishlist: async (name: string) =>
     send<WishlistInfo>('post', at('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
+  renameWishlist: async (name: string, code: string) => send('patch', at('wishlist', code), { data: { code, name } }),
+  deleteWishlist: (code: string) =>
+    ApiClient.delete<ApiResult<unknown>>(at('wishlist', code), options({ newApi: true, action: '删除wishlist' })),
+  /** A page of what is on a list; pages count from 0. */
+  getSelectedWishListItems: ({ wishlistCode, page, pageSize }: WishlistPageQuery) =>
+    ApiClient.get<ApiResult<WishlistPage | undefined>>(
+      at('wishlist', wishlistCode, String(page), String(pageSize)) + '?fields=FULL',
+      options({ newApi: true, action: '获取wishlist选中列表' }),
+    ),
+  /** Searches among the products of one list. */
+  getWishlistDetailsWithQuery: ({ wishlistId, page, pageSize, query = '', fields, sort = '' }: WishlistSearch) =>
+    ApiClient.get<ApiResult<WishlistFound | undefined>>(
+      // The client encodes no parameter of this name.
+      at('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
+      options({ newApi: true, action: 'getWishlistDetailsWithQuery' }),
+    ),
+  removeItemFromWishlist: (entry: { wishlistCode: string; productCode: string }) =>
+    ApiClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
+      params: { ...entry, $config: { newApi: true, action: '从wishlist删除所选商品' } },
+    }),
+  /** Makes the word by which everybody can open the list. */
+  createShareWishList: async (code: string) =>
+    send<{ code?: string }>('put', at('wishlist', code, 'createSharedWishlist'), { action: 'share wishlist Id' }),
   addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>
-    ApiClient.json<ApiResult<{ errors?: readonly HybrisError[] } | undefined>>(
+    ApiClient.json<ApiResult<{ errors?: readonly HybrisError[]; product?: Product } | undefined>>(
       at('wishlist', wishlistCode, 'entries', productCode),
       options({ newApi: true, action: '新增wishlist' }),
       { method: 'post' },
@@ -115,8 +150,16 @@ export const WishlistApi = {
     ),
 
   /** What the member has bought before; pages count from 0. */
-  getBuyItAgainList: (params: { currentPage: number; pageSize: number }) =>
-    ApiClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
-      params: { ...params, fields: 'FULL', $config: { newApi: true, action: 'get BuyItAgainList' } },
-    }),
+  getBuyItAgainList: ({ isFilter: _, ...params }: BoughtQuery) => {
+    const [query, sort] = [params.query, params.sort].map((text) => text?.replace(/:+$/, '').replace(/^::/, ':'));
+    return SearchClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
+      params: {
+        ...params,
+        query,
+        sort: sort === 'recentPurchased' ? undefined : sort,
+        fields: 'FULL',
+        $config: { newApi: true, action: 'get BuyItAgainList' },
+      },
+    });
+  },
 };

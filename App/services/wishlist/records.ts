@@ -1,7 +1,8 @@
-import type { Product } from '@/services/product/records';
+import type { Facet, Product, ProductSearchResult } from '@/services/product/records';
 
 /** One of a member's lists. */
 export interface WishlistInfo {
+  pk?: string | number;
   code?: string;
   name?: string;
   /** The list that every member has; it is shown under a name of the app's own. */
@@ -11,7 +12,51 @@ export interface WishlistInfo {
 
 export interface WishlistEntry {
   product?: Product;
+  addedDate?: string;
 }
+export interface WishlistPagination {
+  page?: number;
+  totalPages?: number;
+  count?: number;
+  totalCount?: number;
+  hasNext?: boolean;
+  hasPrevious?: boolean;
+}
+export interface WishlistPage extends WishlistInfo {
+  entries?: readonly WishlistEntry[];
+  pagination?: WishlistPagination;
+}
+export interface WishlistPageQuery {
+  wishlistCode: string;
+  page: number;
+  pageSize: number;
+}
+
+/** What is looked for on one list. */
+export interface WishlistSearch {
+  wishlistId: string;
+  page: number;
+  pageSize: number;
+  query?: string;
+  fields: string;
+  sort?: string;
+}
+export interface WishlistFound {
+  code?: string;
+  result?: ProductSearchResult;
+}
+
+/** What is looked for among all that the member has bought before. */
+export interface BoughtQuery {
+  currentPage?: number;
+  pageSize?: number;
+  maxNoOfProducts?: number;
+  query?: string;
+  sort?: string;
+  /** Only the asker wants to know: the list on screen stays. */
+  isFilter?: boolean;
+}
+export type BoughtFound = ProductSearchResult & { facets?: readonly Facet[] };
 export interface SharedWishlist extends WishlistInfo {
   entries?: readonly WishlistEntry[];
 }

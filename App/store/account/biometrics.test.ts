@@ -48,7 +48,7 @@ it.each([false, true])('logs a member in from a device that they have linked (ne
 it('keeps no link that the server has refused, and forgets one that was ended', async () => {
   shop.failure = 'status=500&path=linkBiometrics';
   await link();
-  expect([linked(), vault.size]).toEqual([undefined, 0]);
+  expect([linked(), vault.size]).toEqual([null, 0]);
   expect(alert).toHaveBeenCalled();
   shop.failure = '';
   await link();

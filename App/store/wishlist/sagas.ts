@@ -1,12 +1,16 @@
 import { call, put, select } from 'typed-redux-saga';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { numbered } from '@/utils/listing/newest';
+import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { changeCart } from '../cart/changing/changes';
 import { refreshCart } from '../cart/loading/loading';
-import { conclude, covered } from '../cart/outcomes';
+import { conclude, covered, tellable } from '../cart/outcomes';
+import { setFilterCacheByFacets } from '../filters/sagas';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import WishListActions from './slice';
@@ -85,6 +89,86 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
     }),
   );
 
+export const getSelectedWishListItems = quietly(function* (asked: Action<'getSelectedWishListItems'>) {
+  const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = asked;
+  const { data, success } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
+  if (!success) return;
+  onSuccess?.(data?.entries);
+  if (isDelete) yield* put(WishListActions.deleteWishlistItem(true));
+  if (isMoved) yield* put(WishListActions.moveWishlistItem(true));
+  yield* put(WishListActions.getSelectedWishListItemsSuccess(data));
+  yield* put(WishListActions.updateWishListMap(data));
+});
+
+export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDetailsWithQuery'>) {
+  const { onSuccess, onFailure, ...search } = payload;
+  const sort = search.sort === 'recentAdded' ? '' : search.sort;
+  try {
+    const answer = yield* covered(call(WishlistApi.getWishlistDetailsWithQuery, { ...search, sort }));
+    onSuccess?.(answer);
+  } catch (error) {
+    onFailure?.(tellable(error));
+  }
+}
+
+/** The lists as they are after a change; `code` is that of a new one. */
+function* showLists(code?: string) {
+  const { data } = yield* call(WishlistApi.getWishList);
+  yield* put(WishListActions.createWishlistSuccess(data?.wishlists));
+  if (!code) return;
+  UxcamEvents.newWishlistEvent();
+  const isPrivate = data?.wishlists?.find((list) => list.code === code)?.isPrivate;
+  UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
+}
+
+export const createWishlist = quietly(function* ({ wishlistName }: Action<'createWishlist'>) {
+  const { code } = yield* call(WishlistApi.createWishlist, wishlistName);
+  yield* showLists(code);
+});
+
+export const deleteWishlist = quietly(function* ({ wishListId }: Action<'deleteWishlist'>) {
+  const { success } = yield* covered(call(WishlistApi.deleteWishlist, wishListId));
+  if (success) yield* put(WishListActions.deleteWishlistSuccess(wishListId));
+  yield* showLists();
+});
+
+export const addItemToWishlist = quietly(function* ({ data: entry }: Action<'addItemToWishlist'>) {
+  const { data, success } = yield* call(WishlistApi.addItemToWishlist, entry);
+  if (!success) return;
+  const { name, price } = data?.product ?? {};
+  UxcamEvents.addToWishlistEvent({ productName: name, price: price?.value });
+  yield* showLists();
+});
+
+export const createProductInterest = quietly(function* ({ pCode }: Action<'createProductInterest'>) {
+  yield* call(WishlistApi.createProductInterest, userId(yield* select()), pCode);
+  NexoClient.postNexoAddProductFromNotifyEvent({ code: pCode });
+});
+
+export const deleteProductInterest = quietly(function* ({ productCode }: Action<'deleteProductInterest'>) {
+  const request = { userId: userId(yield* select()), productCode };
+  yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
+});
+
+const BOUGHT_AT_ONCE = { currentPage: 0, pageSize: 100, maxNoOfProducts: 100 };
+
+export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action<'getBuyItAgainList'>) {
+  yield* put(WishListActions.setFetching(true));
+  yield* quietly(function* () {
+    const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
+    const { data, success } = yield* call(WishlistApi.getBuyItAgainList, asked);
+    if (!success) return;
+    const { currentPage: page, pageSize, totalResults: totalCount } = data.pagination ?? {};
+    const products = data.products?.map((product) => ({ ...product, itemCode: product.code }));
+    if (!param.isFilter)
+      yield* put(WishListActions.setBuyItAgainList(products, { page, pageSize, totalCount }, refresh, data));
+    onSuccess?.(data);
+    if (data.facets?.length) yield* setFilterCacheByFacets(data.facets);
+  })();
+  yield* put(WishListActions.setFetching(false));
+  Loading.hidden();
+}
+
 export const addProductsToWishlist = ({ payload }: Action<'addProductsToWishlist'>) => {
   const { wishlistCode, productCodeList, ...outcomes } = payload;
   return conclude(
@@ -99,6 +183,14 @@ export const addProductsToWishlist = ({ payload }: Action<'addProductsToWishlist
 };
 
 export const workers = {
+  getSelectedWishListItems,
+  getWishlistDetailsWithQuery,
+  createWishlist,
+  deleteWishlist,
+  addItemToWishlist,
+  createProductInterest,
+  deleteProductInterest,
+  getBuyItAgainList,
   addProductsToWishlist,
   getWishList,
   getDefaultWishList,

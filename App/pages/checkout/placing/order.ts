@@ -2,6 +2,7 @@ import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import { modeInForce } from '@/store/payment/choosePayment';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
 
@@ -16,12 +17,11 @@ export interface ShownOrder {
 export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ name }) => name === 'larchmart');
 
 export function shownOrder(parentSlot?: TimeSlot): ShownOrder {
-  const state = AppStore.getState();
-  const cart = getCurrentCart(state);
+  const cart = getCurrentCart(AppStore.getState());
   return {
     cart,
     slotId: needsTimeslot(cart) ? (parentSlot ?? shownTimeslot())?.id : undefined,
-    payMode: state.cart.payMode || getPaymentMode(cart),
+    payMode: modeInForce(),
   };
 }
 

@@ -17,6 +17,7 @@ import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
+import { cardProblem } from './cardChecks';
 import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -60,7 +61,7 @@ function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
   return alertError({ content: getErrorMessage(code, true), error_code: code });
 }
 
-/** Leads to what the page still lacks. */
+/** Leads to what the page still lacks, or has wrong. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
   if (needsTimeslot(cart) && !slotId) {
     const { isTimeslotsAvailable } = AppStore.getState().cart;
@@ -71,9 +72,9 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
     });
     return true;
   }
-  if (payMode) return false;
-  alertError({ content: I18n.t('checkout$.paymentEmpty'), confirmButton: stage.scrollToPaymentMethod });
-  return true;
+  const problem = payMode ? cardProblem() : I18n.t('checkout$.paymentEmpty');
+  if (problem) alertError({ content: problem, confirmButton: stage.scrollToPaymentMethod });
+  return problem !== undefined;
 }
 
 /** Whether the shopper accepts what the delivery costs. */

@@ -1,0 +1,115 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
+import { isSensorAvailable } from '@/platform/biometrics';
+import type { Sensor } from '@/platform/biometrics/sensor';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { leadsTo, SettingCard, type SettingRow } from './SettingRows';
+
+const rowsFor = (isMember: boolean): SettingRow[] => [
+  { title: 'mySetting.language', theme: 'language' },
+  ...(isMember ? [{ title: 'mySetting.updateProfile', ...leadsTo('MyProfile') }] : []),
+  { title: 'mySetting.contactUs', ...leadsTo('ContactUs') },
+  { title: 'mySetting.pushNotification', theme: 'pushNotification' },
+  { title: 'mySetting.storeLocator', ...leadsTo('StoreLocator') },
+  { title: 'mySetting.FAQ', ...leadsTo('Protocol', { type: 'faq' }) },
+  { title: 'mySetting.tutorial', ...leadsTo('WebviewTutorial') },
+  { title: 'mySetting.feedback', ...leadsTo('FeedbackForm') },
+  ...(FeatureFlags.enableCorporateBuyPage()
+    ? [{ title: 'mySetting.corporatePurchase', ...leadsTo('CorporatePurchase') }]
+    : []),
+  { title: 'mySetting.aboutUs', ...leadsTo('AboutUs') },
+  ...(FeatureFlags.isEnableOneTrust() ? [{ title: 'mySetting.cookiesSetting', theme: 'Cookies' as const }] : []),
+];
+
+const sensorTitles = { TouchID: 'mySetting.touchID', FaceID: 'mySetting.faceID', Biometrics: 'mySetting.biometrics' };
+
+/** The row for a login by face or finger, on phones that know their owner. */
+function useBiometricsRow(isLogin: boolean): SettingRow[] {
+  const isOffered = useSelector(
+    ({ base }: RootState) => isLogin && Boolean(base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED),
+  );
+  const [sensor, setSensor] = useState<Sensor>();
+  useEffect(() => {
+    if (isOffered) isSensorAvailable().then(setSensor, () => {});
+  }, [isOffered]);
+  if (!isOffered || !sensor?.available) return [];
+  return [{ title: sensorTitles[sensor.biometryType ?? 'Biometrics'], theme: 'biometrics' }];
+}
+
+/** The way back, which leads to the login where that has made room for this screen. */
+function useWayBack({ isFromLogin, isFromExpressIntroScreen }: NonNullable<RouteParams['Setting']>) {
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    if (!isFromLogin) return undefined;
+    return onBackKey(() => {
+      navigation.replace('Login');
+      return true;
+    });
+  }, [isFromLogin, navigation]);
+  return () => {
+    if (isFromLogin) {
+      navigation.replace('Login');
+      return;
+    }
+    navigation.goBack();
+    if (isFromExpressIntroScreen) NavigationService.replace('Login', { name: 'ExpressIntroScreen' });
+  };
+}
+
+/** What everybody can set, and where to read more about the shop. */
+export default function Setting() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'Setting'>>();
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const back = useWayBack(params);
+  const biometrics = useBiometricsRow(isLogin);
+  const logOut = () => {
+    UxcamEvents.logoutEvent();
+    AppStore.dispatch(BaseActions.logout(AppStore.getState().base.deviceId));
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('mySetting.setting')} clickGoBack={back} style={styles.header} />
+      <ScrollView contentContainerStyle={styles.content}>
+        <SettingCard rows={rowsFor(isLogin)} callback={params.callback} />
+        {biometrics.length > 0 && <SettingCard rows={biometrics} />}
+        {isLogin && (
+          <Touchable {...testID(TestIds.btnLogout)} onPress={logOut} style={styles.logout}>
+            <Text style={styles.logoutText}>{I18n.t('mySetting.logout')}</Text>
+          </Touchable>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  header: { backgroundColor: palette.card },
+  content: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 8, padding: 12, paddingBottom: 32 },
+  logout: {
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 16,
+    borderWidth: 1,
+    borderColor: palette.brand,
+    borderRadius: 25,
+    backgroundColor: palette.card,
+  },
+  logoutText: { ...textStyles.button, color: palette.brand },
+});

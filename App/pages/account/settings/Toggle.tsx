@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { palette, shade } from '@/components/theme';
+
+/** Shows that something is on or off. The row that it stands in takes the touches. */
+export const Toggle = ({ isOn }: { isOn: boolean }) => (
+  <View style={[styles.track, isOn && styles.on]}>
+    <Animated.View style={[moving.knob, isOn && styles.right]} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  track: { width: 48, height: 28, padding: 3, borderRadius: 14, backgroundColor: palette.faded },
+  on: { backgroundColor: palette.active },
+  right: { transform: [{ translateX: 20 }] },
+});
+const moving = css.create({
+  knob: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    backgroundColor: palette.card,
+    boxShadow: `0 1px 3px ${shade(0.25)}`,
+    transform: [{ translateX: 0 }],
+    transitionProperty: 'transform',
+    transitionDuration: 150,
+  },
+});

@@ -1,0 +1,17 @@
+import { useSyncExternalStore } from 'react';
+import { appVersion } from '@/platform/build';
+import { buildNumber } from '@/platform/updates/buildNumber';
+import { CODE_PUSH_LABEL_KEY, CODE_PUSH_SYNC_STATUS } from '@/platform/updates/CodePushHelpers';
+import { storage } from '@/utils/storage';
+
+/** "3.2.1 321 (L7:1)": the build, and the update that runs in it. A status below 0 is none yet. */
+export function versionLine(label?: string, status = -1) {
+  const update = label && ` (${label}${status < 0 ? '' : `:${status}`})`;
+  return `${appVersion} ${buildNumber}${update || ''}`;
+}
+
+const follow = (listener: () => void) => storage.onChange(listener);
+export const useVersionLine = () =>
+  useSyncExternalStore(follow, () =>
+    versionLine(storage.getString(CODE_PUSH_LABEL_KEY), storage.getNumber(CODE_PUSH_SYNC_STATUS)),
+  );

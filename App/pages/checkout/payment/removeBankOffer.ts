@@ -1,0 +1,19 @@
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+
+/** Takes the bank's offer off the cart; of several that were joined the first one stays. */
+export function removeBankOffer(goOn?: () => void) {
+  const { dispatch, getState } = AppStore;
+  const uid = getState().cart.currentCart.appliedBankDayPromotions?.[0]?.uid;
+  if (!uid) return goOn?.();
+  const reload = () => {
+    dispatch(CartActions.getPaymentModes());
+    dispatch(CartActions.getCurrentCart({ comeFrom: 'back', goBack: false }));
+    dispatch(CartActions.getBankOffer({}));
+    goOn?.();
+  };
+  const [first, ...others] = uid.split('-');
+  return dispatch(
+    others.length ? CartActions.setBankOffer(first ?? '', reload) : CartActions.removeBankPromotion({ uid }, reload),
+  );
+}

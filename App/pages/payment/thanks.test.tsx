@@ -1,0 +1,76 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import type { RouteParams } from '@/navigation/params';
+import { store } from '@/store';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { takeTokens } from '../../../tests/session';
+import CheckoutSuccess from './CheckoutSuccess';
+import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
+
+vi.mock('@gorhom/bottom-sheet', async (load) => ({
+  ...(await load<object>()),
+  BottomSheetScrollView: (await import('react-native')).ScrollView,
+}));
+const shop = openSandbox();
+const bought = vi.spyOn(FacebookAppEvents, 'logEvent');
+beforeAll(() => takeTokens(store));
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  bought.mockClear();
+});
+
+const show = (page: React.ReactNode) =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>{page}</SafeAreaInsetsContext>
+    </Provider>,
+  );
+const thank = (params: RouteParams['CheckoutSuccess']) =>
+  show(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="CheckoutSuccess" component={CheckoutSuccess} initialParams={params} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+
+it('says when the order comes and what it has cost, and reports a payment once', async () => {
+  const params = { checkoutOrderNumber: 'ZUVAR90012345', cameFrom: 'paymentgateway' };
+  const page = thank(params);
+  expect(screen.getByText('Order number 90012345')).toBeVisible();
+  expect(await screen.findByText('HK$95.70 · Visa / Mastercard')).toBeVisible();
+  page.unmount();
+  thank(params);
+  await screen.findByText('HK$95.70 · Visa / Mastercard');
+  expect(bought).toHaveBeenCalledTimes(1);
+});
+
+it('reports no purchase for a page that is opened again, and thanks without the order’s details too', async () => {
+  thank({ checkoutOrderNumber: '90011802' }).unmount();
+  shop.failure = 'status=500&path=/orders';
+  thank({ checkoutOrderNumber: '90009417', cameFrom: 'paymentgateway' });
+  expect(screen.getByRole('heading', { name: 'Thank you for your order' })).toBeVisible();
+  await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('90009417'))).toBe(true));
+  expect(bought).not.toHaveBeenCalled();
+});
+
+it('sends the stars and what was ticked, and only then', async () => {
+  const close = vi.fn();
+  show(<OrderInstantSurveyBottomSheet orderNumber="ZUVAR90012345" onCloseBottomSheet={close} />);
+  const send = await screen.findByRole('button', { name: 'Send' });
+  fireEvent.click(send);
+  fireEvent.click(screen.getByRole('radio', { name: 'Rated 4 out of 5' }));
+  for (const name of ['Clear prices', 'Ways to pay']) fireEvent.click(await screen.findByRole('checkbox', { name }));
+  expect(shop.requests.some(({ method }) => method === 'POST')).toBe(false);
+  fireEvent.click(send);
+  await waitFor(() => expect(close).toHaveBeenCalledOnce());
+  const sent = shop.requests.filter(({ method }) => method === 'POST');
+  expect(new URL(sent[1]?.url ?? '').pathname).toMatch(/\/users\/current\/forms\/onlineInstantSurveyForm\/submit$/);
+  expect(await sent[1]?.json()).toMatchObject({ orderCode: '90012345', experience: 4, commentTag: 'CLEAR,PAYMENT' });
+});

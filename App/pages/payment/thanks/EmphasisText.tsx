@@ -1,0 +1,15 @@
+import { StyleSheet, Text } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+
+/** A text in which "**" stands around what matters. */
+export const EmphasisText = ({ children }: { children: string }) => (
+  <Text style={styles.text}>
+    {children.split('**').map((part, index) => (
+      <Text key={index} style={index % 2 === 1 && styles.strong}>
+        {part}
+      </Text>
+    ))}
+  </Text>
+);
+
+const styles = StyleSheet.create({ text: textStyles.body, strong: { ...textStyles.label, color: palette.brand } });

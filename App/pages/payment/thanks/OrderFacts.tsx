@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { Order } from '@/services/orders/records';
+import { isCC } from '@/utils/cart/modes';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { discountsOf } from './discounts';
+import { EmphasisText } from './EmphasisText';
+import { PickupPlace } from './PickupPlace';
+
+const Fact = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View style={styles.fact}>
+    <Text style={styles.name}>{name}</Text>
+    {typeof children === 'string' ? <Text style={styles.value}>{children}</Text> : children}
+  </View>
+);
+
+const linesOf = ({ deliveryAddress }: Order) => {
+  const { displayAddress1, displayAddress2, displayAddress3, displayAddress4, formattedAddress } =
+    deliveryAddress ?? {};
+  const lines = [displayAddress1, displayAddress2, displayAddress3, displayAddress4].filter(Boolean);
+  return lines.length ? lines.join('\n') : (formattedAddress ?? '');
+};
+
+/** What the shopper wants to know at once: when and where it comes, and what it has cost. */
+export function OrderFacts({ order }: { order: Order }) {
+  const {
+    entries = [],
+    pickUpTimeSlot,
+    pickupStore,
+    amountToPay,
+    paymentMode,
+    rewardLoyaltyPoints,
+    earnedEStamps,
+  } = order;
+  const vouchers = entries.filter(({ product }) => product?.zuduIsVirtualProduct);
+  const isOnlyVouchers = vouchers.length > 0 && vouchers.length === entries.length;
+  const address = linesOf(order);
+  const { staff, vip } = discountsOf(order);
+  const stamps = earnedEStamps?.entries ?? [];
+  return (
+    <View style={styles.card}>
+      {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
+        <Fact name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
+          {formatDeliveryTimeslot(pickUpTimeSlot)}
+        </Fact>
+      )}
+      {isCC(order) && pickupStore ? (
+        <PickupPlace store={pickupStore} />
+      ) : (
+        !isOnlyVouchers &&
+        address !== '' && (
+          <View ref={(view) => UXCam.occludeSensitiveView(view)}>
+            <Fact name={I18n.t('payment.deliverTo')}>{address}</Fact>
+          </View>
+        )
+      )}
+      <Fact name={I18n.t('payment.paid')}>
+        {[amountToPay?.formattedValue, paymentMode?.name].filter(Boolean).join(' · ')}
+      </Fact>
+      {!!staff && <Fact name={I18n.t('payment.staffDiscount')}>{staff}</Fact>}
+      {!!vip && <Fact name={I18n.t('payment.vipDiscount')}>{vip}</Fact>}
+      {!!rewardLoyaltyPoints && <Fact name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</Fact>}
+      {stamps.map(({ name = '', balance = '' }) => (
+        <Fact key={name} name={name}>
+          {String(balance)}
+        </Fact>
+      ))}
+      {vouchers.length > 0 && <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>}
+      {['MIXED', 'SDD_ONLY'].includes(order.sddCartType ?? '') && (
+        <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 480, gap: 14, padding: 16, borderRadius: 12, backgroundColor: palette.page },
+  fact: { gap: 2 },
+  name: textStyles.caption,
+  value: textStyles.label,
+});

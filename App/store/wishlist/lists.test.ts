@@ -1,0 +1,109 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import WishListActions from './slice';
+
+const [MILK, LEMONS, OATS] = ['301000', '102001', '902600'];
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const dispatch = (action: { type: string }) => session.dispatch(action);
+const lists = () => session.store.getState().wishList;
+const names = () => lists().wishList.map(({ name }) => name);
+const products = () => lists().wishlistMap.map(({ code }) => code?.replace('BP_', ''));
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2, [OATS]: 1 } });
+});
+
+it('lists are made, filled and given up', async () => {
+  dispatch(WishListActions.createWishlist('Soup & 麵'));
+  await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic', 'Soup & 麵']));
+  const { code = '' } = lists().wishList.at(-1) ?? {};
+  dispatch(WishListActions.addItemToWishlist({ wishlistCode: code, productCode: OATS }));
+  await vi.waitFor(async () =>
+    expect(
+      (await WishlistApi.getSelectedWishListItems({ wishlistCode: code, page: 0, pageSize: 9 })).data,
+    ).toMatchObject({ entries: [{}], pagination: { totalCount: 1 } }),
+  );
+  await WishlistApi.renameWishlist('Ramen', code);
+  dispatch(WishListActions.getWishList());
+  await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic', 'Ramen']));
+  dispatch(WishListActions.deleteWishlist(code));
+  await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic']));
+  // The list that everybody has stays.
+  dispatch(WishListActions.deleteWishlist('WL1001'));
+  await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain('/wishlists'));
+  expect([names(), session.overlay.isOpen]).toEqual([['My list', 'Picnic'], false]);
+});
+
+it('a list grows page by page, and begins anew with the first', async () => {
+  const load = (page: number, isDelete = false) =>
+    new Promise((resolve) =>
+      dispatch(WishListActions.getSelectedWishListItems('WL1001', page, 1, isDelete, false, resolve)),
+    );
+  await load(0);
+  expect(products()).toEqual([MILK]);
+  await load(1, true);
+  expect([products(), lists().isDelete]).toEqual([[MILK, LEMONS], true]);
+  await load(0);
+  expect([products(), lists().isDelete]).toEqual([[MILK], false]);
+});
+
+it('of two searches on lists the later one counts, and a failed one says so', async () => {
+  const found: unknown[] = [];
+  const search = (wishlistId: string, query = '') =>
+    dispatch(
+      WishListActions.getWishlistDetailsWithQuery({
+        wishlistId,
+        page: 0,
+        pageSize: 9,
+        query,
+        fields: 'FULL',
+        sort: 'recentAdded',
+        onSuccess: ({ data }) => found.push(data?.result?.products?.map(({ code }) => code)),
+        onFailure: () => found.push('failure'),
+      }),
+    );
+  search('WL1002');
+  search('WL1001');
+  await vi.waitFor(() => expect(found).toEqual([[`BP_${MILK}`, `BP_${LEMONS}`]]));
+  search('nobody');
+  await vi.waitFor(() => expect(found.slice(1)).toEqual(['failure']));
+  expect(session.overlay.isOpen).toBe(false);
+});
+
+it('what moves from the cart to a list leaves the cart only when it has arrived', async () => {
+  const told: string[] = [];
+  const move = (wishlistCode: string) =>
+    dispatch(
+      WishListActions.addProductsToWishlist({
+        wishlistCode,
+        productCodeList: { productCodes: [MILK], isRemoveEntries: true },
+        onSuccess: () => told.push('moved'),
+        onFailure: (code) => told.push(code),
+      }),
+    );
+  move('nobody');
+  await vi.waitFor(() => expect(told).toEqual(['E150101']));
+  expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
+  move('WL1002');
+  await vi.waitFor(() => expect(told.slice(1)).toEqual(['moved']));
+  expect(await session.held()).toEqual({ [OATS]: 1 });
+  expect(session.cart().currentCart.totalUnitCount).toBe(1);
+});
+
+it('what was bought before is asked for as the shop expects it, and grows', async () => {
+  const load = (param: object, refresh: boolean) =>
+    new Promise((resolve) => dispatch(WishListActions.getBuyItAgainList(param, refresh, resolve)));
+  await load({ query: ':category:A%2B+Foods:', sort: 'recentPurchased:' }, true);
+  const sent = Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
+  expect(sent).toMatchObject({ pageSize: '100', query: ':category:A+ Foods' });
+  expect(sent).not.toHaveProperty('sort');
+  const { length } = lists().buyItAgainList;
+  await load({ currentPage: 0, pageSize: 2 }, false);
+  expect([length > 0, lists().buyItAgainList.length, lists().fetching]).toEqual([true, length + 2, false]);
+  await load({ currentPage: 0, pageSize: 2, isFilter: true }, false);
+  expect(lists().buyItAgainList).toHaveLength(length + 2);
+});

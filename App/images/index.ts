@@ -16,6 +16,7 @@ import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
 import { shellImages } from './shell';
+import { timesImages } from './times';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
 import { wishlistImages } from './wishlist';
@@ -40,6 +41,7 @@ export const Images = {
   ...productImages,
   ...searchImages,
   ...shellImages,
+  ...timesImages,
   ...waitingRoomImages,
   ...webViewImages,
   ...wishlistImages,

@@ -6,12 +6,21 @@ import { RowPlaceContext } from '../rows/RowPlace';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
+import { FreeGiftSection } from './FreeGiftSection';
+import { RedemptionOfferSection } from './RedemptionOfferSection';
 import { TOO_FEW } from './removed';
 
 const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
   <>
     <DeliveryCard refresh={refresh} glances={glances} />
     <AdjustMyCCSCart showDelivery={showDelivery} />
+  </>
+);
+
+const offers = (
+  <>
+    <FreeGiftSection />
+    <RedemptionOfferSection />
   </>
 );
 
@@ -34,6 +43,7 @@ export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof Car
         refresh={refresh}
         Delivery={Delivery}
         Notice={CartCCSOOSWarning}
+        offers={offers}
         isIncomplete={isWaiting}
       />
     </RowPlaceContext>

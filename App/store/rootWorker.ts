@@ -94,6 +94,7 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
+    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./delivery/addressBook'), {

@@ -29,13 +29,16 @@ export interface Cart {
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];
+  /** Codes that were typed and are good for this cart. */
+  validated?: string[];
+  bankOffer?: string;
+  /** Dollars that are paid with points. */
+  points?: number;
   payMode?: string;
   /** Chosen gifts, which stand behind all other lines. */
   gifts: Line[];
   /** What could not come, or not in full: the app lists it beside the cart. */
   removed: { line: Line; reason: string; before: number }[];
-  /** The bank's offers in force. */
-  bankOffers: string[];
   /** The order that the cart adds to. */
   order?: string;
 }
@@ -72,7 +75,6 @@ export function createCarts(members: readonly Member[]) {
       codes: [],
       gifts: [],
       removed: [],
-      bankOffers: [],
       mode,
       district: data.firstDistrict,
       address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),

@@ -1,15 +1,15 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import type { Members } from '../account/members';
-import { inLanguage, languageOf } from '../language';
-import { paymentModes } from '../payment/modes';
+import { languageOf } from '../language';
+import { checkoutOffers } from '../offers/routes';
 import bundles from '../product/bundles.json';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
-import { addLines, type Cart, type Line } from './carts';
+import { addLines, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
-import { bankOffersOf, cartRecord, entryRecord, findCode, vouchersOf } from './record';
+import { entryRecord } from './record';
 
 export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
   Object.entries(wanted).flatMap(([code, quantity = 0]) => {
@@ -24,6 +24,7 @@ export function offers(on: Register) {
     addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
     return c.json({});
   });
+
   on('PUT', '/freegifts/:code', async (c, cart) => {
     const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
     const code = c.req.param('code') ?? '';
@@ -35,26 +36,7 @@ export function offers(on: Register) {
     return c.json({});
   });
 
-  const apply = async (c: Context, cart: Cart) => {
-    const { code = '' } = await c.req.json<{ code?: string }>();
-    if (!findCode(code) || cart.codes.includes(code)) return refuse(c, { msgCode: 'E180052' });
-    cart.codes = [...cart.codes, code];
-    return c.json({ status: 'success', data: vouchersOf(cart, languageOf(c)) });
-  };
-  const withdraw = (c: Context, cart: Cart) => {
-    cart.codes = cart.codes.filter((code) => code !== c.req.param('code'));
-    return c.json({});
-  };
-  for (const kind of ['promotioncodes', 'vouchers']) {
-    on('POST', `/${kind}`, apply);
-    on('DELETE', `/${kind}/:code`, withdraw);
-  }
-
-  on('GET', '/paymentmodes', (c) => c.json({ paymentModes: paymentModes(languageOf(c)) }));
-  on('PUT', '/paymentmodes', async (c, cart) => {
-    cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
-    return c.json({});
-  });
+  checkoutOffers(on);
 
   on('GET', '/redemptionproducts', (c) =>
     c.json({
@@ -63,23 +45,6 @@ export function offers(on: Register) {
       ),
     }),
   );
-
-  const bankOffers = (c: Context, cart: Cart) =>
-    c.json({ appliedBankDayPromotions: bankOffersOf(cart, languageOf(c)) });
-  on('GET', '/bankoffers', (c) => c.json({ bankDayPromotions: inLanguage(data.bankOffers, languageOf(c)) }));
-  on('POST', '/bankoffers/:uids', (c, cart) => {
-    const uids = c.req.param('uids')?.split('-') ?? [];
-    const chosen = data.bankOffers.filter(({ uid }) => uids.includes(uid));
-    const goods = cartRecord(cart, 'EN').subTotal.value;
-    if (chosen.length < uids.length || chosen.some(({ from }) => goods < from))
-      return refuse(c, { msgCode: 'E130003' });
-    cart.bankOffers = uids;
-    return bankOffers(c, cart);
-  });
-  on('DELETE', '/bankoffers/:uids?', (c, cart) => {
-    cart.bankOffers = [];
-    return bankOffers(c, cart);
-  });
 }
 
 /** Lists that shoppers share, each a copy of a cart as it was. */

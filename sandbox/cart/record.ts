@@ -1,8 +1,9 @@
 import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
-import { bareCode, findProduct, type Text } from '../product/catalogue';
+import { bareCode, findProduct } from '../product/catalogue';
 import { lineTotal } from '../product/deals';
+import { paymentOf } from '../offers/sums';
 import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
 import data from './data.json';
@@ -81,12 +82,6 @@ export const removedRecords = ({ removed, owner }: Cart, language: Language) =>
     freegift: false,
   }));
 
-/** What the bank takes off for its cards. */
-export const bankOffersOf = (cart: Cart, language: Language) =>
-  data.bankOffers
-    .filter(({ uid }) => cart.bankOffers.includes(uid))
-    .map((offer) => inLanguage(offer, language) as { uid: string; name2: string; off: number });
-
 const choices = (cart: Cart, language: Language) =>
   data.gifts.flatMap(({ promoNumber, code, quantity, about }) => {
     const product = findProduct(code);
@@ -95,15 +90,6 @@ const choices = (cart: Cart, language: Language) =>
     const record = { ...productRecord(product, language), code: bareCode(code) };
     const gift = { product: record, quantity, selected, haveStock: product.stock > 0, longMessage: about[language] };
     return [{ promoNumber, gwpMessageEntity: gift }];
-  });
-
-const codes: Readonly<Record<string, { amount: number; type?: string; description: Text } | undefined>> = data.codes;
-export const findCode = (code: string) => codes[code];
-export const vouchersOf = (cart: Cart, language: Language) =>
-  cart.codes.flatMap((voucherCode) => {
-    const { amount = 0, type, description } = findCode(voucherCode) ?? {};
-    const voucherType = type === 'COUPON' ? 'PROMOTION' : 'VOUCHER';
-    return [{ voucherCode, type, voucherType, description: description?.[language], valueFormatted: money(amount) }];
   });
 
 type Entry = ReturnType<typeof entryRecord>;
@@ -131,17 +117,9 @@ export function cartRecord(cart: Cart, language: Language) {
   const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
-  const vouchers = vouchersOf(cart, language);
   const charged = cart.lines.filter((line) => !isSoldOut(line));
   const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
   const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
-  const bankOffers = bankOffersOf(cart, language);
-  const bankOff = sum(bankOffers.map((offer) => offer.off));
-  const off = Math.min(goods, bankOff + sum(cart.codes.map((code) => findCode(code)?.amount ?? 0)));
-  const coupons = Math.min(
-    off,
-    bankOff + sum(cart.codes.map((code) => (findCode(code)?.type === 'COUPON' ? (findCode(code)?.amount ?? 0) : 0))),
-  );
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
@@ -171,25 +149,15 @@ export function cartRecord(cart: Cart, language: Language) {
     outOfStockProducts: { entries: [] },
     gwpPrintMessages: choices(cart, language),
     subTotal: money(goods),
-    totalPrice: money(goods + fee - off),
     totalPriceWithoutPromotions: money(list),
-    amountToPay: money(goods + fee - off),
-    cashOrCreditPaidPrice: money(goods + fee - off),
-    orderDiscounts: money(coupons),
-    cashDiscount: money(off - coupons),
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
-    appliedPromotions: [
-      ...entries.flatMap(({ appliedPromotions, product }) =>
-        appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
-      ),
-      ...bankOffers.map((offer) => ({ promoNumber: offer.uid, message: offer.name2, amount: money(offer.off) })),
-    ],
+    appliedPromotions: entries.flatMap(({ appliedPromotions, product }) =>
+      appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
+    ),
     receivedPromotions: [],
-    appliedVoucherDetails: vouchers,
-    appliedVouchers: vouchers,
-    appliedBankDayPromotions: bankOffers.length ? [{ ...bankOffers[0], uid: cart.bankOffers.join('-') }] : [],
+    ...paymentOf(cart, goods, fee, language),
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };

@@ -1,21 +1,23 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
-import { codes } from '../cart/data.json';
-import { inLanguage, languageOf } from '../language';
+import { languageOf } from '../language';
+import { walletOf } from '../offers/wallet';
 
-/** Every member has all coupons and e-vouchers that the cart takes. */
-export function coupons({ commerce }: Hosts, members: Members) {
-  commerce.get(
-    `${K7_SCHEMA}/users/:user/couponsVouchers`,
-    members.only((c) =>
-      c.json({
-        vouchers: Object.entries(codes).map(([voucherCode, code]) => ({
-          type: 'VOUCHER',
-          ...(inLanguage(code, languageOf(c)) as object),
-          voucherCode,
-        })),
-      }),
-    ),
+/** What members have in their wallets. */
+export function coupons({ commerce }: Hosts, { only }: Members) {
+  const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
+  shop.get(
+    '/couponsVouchers',
+    only((c, member) => c.json({ vouchers: walletOf(member, languageOf(c)) })),
+  );
+  shop.post(
+    '/zuduvouchers/qrcode',
+    only(async (c, member) => {
+      const { voucherCode } = await c.req.json<{ voucherCode?: string }>();
+      const voucher = walletOf(member, languageOf(c)).find((one) => one.voucherCode === voucherCode);
+      const isReady = voucher?.status === 'READY';
+      return c.json({ qrcode: isReady ? `LM${voucher.voucherCode}` : '', expired: !isReady });
+    }),
   );
 }

@@ -27,6 +27,8 @@ export interface Order {
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';
+  /** The card that is paid with is to be saved. */
+  keepsCard?: boolean;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -54,7 +56,6 @@ export function createBook(members: Members) {
       codes: [],
       gifts: [],
       removed: [],
-      bankOffers: [],
       mode,
       district: 'EAST',
       address: owner.addresses[0],

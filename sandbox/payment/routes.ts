@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
@@ -9,6 +10,7 @@ import { cartRecord } from '../cart/record';
 import type { Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
+import { spend } from '../offers/wallet';
 import { orderRecord, type Book, type Order } from '../orders/book';
 import { answer } from '../product/media';
 import { page } from '../web-view/page';
@@ -32,7 +34,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   shop.post(
     '/users/current/orders',
     members.only((c, member) => {
-      const { cartId = '', deliverySlotId, amountToPay } = c.req.query();
+      const { cartId = '', deliverySlotId, amountToPay, saveToken } = c.req.query();
       const cart = all.find(cartId, member);
       if (!cart?.lines.length) return refuse(c, { msgCode: 'E111033' });
       const problems = problemsOf(cart);
@@ -46,6 +48,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       if (amountToPay && Number(amountToPay) !== cartRecord(cart, language).amountToPay.value)
         return refuse(c, { msgCode: 'E111037' });
       const order = book.place(cart, member, slot);
+      order.keepsCard = saveToken === 'true';
       if (cartRecord(cart, language).amountToPay.value === 0) settle(order);
       return c.json({ ...orderRecord(order, language), ...paymentOf(order, c) });
     }),
@@ -55,6 +58,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     order.payment = 'paid';
+    spend(order.cart);
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
     const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);
@@ -66,6 +70,16 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       }))
       .filter(({ quantity, donation }) => quantity > 0 || donation > 0);
     all.open(order.owner, cart.usage).lines = rest;
+  }
+
+  /** The member can pay with it again, and the shop knows no more of it than its ends. */
+  function keepCard({ owner, cart }: Order, number: string) {
+    const cardNumber = `${number.slice(0, 6)}******${number.slice(-4)}`;
+    if (owner.cards?.some((card) => card.cardNumber === cardNumber)) return;
+    const id = randomUUID();
+    const card = { id, tokenPk: `card-${id}`, cardNumber, defaultPayment: !owner.cards?.length, expired: false };
+    const paymentMode = { code: cart.payMode ?? '' };
+    owner.cards = [...(owner.cards ?? []), { ...card, paymentMode, availableProgramsList: [] }];
   }
 
   const resultOf = ({ number, payment }: Order) =>
@@ -114,7 +128,9 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     const pressed = form.get('outcome') ?? 'pay';
     const card = form.get('card')?.replaceAll(' ', '');
     const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
+    const isOpen = order.payment === 'open';
     if (outcome === 'pay' || outcome === 'never') settle(order);
+    if (isOpen && order.payment === 'paid' && order.keepsCard && card) keepCard(order, card);
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
     const wallet = WALLETS[order.cart.payMode ?? ''];

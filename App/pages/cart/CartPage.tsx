@@ -15,6 +15,7 @@ import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
 import { CartListCCS } from './times/CartListCCS';
 import { SubstitutionSheet } from './SubstitutionSheet';
+import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
@@ -27,6 +28,7 @@ export default function CartPage() {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
   const { refresh, hasFailed } = useCartRefresh();
+  useBusyOverlay();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const body = () => {

@@ -1,18 +1,23 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
+import { get, send, userPath } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
 
 export const CouponApi = {
   /** What a member can use in the cart and at the till. */
-  getCouponVoucherList: async (userId: string, params: Readonly<Record<string, string | undefined>>) =>
-    accepted(
-      await ApiClient.get<{ vouchers?: readonly VoucherInfo[] }>(
-        `${EnvConfig.HybrisK7Schema}/users/${userId}/couponsVouchers`,
-        { params },
-      ),
-    ),
+  getCouponVoucherList: (userId: string, validationUsage?: string, excludeBUCode?: string) =>
+    get<{ vouchers?: readonly VoucherInfo[] }>(userPath(userId, 'couponsVouchers'), {
+      validationUsage,
+      excludeBUCode: validationUsage === 'CHECKOUT' ? excludeBUCode : undefined,
+      fields: 'FULL',
+    }),
+  /** What a store's till reads. `type` names the system that has issued the voucher. */
+  getEvoucherQrcode: (userId: string, voucherCode: string, type?: string) =>
+    send<{ qrcode?: string; expired?: boolean }>('post', userPath(userId, 'zuduvouchers', 'qrcode'), {
+      voucherCode,
+      type,
+    }),
   /** Has the shop tell a member when a product is back. */
   modifyStockAlarm: (params: StockAlarm) =>
     ApiClient.post<ApiResult<unknown>>(`${EnvConfig.HybrisSchema}/customers/notifyMeAdd`, {

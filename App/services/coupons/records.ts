@@ -1,7 +1,32 @@
+/** An e-coupon or e-voucher of the member. */
 export interface VoucherInfo {
+  id?: string;
   /** "VOUCHER" for an e-voucher, "COUPON" for an e-coupon. */
   type?: string;
+  /** "READY" when it can be used; otherwise "RESERVED", "REDEEMED", "EXPIRED" or "INVALID". */
+  status?: string;
+  code?: string;
   voucherCode?: string;
+  name?: string;
+  description?: string;
+  startDate?: string;
+  endDate?: string;
+  /** Whole days that are left; it is about to end with 1 to 7 of them. */
+  remainingDay?: number;
+  value?: number;
+  /** With the currency's sign. */
+  valueFormatted?: string;
+  currency?: { symbol?: string };
+  onlineExclusive?: boolean;
+  /** "PROMOTION" for a promotion code, "REFUND" for what a return was paid with. */
+  voucherType?: string;
+  /** The system that has issued it; "GIT" when it can be redeemed in a store as well. */
+  voucherSourceType?: string;
+  terms?: string;
+  /** Names the kind of e-voucher in the app's texts. */
+  voucherDescCode?: string;
+  /** False for a code that was typed, and is no member's own. */
+  assignedToCustomer?: boolean;
 }
 
 /** The product that a member wants to hear of. */

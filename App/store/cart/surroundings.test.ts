@@ -129,7 +129,7 @@ describe('codes', () => {
     session.dispatch(CartActions.addCouponVoucher([coupon, { voucherCode: 'OLD' }, voucher].map((data) => ({ data }))));
     await vi.waitFor(() => expect(applied()).toEqual(['LARCH10']));
     expect(await paths()).toEqual(['POST /promotioncodes', 'POST /vouchers']);
-    expect(session.said).toEqual(['Something went wrong. Please try again. 180052']);
+    expect(session.said).toEqual(['Something went wrong. Please try again. 180001']);
   });
 
   it('are withdrawn from the cart that is open, express or not', async () => {

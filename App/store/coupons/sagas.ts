@@ -1,39 +1,59 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import { shopper } from '@/services/http/headers';
+import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
+import { covered } from '../cart/outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import VipActions from './slice';
 import type { Workers } from '../watch';
 
+type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipActions)[Name]>, 'type'>;
+
+const requests = numbered();
+
 /** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
-export function* getCouponVoucherList({
-  data,
-  onSuccess,
-}: Omit<ReturnType<typeof VipActions.getCouponVoucherList>, 'type'>) {
+export function* getCouponVoucherList({ data, onSuccess }: Action<'getCouponVoucherList'>) {
+  const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
+  const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
   const asker = shopper();
-  Loading.show(true, true);
+  const isNewest = requests.begin('coupons');
+  if (!isSkip3DotLoading) Loading.show(true, true);
   let list: Awaited<ReturnType<typeof CouponApi.getCouponVoucherList>>;
   try {
-    list = yield* call(CouponApi.getCouponVoucherList, yield* select(userId), data);
+    const user = yield* select(userId);
+    list = yield* call(CouponApi.getCouponVoucherList, user, validationUsage, isFiltered ? excludeBUCode : undefined);
   } catch {
     return;
   } finally {
-    Loading.hidden();
+    if (!isSkip3DotLoading) Loading.hidden();
   }
-  // After a login or logout these belong to another shopper.
+  // After a login or logout these belong to another shopper, and an older answer to another page.
   if (asker !== shopper()) return;
-  yield* put(VipActions.getCouponListSuccess({ list }));
+  if (list.vouchers && isNewest()) yield* put(VipActions.getCouponListSuccess({ list }));
   if (list.vouchers) onSuccess?.();
 }
 
+const getEvoucherQrcode = quietly(function* ({
+  data: { voucherId, voucherSourceType },
+  onFailure,
+}: Action<'getEvoucherQrcode'>) {
+  const user = yield* select(userId);
+  const { qrcode = '', expired } = yield* covered(
+    (function* () {
+      return yield* call(CouponApi.getEvoucherQrcode, user, voucherId, voucherSourceType);
+    })(),
+  );
+  yield* put(VipActions.getEvoucherQrcodeSuccess({ qrcode, voucherCode: voucherId }));
+  if (expired) onFailure?.();
+});
+
 /** Only for members: a guest is led to the login first. */
-export const modifyStockAlarm = quietly(function* ({
-  params,
-}: Omit<ReturnType<typeof VipActions.modifyStockAlarm>, 'type'>) {
+export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifyStockAlarm'>) {
   if (!(yield* select(({ base }: RootState) => base.isLogin))) return;
   const { success } = yield* call(CouponApi.modifyStockAlarm, params);
   if (!success) return;
@@ -41,4 +61,6 @@ export const modifyStockAlarm = quietly(function* ({
   yield* put(GoodsActions.updateStockAlarmSuccess(params.itemCode || (params.code ?? ''), 1));
 });
 
-export const workers = { getCouponVoucherList, modifyStockAlarm } satisfies Workers<typeof VipActions>;
+export const workers = { getCouponVoucherList, getEvoucherQrcode, modifyStockAlarm } satisfies Workers<
+  typeof VipActions
+>;

@@ -226,6 +226,8 @@ it.each<[code: string, told: unknown[][], said: number]>([
   shop.failure = '';
   await press();
   expect(push).toHaveBeenCalledOnce();
+  // Some refusals load the checkout anew.
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).not.toBe(true));
 });
 
 it('pays nothing when the price is another one than the shopper has seen', async () => {

@@ -1,0 +1,87 @@
+import type { Cart } from '../cart/carts';
+import { inLanguage, type Language } from '../language';
+import type { Text } from '../product/catalogue';
+import { iconPath } from '../product/media';
+import { money } from '../product/record';
+import data from './data.json';
+import { couponRecord, findCoupon } from './wallet';
+
+interface BankOffer {
+  uid: string;
+  isBanner?: boolean;
+  isEnrolled?: boolean;
+  art: string;
+  /** "COMBINABLE" for those that the cart page offers on a bank's day. */
+  type?: string;
+  value?: number;
+  from?: number;
+  /** What the numbers of the bank's cards begin with. */
+  cards?: readonly string[];
+  /** The programme that a card has to be signed up for. */
+  programme?: string;
+  name: Text;
+  name2?: Text;
+  description?: Text;
+  promotionText?: Text;
+}
+export const bankOffers: readonly BankOffer[] = data.bankOffers;
+export const CARD = 'CreditCardFullMPGS';
+
+const isEnrolled = ({ owner }: Cart) =>
+  owner?.profile.userGroups?.some(
+    ({ uid, crmSegmentCodes }: { uid: string; crmSegmentCodes?: string[] }) =>
+      uid === 'CF_ZEZAZ' && crmSegmentCodes?.includes('101'),
+  ) ?? false;
+
+export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language) {
+  const { uid, isBanner = false, art, cards = [], programme, name, name2, description, promotionText } = offer;
+  return {
+    uid,
+    isBanner,
+    banner: { url: iconPath(art) },
+    ...(inLanguage({ name, name2, description, promotionText }, language) as object),
+    enabled: true,
+    needEnrollment: Boolean(programme),
+    isEnrolled: offer.isEnrolled ?? (programme ? isEnrolled(cart) : false),
+    subClubProgramName: programme,
+    type: offer.type ?? 'STANDARD',
+    supportedPaymentModesCode: isBanner ? [] : [CARD],
+    supportedBanks: cards.length
+      ? [{ supportedCards: cards.map((bankIdentificationNumber) => ({ bankIdentificationNumber })) }]
+      : [],
+  };
+}
+
+const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
+
+/** What is left to pay, and what has paid the rest: first what lowers the price, then what is as good as money. */
+export function paymentOf(cart: Cart, goods: number, fee: number, language: Language) {
+  const chosen = cart.codes.flatMap((code) => findCoupon(code) ?? []);
+  const promotions = chosen.filter(({ type, from = 0 }) => type === 'COUPON' && goods >= from);
+  const promotion = Math.min(goods, sum(promotions.map(({ value }) => value)));
+  const offer = bankOffers.find(({ uid, from = 0 }) => uid === cart.bankOffer && goods >= from);
+  const bank = Math.min(goods - promotion, offer?.value ?? 0);
+  const price = goods - promotion - bank + fee;
+
+  const worth = sum(chosen.map(({ type, value }) => (type === 'COUPON' ? 0 : value)));
+  const vouchers = Math.min(price, worth);
+  const balance = Math.floor((cart.owner?.points ?? 0) / data.pointsPerDollar);
+  const most = Math.min(balance, Math.floor(price - vouchers));
+  const points = Math.min(cart.points ?? 0, most);
+  const due = money(price - vouchers - points);
+  const details = chosen.map((coupon) => couponRecord(coupon, language, cart.owner));
+  return {
+    totalPrice: money(price),
+    amountToPay: due,
+    cashOrCreditPaidPrice: due,
+    orderDiscounts: money(promotion + bank),
+    cashDiscount: money(vouchers + points),
+    zuduVoucherAmount: money(worth),
+    appliedVoucherDetails: details,
+    appliedVouchers: details,
+    appliedBankDayPromotions: offer ? [bankOfferRecord(offer, cart, language)] : [],
+    maxAllowedPayWithPointAmount: money(most),
+    payWithPoints: points * data.pointsPerDollar,
+    payWithPointsMoneyValue: money(points),
+  };
+}

@@ -1,0 +1,73 @@
+import type { Member } from '../account/members';
+import type { Cart } from '../cart/carts';
+import type { Language } from '../language';
+import { localTime, midnight } from '../product/clock';
+import type { Text } from '../product/catalogue';
+import { money } from '../product/record';
+import data from './data.json';
+
+export interface Coupon {
+  voucherCode: string;
+  /** E-coupons have a name of their own beside the code that they are used by. */
+  code?: string;
+  type: string;
+  voucherType?: string;
+  source?: string;
+  value: number;
+  /** What the goods have to cost. */
+  from?: number;
+  name: Text;
+  description: Text;
+  onlineExclusive?: boolean;
+  status?: string;
+  daysLeft?: number;
+  /** Nobody has it in the wallet: it is typed in, or the shop offers it to every cart. */
+  isTyped?: boolean;
+  isOffered?: boolean;
+}
+export const coupons: readonly Coupon[] = data.coupons;
+export const findCoupon = (code: string) =>
+  coupons.find((coupon) => [coupon.voucherCode, coupon.code].includes(code.toUpperCase()));
+
+const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
+
+/** What members have paid with already. */
+const used = new WeakMap<Member, readonly string[]>();
+export const statusOf = ({ voucherCode, status = 'READY' }: Coupon, owner?: Member) =>
+  owner && used.get(owner)?.includes(voucherCode) ? 'REDEEMED' : status;
+
+/** What an order has been paid with is gone. */
+export function spend({ owner, codes, points = 0 }: Cart) {
+  if (!owner) return;
+  const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
+  used.set(owner, [...(used.get(owner) ?? []), ...own]);
+  owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
+}
+
+export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {
+  const { voucherCode, code = voucherCode, type, value, name, description, onlineExclusive = false } = coupon;
+  const days = coupon.daysLeft ?? 365;
+  return {
+    id: voucherCode,
+    voucherCode,
+    code,
+    type,
+    voucherType: coupon.voucherType ?? (isOwn(coupon) ? type : 'PROMOTION'),
+    voucherSourceType: coupon.source ?? 'HYBRIS',
+    name: name[language],
+    description: description[language],
+    value,
+    valueFormatted: money(value).formattedValue,
+    currency: { symbol: 'HK$' },
+    status: statusOf(coupon, owner),
+    startDate: localTime(midnight(-10)),
+    endDate: localTime(midnight(days + 1) - 1000),
+    remainingDay: Math.max(0, days),
+    onlineExclusive,
+    assignedToCustomer: isOwn(coupon),
+  };
+}
+
+/** What a member has in the wallet. */
+export const walletOf = (owner: Member, language: Language) =>
+  coupons.filter(isOwn).map((coupon) => couponRecord(coupon, language, owner));

@@ -85,7 +85,7 @@ export function checkoutOffers(on: Register) {
   on('GET', '/bankoffers', (c, cart) =>
     c.json({
       bankDayPromotions: bankOffers
-        .filter(({ type }) => type === c.req.query('type'))
+        .filter(({ type }) => [type, undefined].includes(c.req.query('type')))
         .map((offer) => bankOfferRecord(offer, cart, languageOf(c))),
     }),
   );

@@ -87,6 +87,8 @@ function Row({ choice, index }: { choice: GiftChoice; index: number }) {
         disabled={isGone(choice)}
         accessibilityLabel={I18n.t('cart.freeGift.choose', { n: name })}
         change={() => choose(choice)}
+        wrapStyle={styles.check}
+        boxStyle={styles.mark}
       />
       <View style={styles.gift}>
         <CartItemFreeGift
@@ -226,5 +228,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.card,
   },
+  check: { width: 'auto', marginBottom: 0 },
+  mark: { marginRight: 0 },
   gift: { flex: 1 },
 });

@@ -25,7 +25,11 @@ const steps: readonly Step[] = [
   { press: 'btnLoginSignUp', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
-  { press: ['Click & collect', '門市自取'], shows: ['Quay Street', '碼頭街'] },
+  { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
+  // It asks first.
+  { press: 'btnBack', shows: ['Save address', '儲存地址'] },
+  { press: ['Leave', '離開'], shows: ['Choose your delivery location', '選擇送貨地點'] },
+  { press: ['Click & collect', '門市自取'], shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },

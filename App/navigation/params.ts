@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address } from '@/services/account/records';
+import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -160,11 +160,17 @@ export type RouteParams = {
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
   AboutUs: undefined;
+  /** Why the member leaves, if they were asked. */
+  DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
+  DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
-  UpgradeCashleaf: undefined;
   /** Finds the new member's password by `useHandedOver`. */
   ThankYou: undefined;
   Tutorial: undefined;
+  UpgradeCashleaf: undefined;
+  /** Finds the account that was looked up by `useHandedOver`. */
+  UpgradeLinkAccount: undefined;
+  UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
@@ -187,6 +193,7 @@ export type RouteParams = {
   AddressBook:
     | {
         isBilling?: boolean;
+        isExpressDelivery?: boolean;
         comeFrom?: string;
         isClickFromCheckOutPage?: boolean;
         onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -340,9 +347,19 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
+  /** Opens on the tab of that name. */
+  Scan: { defaultMode?: string } | undefined;
+  TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  SmartAddress: {
+    /** What the field holds now. */
+    currentValue?: string;
+    /** Gets the street that was chosen, and where it lies if that is known. */
+    updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+    isExpressDelivery?: boolean;
+  };
   SelectAddress: {
     comeFrom?: string;
     canGoBack?: boolean;

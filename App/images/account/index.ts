@@ -1,7 +1,9 @@
 import startUpBg from '../guide/startUpBg.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
+import barCode from './barCode.svg';
 import bell from './bell.svg';
 import cashleafApp from './cashleafApp.svg';
+import cashleafPoints from './cashleafPoints.svg';
 import chat from './chat.svg';
 import forgotPassword from './forgotPassword.svg';
 import globe from './globe.svg';
@@ -23,6 +25,8 @@ import signUpMemberIcon from './signUpMemberIcon.svg';
 
 export const accountImages = {
   arrowRightWhite,
+  barCodeIcon: barCode,
+  cardExample: signUpMemberIcon,
   cashleafApp,
   cashleafCard: pointsCard,
   cashleafDiamondCard: pointsCardDiamond,
@@ -45,4 +49,7 @@ export const accountImages = {
   settingBtn,
   signUpMemberIcon,
   thankYouBg: startUpBg,
+  thankYouMemberIcon: signUpMemberIcon,
+  upgradeConnectIcon: signUpMemberIcon,
+  upgraderPtIcon: cashleafPoints,
 };

@@ -37,7 +37,7 @@ function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, scr
   if (index !== undefined) return { name: 'MyList', params: { index } };
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
-  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode } };
+  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }

@@ -28,4 +28,5 @@ export const modes = {
   changeLanguage: 'latest',
   getOmniChatUnreadMessage: 'latest',
   logout: 'first',
+  deleteAccount: 'first',
 } as const;

@@ -159,15 +159,15 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
+  ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
   /** Why the member leaves, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
-  /** Finds the new member's password by `useHandedOver`. */
-  ThankYou: undefined;
-  Tutorial: undefined;
   UpgradeCashleaf: undefined;
+  Tutorial: undefined;
   /** Finds the account that was looked up by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
@@ -347,8 +347,8 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
-  /** Opens on the tab of that name. */
-  Scan: { defaultMode?: string } | undefined;
+  /** Opens on the tab of that name, or reads the number of a member card and goes back. */
+  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
@@ -371,7 +371,8 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: SignUpParams | undefined;
+  /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
+  SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
   Setting:
     | {

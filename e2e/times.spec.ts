@@ -8,7 +8,7 @@ async function openCart(page: Page, shop: string, member: string) {
   await page.context().addCookies([{ name: 'sandbox-config', value: LAYOUT, url: shop }]);
   await page.goto('/cart');
   await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 const fail = (page: Page, how: string) =>
@@ -20,7 +20,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
   await expect(time).toContainText('13:00 - 15:00');
 
   // Without an answer the shopper can try again.
-  await fail(page, 'status=503&path=/timeslots');
+  await fail(page, 'status=500&path=/timeslots');
   await page.getByRole('button', { name: 'Change the time' }).click();
   const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   await expect(retry).toBeVisible();
@@ -45,7 +45,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
 });
 
 test('what cannot be collected at the store comes back with another way to collect it', async ({ page, shop }) => {
-  await openCart(page, shop, 'ho.wing.yan');
+  await openCart(page, shop, 'yip.tsz.kin');
   const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));
   await expect(store!).toBeChecked();
   await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
@@ -63,7 +63,7 @@ test('what cannot be collected at the store comes back with another way to colle
 
   await warehouse!.click();
   await expect(warehouse!).toBeChecked();
-  await expect(page.getByRole('heading', { name: '3 unavailable' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '2 unavailable' })).toBeVisible();
   await expect(total).not.toHaveText(before);
   await expect(page.getByTestId('btnCheckOut')).toBeEnabled();
 });

@@ -1,4 +1,5 @@
 import { addHeldItem } from '@/components/cart/heldItem';
+import { deliverByExpress } from '@/components/delivery/expressAddress';
 import { tabs } from '@/components/shell/tabs';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -7,8 +8,9 @@ import type { Address } from '@/services/account/records';
 import type { TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
+import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
-import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
+import { cncDeliveryMode, isCC, isExpressMode } from '@/utils/cart/modes';
 
 type Params = RouteParams['AddressAdd'];
 const { dispatch, getState } = AppStore;
@@ -57,7 +59,11 @@ function addHeld() {
 /** Goes on with an address that is new. */
 export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutPage }: Params) {
   const isGrouped = FeatureFlags.enableCCSLayout();
-  if (getState().cart.itemCache.itemCode) deliverTo(address, addHeld);
+  const isExpress = isExpressMode(getState().cart.currentCart);
+  if (comeFrom === 'ExpressIntroScreen')
+    NavigationService.replace('SelectAddress', { canGoBack: false, comeFrom: 'addAddress' });
+  else if (comeFrom === 'Tab' || isExpress) deliverByExpress(address, comeFrom);
+  else if (getState().cart.itemCache.itemCode) deliverTo(address, addHeld);
   else if (isClickFromCheckOutPage || comeFrom === 'Checkout') deliverTo(address, () => chooseTime(toCheckout));
   else if (comeFrom === 'Cart') deliverTo(address, toCart);
   else if (isGrouped && ['CART_PAGE_FOOTER', 'CART_PAGE_TIMESLOT'].includes(comeFrom))
@@ -72,8 +78,17 @@ export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutP
 }
 
 /** Goes on with an address that was corrected. Only a cart that goes there follows: it comes as it did before. */
-export function afterEdit(address: Address, { comeFrom, isBilling }: Params) {
+export function afterEdit(address: Address, { comeFrom, isBilling, validateAddressFailure }: Params) {
   const { currentCart } = getState().cart;
+  if (isExpressMode(currentCart) && !isBilling) {
+    const leave = () => NavigationService.goBack();
+    const explain = (code: string) => {
+      leave();
+      validateAddressFailure?.(code);
+    };
+    dispatch(AccountActions.validateExpressAddress({ addressId: address.id, type: 'HOME_EXPRESS' }, leave, explain));
+    return;
+  }
   if (isBilling || isCC(currentCart) || currentCart.deliveryAddress?.id !== address.id) {
     NavigationService.goBack();
     return;

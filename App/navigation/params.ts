@@ -221,10 +221,6 @@ export type RouteParams = {
     | {
         cameFrom?: string;
         needCallStockFulfillment?: boolean;
-        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
-        isUpdateDeliveryMode?: boolean;
-        addressListUpdateDeliveryMode?: string;
-        delvieryStoreId?: string;
       }
     | undefined;
   /** With `onClickWishList` a member is asked at once onto which list it is to go. */

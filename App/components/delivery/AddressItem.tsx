@@ -14,7 +14,7 @@ import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { chooseAddress, makeDefault, type AddressChosen } from './addressActions';
+import { chooseAddress, makeDefault } from './addressActions';
 import { rulesFor } from './addressRules';
 import { chooseExpressAddress, OUT_OF_REACH } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
@@ -30,7 +30,7 @@ export interface AddressItemProps {
   comeFrom?: string;
   isBilling?: boolean;
   /** Called instead of going back when the cart goes to this address. */
-  onComplete?: (result?: AddressChosen) => void;
+  onComplete?: () => void;
   isExpressDelivery?: boolean;
   /** Express shopping begins here: no address counts as chosen yet. */
   initExpress?: boolean;
@@ -93,7 +93,7 @@ export const AddressItem = memo(function AddressItem({
     } else chooseAddress({ ...data, comeFrom }, { goesBack: rules.goesBack, onComplete });
   };
   const setDefault = () => {
-    makeDefault({ ...data, comeFrom }, { isChoice: rules.isChoice, onComplete });
+    makeDefault({ ...data, comeFrom }, rules.isChoice);
     autoSelectDefaultAddress?.(id);
   };
   const edit = () =>

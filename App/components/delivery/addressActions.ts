@@ -1,24 +1,19 @@
-import { FeatureFlags } from '@/config/FeatureFlags';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { CartAddress } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
-import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
 
-/** What the cart page is told where it shows deliveries in groups. */
-export interface AddressChosen {
-  isUpdateDeliveryMode: true;
-  deliveryMode: string;
-  setDefaultAddress?: true;
-}
-type OnComplete = (result?: AddressChosen) => void;
 type Chosen = CartAddress & { comeFrom?: string };
 
+interface Choice {
+  goesBack?: boolean;
+  onComplete?: () => void;
+}
+
 const { dispatch } = AppStore;
-const chosen: AddressChosen = { isUpdateDeliveryMode: true, deliveryMode: cncDeliveryMode.homeDelivery };
-const isForGroups = ({ comeFrom }: Chosen) => FeatureFlags.enableCCSLayout() && comeFrom === 'cart';
 
 function deliverTo(address: Chosen, then?: () => void) {
   const follow = () => {
@@ -29,24 +24,18 @@ function deliverTo(address: Chosen, then?: () => void) {
   dispatch(CartActions.setDeliveryAddress(address, follow, showFailure));
 }
 
-/** Has the cart delivered to an address, and leaves the list. */
-export function chooseAddress(address: Chosen, then: { goesBack?: boolean; onComplete?: OnComplete }) {
-  const { goesBack, onComplete } = then;
-  const leave = () => {
-    if (onComplete && isForGroups(address)) onComplete(chosen);
-    else onComplete?.();
-    if (!onComplete || goesBack) NavigationService.goBack();
-  };
-  deliverTo(address, leave);
-}
+/** Has the cart delivered to an address, and leaves the list, unless its owner does that. */
+export const chooseAddress = (address: Chosen, { goesBack = false, onComplete }: Choice) =>
+  deliverTo(
+    address,
+    ifStillHere(() => {
+      onComplete?.();
+      if (!onComplete || goesBack) NavigationService.goBack();
+    }),
+  );
 
 /** Makes an address the usual one. A cart that is collected stays so, unless the member is choosing where it goes. */
-export function makeDefault(
-  address: Chosen,
-  { isChoice, onComplete }: { isChoice?: boolean; onComplete?: OnComplete },
-) {
-  if (isChoice || !isCC(AppStore.getState().cart.currentCart)) {
-    deliverTo(address, isForGroups(address) ? () => onComplete?.({ ...chosen, setDefaultAddress: true }) : undefined);
-  }
+export function makeDefault(address: Chosen, isChoice = false) {
+  if (isChoice || !isCC(AppStore.getState().cart.currentCart)) deliverTo(address);
   dispatch(AccountActions.setDefaultAddress({ id: address.id ?? '' }, false));
 }

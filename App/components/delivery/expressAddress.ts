@@ -7,7 +7,7 @@ import {
   TWO_DAYS_FULL,
 } from '@/components/express/popups';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import type { ApiError } from '@/services/http/options';
@@ -33,7 +33,9 @@ async function shop(address: CartAddress, comeFrom: string) {
 
 /** Goes on once the express store has said that it can still deliver. */
 async function askStore(address: CartAddress, comeFrom: string) {
-  const goOn = () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address'));
+  const goOn = ifStillHere(
+    () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
+  );
   try {
     await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '');
   } catch (error) {

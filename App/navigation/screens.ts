@@ -22,6 +22,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
@@ -84,6 +85,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
+  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
@@ -123,6 +125,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
@@ -164,7 +168,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
   Search: unbuilt,
-  SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,

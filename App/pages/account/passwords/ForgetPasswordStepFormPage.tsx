@@ -13,18 +13,18 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
+import { useOneTimeCode } from '@/forms/codes/useOneTimeCode';
 import { FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { TestIds, testID } from '@/utils/testIds';
+import { alertFailure } from '../membership/alertFailure';
 import {
   CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER,
   CASE_FOUR_RESET_PASSWORD_DEEP_LINK,
@@ -32,7 +32,7 @@ import {
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
 import { pageStyles } from './pageStyles';
-import { useCode } from './useCode';
+import { requestCode, type Recipient } from './requestCode';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
 /** This member's account is older than the way to get in by a code. */
@@ -64,13 +64,12 @@ export default function ForgetPasswordStepFormPage() {
   const firstError = useRef<string>(undefined);
 
   function fail(error: unknown) {
-    const failure = (error ?? {}) as Partial<ApiError>;
-    if (failure.data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
+    const { data } = (error ?? {}) as Partial<ApiError>;
+    if (data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
       navigation.navigate('CF1_FORCE_UPGRADE', {});
       return;
     }
-    const code = getHybrisErrorCode(failure);
-    alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
+    alertFailure(error);
   }
   function goOn(proved: object) {
     handOver(ROUTE, { recovery: proved });
@@ -85,7 +84,16 @@ export default function ForgetPasswordStepFormPage() {
         navigation.popTo('Login');
       },
     });
-  const code = useCode({ isByEmail: actionCase === CASE_ONE_EMAIL, onProved: goOn, onFailure: fail });
+  const recipient = useRef({ api: '', params: {} as Recipient });
+  const code = useOneTimeCode({
+    request: () => requestCode(recipient.current.params),
+    onProved(otpVerify) {
+      const { api, params: values } = recipient.current;
+      const proved = { ...values, otpVerify };
+      void sendStep('POST', api, proved).then(() => goOn(proved), fail);
+    },
+    onFailure: fail,
+  });
 
   async function send(form: FormDefinition) {
     const [step = {}, whole = {}] = getStepData(form, nowStep);
@@ -95,15 +103,16 @@ export default function ForgetPasswordStepFormPage() {
       leave();
       return;
     }
-    const { api = '', params: recipient = {} } = step;
-    await sendStep('POST', api, recipient);
+    const { api = '', params: values = {} } = step;
+    await sendStep('POST', api, values);
     if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
-      await code.ask({ api, params: recipient });
+      recipient.current = { api, params: values };
+      await code.ask();
       return;
     }
     await sendAll();
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
-    else goOn(recipient);
+    else goOn(values);
   }
   const confirm = useAlone(async () => {
     Keyboard.dismiss();

@@ -12,13 +12,14 @@ import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
 import { type Proof, useOneTimeCode } from '@/forms/codes/useOneTimeCode';
 import { getFormValueByFieldName, getNextStepIndexByStepId, setFormInputValueByFieldName } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
-import { getErrMsgForField } from '@/forms/constraints';
+import { getErrMsgForField, isTNCSelected } from '@/forms/constraints';
 import { FormView } from '@/forms/FormView';
 import { asText } from '@/forms/values';
+import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { OtpAction, OtpToken, OtpTokenRequest } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
-import type { FormDefinition } from '@/services/forms/records';
+import type { FormDefinition, FormField } from '@/services/forms/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { alertFailure } from './alertFailure';
@@ -53,6 +54,7 @@ interface Props {
 }
 
 const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
+const isTerms = ({ specialType }: FormField) => specialType === Form.FORM_VIEW_SPECIALTYPE_TNC;
 const nothing = () => {};
 
 /** A form for those who want to be members. Before it is sent, a one-time code proves whose telephone number it names. */
@@ -74,7 +76,8 @@ export function ProvedForm(props: Props) {
   }).current;
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(now.form, 0, name));
-  const countryField = () => now.form?.steps?.[0]?.fields?.find(({ type }) => type === COUNTRY)?.name;
+  const fieldsOf = () => now.form?.steps?.[0]?.fields ?? [];
+  const countryField = () => fieldsOf().find(({ type }) => type === COUNTRY)?.name;
   const contactOf = (): Contact => ({
     countryCode: valueOf(countryField()),
     mobileNumber: valueOf(Form.FORM_VIEW_NAME_MOBILENUMBER),
@@ -137,6 +140,10 @@ export function ProvedForm(props: Props) {
     setSubmitError(Boolean(error));
     if (!form || error) {
       alertError({ content: error });
+      return;
+    }
+    if (fieldsOf().some(isTerms) && !isTNCSelected(fieldsOf())) {
+      alertError({ content: I18n.t('signUp.acceptTerms') });
       return;
     }
     now.isWaiting = !proof && Boolean(countryField());

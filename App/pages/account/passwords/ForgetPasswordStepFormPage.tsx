@@ -45,6 +45,8 @@ const tagOf = (actionCase: number) => {
     : UxcamEventNames.FORGET_PASSWORD_BY_SMS;
 };
 
+const nothing = () => {};
+
 /** The way to a new password: who has forgotten it, and then, on the same page opened anew, the new one. */
 export default function ForgetPasswordStepFormPage() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
@@ -60,7 +62,7 @@ export default function ForgetPasswordStepFormPage() {
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
   // Nobody draws these, so that typing draws no more than a field.
-  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false });
+  const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
 
   function fail(error: unknown) {
@@ -117,13 +119,12 @@ export default function ForgetPasswordStepFormPage() {
   const confirm = useAlone(async () => {
     Keyboard.dismiss();
     FAEventLogger.sendChangePasswordEventLog();
-    const { form, isValid } = state.current;
     setSubmitError(true);
-    if (!form || !isValid || firstError.current) {
+    if (!filled.current || firstError.current) {
       alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
       return;
     }
-    await send(form).catch(fail);
+    await send(filled.current).catch(fail);
   });
 
   return (
@@ -155,8 +156,9 @@ export default function ForgetPasswordStepFormPage() {
               onSubmit={() => void confirm()}
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}
-              onChange={(form) => void (state.current.form = form)}
-              isSuccess={(isValid) => void (state.current.isValid = isValid)}
+              onFormInitSuccess={(form) => void (filled.current = form)}
+              onChange={(form) => void (filled.current = form)}
+              isSuccess={nothing}
               validErrorMsg={(error) => void (firstError.current = error)}
             />
           </View>

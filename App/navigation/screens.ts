@@ -88,7 +88,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
-  ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
+  ChangePassword: {
+    path: 'password',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/passwords/ChangePassword')),
+  },
   CorporatePurchase: { path: 'companies', component: screen(() => import('@/pages/forms/CorporatePurchase')) },
   EnquireForm: {
     path: 'order-question/:trimmedCode?',

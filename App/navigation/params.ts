@@ -118,12 +118,6 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
-export interface SignUpParams {
-  cameFrom?: string;
-  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
-  /** Fills in who has invited the new member. */
-  inviteCode?: string;
-}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 export interface MembershipParams {
   formId?: string;
@@ -151,15 +145,15 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
+  ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
   /** Why the member leaves, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
-  /** Finds the new member's password by `useHandedOver`. */
-  ThankYou: undefined;
-  Tutorial: undefined;
   UpgradeCashleaf: undefined;
+  Tutorial: undefined;
   /** Finds the account that was looked up by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
@@ -362,7 +356,8 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: SignUpParams | undefined;
+  /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
+  SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
   Setting:
     | {

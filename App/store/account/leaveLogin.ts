@@ -1,7 +1,7 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { loginSuccess2Page } from '@/navigation/AppRouterIntercepts';
-import { NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams, TabRouteName } from '@/navigation/params';
 import AppStore from '../AppStore';
 
@@ -42,16 +42,20 @@ function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, scr
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }
 
+const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
 /** Takes the member on to what they had wanted to do as a guest. */
 export function leaveLogin(given: LoginReturn = {}) {
   const { onSuccess, cameFrom, flagshipStoreParam } = given;
+  const { navigationRef } = NavigationService;
   if (onSuccess) {
+    // Callers take the login away by themselves. A sign-up that was begun there lies above it.
+    const isBelow = currentRoute()?.name !== 'Login' && navigationRef.getRootState()?.routes.some(isLogin);
+    if (isBelow) NavigationService.popTo('Login');
     onSuccess();
     return;
   }
-  const { navigationRef } = NavigationService;
   const screens = namesOfScreens();
   if (cameFrom === 'FlagshipStore' && flagshipStoreParam) {
     NavigationService.popToTop();

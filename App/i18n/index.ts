@@ -5,6 +5,7 @@ import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
 import delivery from './delivery/en.json';
+import express from './express/en.json';
 import filters from './filters/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
@@ -17,6 +18,7 @@ import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
 import wishlist from './wishlist/en.json';
@@ -32,6 +34,7 @@ const english = {
   ...category,
   ...checkout,
   ...delivery,
+  ...express,
   ...filters,
   ...forms,
   ...guide,
@@ -44,6 +47,7 @@ const english = {
   ...product,
   ...search,
   ...shell,
+  ...times,
   ...waitingRoom,
   ...webView,
   ...wishlist,

@@ -118,6 +118,20 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+/** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+interface TimeslotParams {
+  comeFrom: 'checkout' | 'address';
+  onSelectTimeSlot?: (slot: TimeSlot) => void;
+  selectedTimeslot?: TimeSlot;
+  isPickupInStore?: boolean;
+  fromAddressBk?: boolean;
+}
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 export interface MembershipParams {
   formId?: string;
@@ -194,6 +208,7 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   BuyItAgain: undefined;
+  CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': MembershipParams | undefined;
   CF1_BIND_CARD: MembershipParams;
   CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
@@ -368,14 +383,7 @@ export type RouteParams = {
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
-  /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
-  TimeslotSelect: {
-    comeFrom: 'checkout' | 'address';
-    onSelectTimeSlot?: (slot: TimeSlot) => void;
-    selectedTimeslot?: TimeSlot;
-    isPickupInStore?: boolean;
-    fromAddressBk?: boolean;
-  };
+  TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };

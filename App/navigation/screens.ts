@@ -22,6 +22,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
@@ -56,7 +57,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
-  TimeslotSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/TimeslotSelect')) },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
@@ -117,6 +117,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },

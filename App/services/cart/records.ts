@@ -172,7 +172,14 @@ export interface AppliedVoucher {
 /** A free gift that the shopper may choose. */
 export interface GiftChoice {
   promoNumber?: string | number;
-  gwpMessageEntity?: { product?: CartProduct; quantity?: number; haveStock?: boolean; selected?: boolean };
+  gwpMessageEntity?: {
+    product?: CartProduct;
+    quantity?: number;
+    haveStock?: boolean;
+    selected?: boolean;
+    /** What the offer says about itself. */
+    longMessage?: string;
+  };
 }
 
 /** A cart, or an order as far as it looks like one. */
@@ -344,7 +351,8 @@ export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;
     avaliableItemQty?: number;
-    productCodes?: readonly string[];
+    /** Joined by commas. */
+    productCodes?: string;
   }[];
 }
 

@@ -208,7 +208,7 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  BuyItAgain: undefined;
+  BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': MembershipParams | undefined;
   CF1_BIND_CARD: MembershipParams;

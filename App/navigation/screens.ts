@@ -62,7 +62,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/choices/RecipientInformation')),
   },
-  TimeslotSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/TimeslotSelect')) },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
@@ -130,7 +130,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
   CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
-  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   BuyItAgain: {
     path: 'buy-it-again',
     membersOnly: true,

@@ -23,6 +23,7 @@ const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const unbuilt = { component: NeutralPage };
+const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
@@ -42,6 +43,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/profile/MyProfile')),
   },
+  '/register/linkcard/verify': {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberInfoForm')),
+  },
+  CF1_BIND_CARD: { component: CashleafGeneralForm },
+  CF1_FORCE_UPGRADE: {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberEmailForm')),
+  },
+  CF2_ZODUDERI_FLAG_N: { component: CashleafGeneralForm },
+  CF_LINK_CARD_ERROR: { component: screen(() => import('@/pages/account/membership/LinkCardError')) },
+  CheckEmail: { component: screen(() => import('@/pages/account/membership/CheckEmail')) },
+  FIRST_SIGNIN: { component: CashleafGeneralForm },
   SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
   ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
@@ -124,12 +136,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddressSelect: unbuilt,
   AvailableStore: unbuilt,
   BuyItAgain: { membersOnly: true, component: NeutralPage },
-  '/register/linkcard/verify': unbuilt,
-  CF1_BIND_CARD: unbuilt,
-  CF1_FORCE_UPGRADE: unbuilt,
-  CF2_ZODUDERI_FLAG_N: unbuilt,
-  CF_LINK_CARD_ERROR: unbuilt,
-  FIRST_SIGNIN: unbuilt,
   BundleDetail: unbuilt,
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,

@@ -65,3 +65,26 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await logIn(page, 'tse.mei.ling');
   await expect(page.getByText('do not belong together')).toBeVisible();
 });
+
+test('a member links the loyalty card that they have, and logs out', async ({ page }) => {
+  await logIn(page, 'ho.wing.yan');
+  await page.getByRole('button', { name: 'Link a member card' }).click();
+  const link = page.getByRole('button', { name: 'Link the card' });
+  await page.getByLabel('Card number').fill('2960001000056');
+  await link.click();
+  await expect(page.getByText('Please fill this in')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Password' }).fill('guess');
+  await link.click();
+  await expect(page.getByText('do not belong together')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await link.dblclick();
+  await page.getByRole('button', { name: 'Go on shopping' }).click();
+
+  await page.getByRole('tab', { name: 'My Account' }).click();
+  await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Link a member card' })).toBeHidden();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
+});

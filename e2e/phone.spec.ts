@@ -23,6 +23,15 @@ interface Step {
  */
 const steps: readonly Step[] = [
   { press: 'btnLoginSignUp', shows: ['Keep me logged in', '保持登入'] },
+  { press: 'btnLoginSetting', shows: ['Tell us what you think', '意見反映'] },
+  { press: ['Tell us what you think', '意見反映'], shows: ['Letters in the picture', '圖中字母'] },
+  { press: 'btnBack', shows: ['Tell us what you think', '意見反映'] },
+  { press: 'btnBack', shows: ['Log in', '登入'] },
+  { press: 'btnLoginSignUp', shows: ['Keep me logged in', '保持登入'] },
+  { press: ['Forgot password?', '忘記密碼？'], shows: ['To my e-mail address', '電郵'] },
+  { press: ['Next', '下一步'], shows: ['Mobile number', '手提電話號碼'] },
+  { press: 'btnBack', shows: ['To my e-mail address', '電郵'] },
+  { press: 'btnBack', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
@@ -39,6 +48,12 @@ const steps: readonly Step[] = [
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Opening soon', '即將推出'] },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
+  { press: 'button-my-account', shows: ['My profile', '個人資料'] },
+  { press: ['Settings', '設定'], shows: ['Log out', '登出'] },
+  { press: ['About us', '關於我們'], shows: ['Version', '版本'] },
+  { press: ['My profile', '個人資料'], shows: ['Month of birth', '出生年月'] },
+  { press: ['Delete my account', '刪除帳戶'], shows: ['Why would you like to leave?', '你為何想離開？'] },
+  { press: ['Next', '下一步'], shows: ['This cannot be undone.', '此操作不能還原。'] },
 ];
 
 /** A phone on which buttons are pressed by their names in its language. */

@@ -337,9 +337,8 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
-  /** Opens on the tab of that name. */
-  /** With `setScanCode` the code goes back to the screen that asked for it. */
-  Scan: { defaultMode?: string; isMoney?: string; setScanCode?: (code: string) => void } | undefined;
+  /** Opens on the tab of that name, or reads the number of a member card and goes back. */
+  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */

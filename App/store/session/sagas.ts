@@ -29,4 +29,5 @@ export const modes = {
   getOmniChatUnreadMessage: 'latest',
   logout: 'first',
   deleteAccount: 'first',
+  zoduderiLinkUpCfCard: 'first',
 } as const;

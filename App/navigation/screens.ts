@@ -22,8 +22,9 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
-const TimeslotSelect = screen(() => import('@/pages/checkout/TimeslotSelect'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
+const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
@@ -43,6 +44,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/profile/MyProfile')),
   },
+  '/register/linkcard/verify': {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberInfoForm')),
+  },
+  CF1_BIND_CARD: { component: CashleafGeneralForm },
+  CF1_FORCE_UPGRADE: {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberEmailForm')),
+  },
+  CF2_ZODUDERI_FLAG_N: { component: CashleafGeneralForm },
+  CF_LINK_CARD_ERROR: { component: screen(() => import('@/pages/account/membership/LinkCardError')) },
+  CheckEmail: { component: screen(() => import('@/pages/account/membership/CheckEmail')) },
+  FIRST_SIGNIN: { component: CashleafGeneralForm },
   SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
   ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
@@ -146,6 +158,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CF2_ZODUDERI_FLAG_N: unbuilt,
   CF_LINK_CARD_ERROR: unbuilt,
   FIRST_SIGNIN: unbuilt,
+  BuyItAgain: { membersOnly: true, component: NeutralPage },
   BundleDetail: unbuilt,
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,

@@ -7,6 +7,7 @@ import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, type Member, type Members } from './members';
 import { membership } from './membership';
+import { firstSteps } from './newcomers';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
 export function account(hosts: Hosts): Members {
@@ -21,6 +22,7 @@ export function account(hosts: Hosts): Members {
   authorization(hosts, members);
   users(commerce, members);
   membership(commerce, members);
+  firstSteps(commerce, members);
   biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);

@@ -15,6 +15,7 @@ import iconCashleafGreen from './icon_cashleaf_green.svg';
 import iconRefresh from './icon_refresh.svg';
 import iconTime from './icon_time.svg';
 import linkCard from './linkCard.svg';
+import linkCardError from './linkCardError.svg';
 import loginFid from './loginFid.svg';
 import loginTid from './loginTid.svg';
 import pointsCard from './pointsCard.svg';
@@ -44,6 +45,7 @@ export const accountImages = {
   icon_time: iconTime,
   languageBtn: globe,
   linkCard,
+  linkCardError,
   loginBg: startUpBg,
   loginFid,
   loginTid,

@@ -21,8 +21,8 @@ export const handOver = (route: string, secrets: HandedOver) => void waiting.set
 export function useHandedOver(route: string): HandedOver {
   const [secrets] = useState(() => waiting.get(route) ?? {});
   useEffect(() => {
-    // A change of language draws the screen anew, and the one before then takes them away.
-    waiting.set(route, secrets);
+    // A change of language draws the screen anew, and more than once needs them each time.
+    if (!waiting.has(route)) waiting.set(route, secrets);
     return () => {
       // The same screen may have been opened anew, with secrets of its own.
       if (waiting.get(route) === secrets) waiting.delete(route);

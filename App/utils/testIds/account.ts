@@ -54,4 +54,5 @@ export const accountTestIds = [
   'btnUpgradecashleafComponentsCashleafcardTouchableOpacity2',
   'btnMyaccountComponentsSwitchtabTouchableOpacity1',
   'btnMyaccountComponentsSwitchtabTouchableOpacity2',
+  'btnLoginK7CashleaflinkcarderrorPressable1',
 ] as const;

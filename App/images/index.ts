@@ -11,6 +11,7 @@ import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
+import { offersImages } from './offers';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
@@ -34,6 +35,7 @@ export const Images = {
   ...kitImages,
   ...listingImages,
   ...newsImages,
+  ...offersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,

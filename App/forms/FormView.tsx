@@ -52,7 +52,10 @@ const relatedTo = ({ data, field, index }: FieldRendererProps) => [
   data[index - 1]?.fieldOptionType && data[index - 1],
   data[index + 1]?.type,
   data.length,
-  ...data.filter((other) => other.name === field.dependsOnField || (isToggle(field) && isToggle(other))),
+  ...data.filter(
+    (other) =>
+      [field.dependsOnField, field.fieldOptionParentField].includes(other.name) || (isToggle(field) && isToggle(other)),
+  ),
 ];
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((one, i) => Object.is(one, others[i]));

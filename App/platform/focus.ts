@@ -1,4 +1,4 @@
-import type { View, ViewStyle } from 'react-native';
+import { TextInput, type View, type ViewStyle } from 'react-native';
 
 /** On phones a screen reader leaves by itself what is hidden from it. */
 export const coverForKeyboard: (view: View) => () => void = () => () => {};
@@ -8,3 +8,6 @@ export const visitWithKeyboard: (view: View) => () => void = () => () => {};
 export const rememberFocus: (view: View) => () => void = () => () => {};
 export const aboveFoot: ViewStyle = {};
 export const betweenBars: ViewStyle = {};
+
+/** Whether somebody is filling in a field. */
+export const isTyping = () => TextInput.State.currentlyFocusedInput() !== null;

@@ -80,3 +80,5 @@ export function rememberFocus(view: View) {
 export const aboveFoot = { scrollPaddingBottom: 80 } as ViewStyle;
 /** For those that scroll behind one at the top as well. */
 export const betweenBars = { ...aboveFoot, scrollPaddingTop: 110 } as ViewStyle;
+
+export const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;

@@ -28,11 +28,16 @@ const textOf = (props: Props) => {
 };
 
 it.each<[string, Props, RegExp]>([
-  ['the first time that is free', { group: own, timeslot }, /^Earliest delivery 2026\/03\/05 \(THU\) 13:00 - 13:30$/],
-  ['no time when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^$/],
+  [
+    'the first time that is free',
+    { group: own, timeslot },
+    /^LarchmartEarliest delivery 2026\/03\/05 \(THU\) 13:00 - 13:30$/,
+  ],
+  ['no time when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^Larchmart$/],
   ['a supplier', { group: supplier, timeslot }, /^Delivered by Florist$/],
   ['the day of a flagship store', { group: supplier, timeslot, flagshipStoreConfig }, /Expected on \d{4}\/\d\d\/\d\d/],
   ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers by Florist\?Sent by e-mail$/],
+  ['what an order came without', { group: own, haveShopshippedItem: true }, /0 items/],
   ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
 ])('names %s', (_, props, text) => {
   expect(textOf(props)).toMatch(text);

@@ -13,6 +13,7 @@ import type { CartProduct, DateSlot } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { findFlagshipStoreFastDeliveryTime, matchSupplierCode, type DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import { isCC } from '@/utils/cart/modes';
+import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { mediaUrl } from '@/utils/cart/products';
 import { isOpen } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot, getDateByDays } from '@/utils/dates/DeliveryDateFormat';
@@ -27,6 +28,8 @@ interface Props {
   flagshipStoreConfig?: { rozoravoStoreCode?: string | readonly string[]; estimatedDeliveryDay?: number | string };
   loadingApi?: boolean;
   loading?: boolean;
+  /** An order was brought without some of what it was for. */
+  haveShopshippedItem?: boolean;
   setHeaderHeight?: (height: number) => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -71,7 +74,10 @@ function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<
   if (isFA)
     return (
       <>
-        <Text style={styles.supplier}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
+        <View style={styles.line}>
+          <Image source={Images.daziZiror} style={styles.logo} />
+          <Text style={styles.supplier}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
+        </View>
         <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>
       </>
     );
@@ -79,8 +85,8 @@ function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<
     return (
       <>
         <View style={styles.line}>
-          {isVP && <Text style={styles.supplier}>{I18n.t('cart$.eVoucherCashleafPoints')}</Text>}
           <Image source={Images.larchmartDarkLogo} style={styles.logo} />
+          <Text style={styles.supplier}>{I18n.t(isVP ? 'cart$.eVoucherCashleafPoints' : 'delivery.larchMart')}</Text>
         </View>
         {!!times.own && <Text style={styles.time}>{times.own}</Text>}
       </>
@@ -104,9 +110,19 @@ function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<
   );
 }
 
+function ShortshipAlert() {
+  const n = useSelector(({ order }: RootState) => getShortshipItemTotal(order.orderDetail));
+  return (
+    <View style={styles.alert}>
+      <Image source={Images.shortshipWarning} style={styles.warning} />
+      <Text style={styles.alertText}>{I18n.t('order.orderAdjustedText', { n })}</Text>
+    </View>
+  );
+}
+
 /** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
 export function GroupHeaderCheckbox(props: Props) {
-  const { group, loadingApi, loading, setHeaderHeight, style } = props;
+  const { group, loadingApi, loading, haveShopshippedItem, setHeaderHeight, style } = props;
   const { supplierRemark, isSDD, isVP, isFA } = group;
   const times = useTimes(props);
   const { width } = useWindowDimensions();
@@ -134,6 +150,7 @@ export function GroupHeaderCheckbox(props: Props) {
       )}
       {!!supplierRemark && <Text style={styles.note}>{supplierRemark}</Text>}
       {!!times.supplier && <Text style={styles.time}>{times.supplier}</Text>}
+      {haveShopshippedItem && <ShortshipAlert />}
       {isVoucher && (
         <View style={[styles.tip, { maxWidth: width - 60 }]}>
           <DeliveryHeaderPopover visible={isTipOpen} vpText={MessageCatalog.getMessage('cart_vp_tooltips')} />
@@ -155,5 +172,16 @@ const styles = StyleSheet.create({
   note: textStyles.caption,
   donation: { ...textStyles.label, color: special.cart.freeDelivery },
   placeholder: { height: 23, borderRadius: 8, backgroundColor: palette.fill },
+  alert: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: 8,
+    padding: 8,
+    borderRadius: 6,
+    backgroundColor: palette.brandTint,
+  },
+  warning: { width: 24, height: 24 },
+  alertText: { ...textStyles.caption, flex: 1, color: palette.text },
   tip: { position: 'absolute', top: 34, right: 0 },
 });

@@ -22,6 +22,7 @@ export const special = {
     missedOffer: '#FFF6EE',
     badLine: '#FFF8F7',
     checkout: ['#5E81E6', '#3455CF'],
+    banner: ['#3455CF', '#3F5AB5'],
     /** Something is wrong with the cart, and a tap tells what. */
     paleCheckout: ['#7795D4', '#7795D4'],
   },

@@ -3,6 +3,8 @@ import { useSelector } from 'react-redux';
 import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
 import type { RootState } from '@/store/reducers';
 import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
@@ -92,6 +94,15 @@ function rulesOfPassword({ type, constraints = [] }: FormField) {
 
 const mostLetters = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
+
+/** What brings the options of a field that has none, unless they wait for another field to be filled in. */
+function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' | 'field' | 'onChange'>) {
+  const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
+  if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
+  const place = data.findIndex(({ name }) => name === parentName);
+  const parent = data[place] && textValueOf(data[place]);
+  return parent ? () => onChange(parent, place) : undefined;
+}
 
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
@@ -269,6 +280,7 @@ function Widget({
             {...texts}
             {...checked}
             data={field.optionList}
+            onMissing={listRequest({ data, field, onChange })}
             value={value}
             onChangeText={change}
             disabled={disabled}

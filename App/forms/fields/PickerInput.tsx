@@ -1,11 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
 import { nameOf } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { focusFirst } from '@/platform/focus';
+import { focusFirst, isTyping } from '@/platform/focus';
 import type { FieldOption } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
@@ -14,6 +14,8 @@ import { useCheck, type Checked } from './useCheck';
 
 interface Props extends Checked {
   data?: readonly FieldOption[];
+  /** Asks for the list, which opens as soon as it has come. Without it there is nothing to choose from. */
+  onMissing?: () => void;
   /** The id of what is chosen. */
   value?: string;
   onChangeText: (id: string) => void;
@@ -24,9 +26,13 @@ interface Props extends Checked {
   disabled?: boolean;
 }
 
+/** After so long (ms) a list that was asked for isn't coming any more; another tap asks again. */
+const PATIENCE = 15_000;
+
 /** One of a list, chosen in a sheet. */
 export function PickerInput({
   data = [],
+  onMissing,
   value = '',
   onChangeText,
   label = '',
@@ -51,9 +57,8 @@ export function PickerInput({
   });
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);
+  const [isWanted, setWanted] = useState(false);
   const open = () => {
-    if (!data.length) return;
-    Keyboard.dismiss();
     close.current = showAppWheelPickerModal({
       title: pickerTitleText,
       data: data.map((option) => ({ value: option.id, label: option.label })),
@@ -64,18 +69,39 @@ export function PickerInput({
         check(id);
       },
       cancelButtonOnPress: () => check(),
+      customOnClose: () => setWanted(false),
     });
   };
+  const press = () => {
+    Keyboard.dismiss();
+    if (data.length) open();
+    else if (onMissing) {
+      setWanted(true);
+      onMissing();
+    }
+  };
+  const isWaiting = isWanted && !data.length;
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(() => setWanted(false), PATIENCE);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+  const hasCome = isWanted && !isWaiting;
+  const openLate = useEffectEvent(() => {
+    // Whoever types elsewhere by now isn't interrupted.
+    if (hasCome && !isTyping()) open();
+  });
+  useEffect(() => openLate(), [hasCome]);
   return (
     <View ref={field}>
       <ChoiceField
         {...testID(TestIds.commonK7PickerInputButtons)}
         label={label}
         value={shownValue}
-        placeholder={placeholder || I18n.t('forms.choose')}
+        placeholder={isWaiting ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
         error={shown}
         disabled={disabled}
-        onPress={open}
+        onPress={press}
       >
         <ArrowDown thin type="min" color={disabled ? palette.faded : palette.text} style={styles.arrow} />
       </ChoiceField>

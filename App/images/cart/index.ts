@@ -1,6 +1,7 @@
 import emptyList from '../kit/emptyList.svg';
 import cartEmpty from './cartEmpty.svg';
 import cartErrorWarning from './cartErrorWarning.svg';
+import cartPromotionBannerMascotIcon from './cartPromotionBannerMascotIcon.svg';
 import eStampIcon from './eStampIcon.svg';
 import garbageGray from './garbageGray.svg';
 import garbageRed from './garbageRed.svg';
@@ -12,6 +13,7 @@ export const cartImages = {
   cartEmpty,
   cartEmptyPlaceholder: emptyList,
   cartErrorWarning,
+  cartPromotionBannerMascotIcon,
   eStampIcon,
   emptySubstitution: emptyList,
   garbageGray,

@@ -13,6 +13,7 @@ import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
 import { SubstitutionSheet } from './SubstitutionSheet';
+import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
@@ -24,6 +25,7 @@ export default function CartPage() {
   const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const { refresh, hasFailed } = useCartRefresh();
+  useBusyOverlay();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const body = () => {

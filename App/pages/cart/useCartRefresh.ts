@@ -13,6 +13,7 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { sameLines } from '@/utils/cart/sameLines';
 import { useAppContext } from '@/utils/resume/AppContext';
+import { isChanging } from './useBusyOverlay';
 
 /** An answer that came too late is not shown, and its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {
@@ -28,8 +29,6 @@ function loadStore() {
     AppStore.dispatch(StoreActions.getStoreDetail(number));
 }
 
-const isBusy = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
-
 /** How long to wait after so many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
@@ -39,7 +38,7 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
  */
 export function useCartRefresh() {
   const isFocused = useIsFocused();
-  const isChanging = useSelector(isBusy);
+  const isBusy = useSelector(isChanging);
   const isConnected = useSelector(({ base }: RootState) => base.isConnected);
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   /** The lines that the sums on the page belong to; none until the cart has been loaded for this visit. */
@@ -81,10 +80,10 @@ export function useCartRefresh() {
       return;
     }
     const isSummed = summed.current && sameLines(summed.current, entries);
-    if (isSummed || isLoading.current || isChanging || isConnected === false) return;
+    if (isSummed || isLoading.current || isBusy || isConnected === false) return;
     const timer = setTimeout(refresh, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [isFocused, isChanging, isConnected, entries, loads, refresh]);
+  }, [isFocused, isBusy, isConnected, entries, loads, refresh]);
 
   // Without an address or times the shopper may have left the app to see to that.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

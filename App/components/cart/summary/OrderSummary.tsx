@@ -1,13 +1,15 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { formatMoney } from '@/components/kit/Money';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
+import { getStaffDiscountData } from '@/store/offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';
+import { QuestionBtn } from '../QuestionBtn';
 import { Points } from './CheckoutSummary';
 import { SummaryRow, SummaryRows } from './SummaryRows';
 
@@ -43,14 +45,29 @@ export function InnerList({ dataList, title, icon, isExpressDelivery = false }: 
   );
 }
 
+function SmallOrderFee({ amount }: { amount: number }) {
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  return (
+    <>
+      <SummaryRow label={I18n.t('cart$.smallOrderFee')} value={formatMoney(amount)}>
+        <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />
+      </SummaryRow>
+      {isTipOpen && <Text style={styles.tip}>{I18n.t('express.smallOrderFeePopupMessage')}</Text>}
+    </>
+  );
+}
+
+/** Staff pay with a card of theirs, and have their discount from then on. */
+function StaffRemark() {
+  const isWaiting = useSelector(() => getStaffDiscountData() === '0.00');
+  return isWaiting && <Text style={styles.tip}>{I18n.t('cart$.staffDiscountRemark')}</Text>;
+}
+
 /** The current cart's sums with what has been taken off and added. It reads the cart itself. */
 export function CartSums({ isExpressDelivery }: { isExpressDelivery?: boolean }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const saved = getSavedPriceValue(cart);
-  const charges = [
-    ['cart$.smallOrderFee', getSmallOrderFee(cart)],
-    ['cart$.plasticBagCharge', getPlasticBagChargeFee(cart)],
-  ] as const;
+  const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
   return (
     <>
       <SummaryRows
@@ -58,10 +75,10 @@ export function CartSums({ isExpressDelivery }: { isExpressDelivery?: boolean })
         offers={<InnerList dataList={getEnjoyedOffers(cart, 'promotion')} isExpressDelivery={isExpressDelivery} />}
         points={<Points cart={cart} />}
       >
-        {charges.map(
-          ([name, amount]) => amount > 0 && <SummaryRow key={name} label={I18n.t(name)} value={formatMoney(amount)} />,
-        )}
+        {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}
+        {bags > 0 && <SummaryRow label={I18n.t('cart$.plasticBagCharge')} value={formatMoney(bags)} />}
       </SummaryRows>
+      <StaffRemark />
       {saved !== '' && <Text style={styles.saved}>{I18n.t('cart$.savedAmount', { n: formatMoney(saved) })}</Text>}
     </>
   );
@@ -96,5 +113,6 @@ const styles = StyleSheet.create({
   text: { ...textStyles.caption, flexShrink: 1 },
   column: { width: 200 },
   amount: textStyles.caption,
+  tip: { ...textStyles.caption, padding: 8, borderRadius: 6, backgroundColor: palette.fill },
   saved: { ...textStyles.caption, textAlign: 'right', color: palette.offer },
 });

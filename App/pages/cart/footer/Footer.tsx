@@ -26,6 +26,7 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import PopupOrderSummary from '@/components/cart/summary/PopupOrderSummary';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
 import { goToCheckout, isBelowMinimum } from './checkoutGate';
+import { PromotionBanner } from './PromotionBanner';
 
 /** Which charges the amount holds. */
 function feeNote(cart: CartWsDTO, isAdditional?: boolean) {
@@ -71,6 +72,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
   const [isSummaryOpen, setIsSummaryOpen] = useState(false);
   if (checkedTotal !== undefined && checkedTotal <= 0) return null;
 
+  const hasBanner = FeatureFlags.isEnableCartPromotionBanner();
   const isLoading = waits || forceLoading === true || showTimeSlotLoading === true;
   const note = feeNote(cart, isAdditional);
   const close = () => setIsSummaryOpen(false);
@@ -107,7 +109,8 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
     </View>
   );
   return (
-    <View style={[styles.foot, isAdditional && styles.rounded, { paddingBottom: 10 + bottom }]}>
+    <View style={[styles.foot, (isAdditional || hasBanner) && styles.rounded, { paddingBottom: 10 + bottom }]}>
+      {hasBanner && <PromotionBanner cart={cart} />}
       <View style={styles.row}>
         <View style={styles.sums}>
           {isAdditional && <Money value={getUnitPriceTotalPrice(cart)} outdated />}
@@ -158,14 +161,21 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
 
 const styles = StyleSheet.create({
   foot: {
-    paddingTop: 10,
-    paddingHorizontal: 16,
     borderTopWidth: 1,
     borderColor: palette.line,
     backgroundColor: palette.card,
   },
   rounded: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, width: '100%', maxWidth: 696, alignSelf: 'center' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    width: '100%',
+    maxWidth: 728,
+    alignSelf: 'center',
+    paddingTop: 10,
+    paddingHorizontal: 16,
+  },
   sums: { flex: 1 },
   amount: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 6 },
   total: { ...textStyles.total, color: palette.text },

@@ -4,7 +4,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { showCartToast } from '../cartToast';
+import { hideCartToast, showCartToast } from '../cartToast';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
@@ -60,6 +60,7 @@ export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuc
       if (quantity) UxcamEvents.editQuantityPickerEvent();
     },
   };
+  hideCartToast();
   // What is left of a line, bought or given away, stays in sight.
   AppStore.dispatch(qty || donationQty ? CartActions.saveCart(request) : CartActions.batchRemove(request));
 }

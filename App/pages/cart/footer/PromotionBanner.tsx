@@ -1,0 +1,61 @@
+import { StyleSheet, Text } from 'react-native';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { formatMoney } from '@/components/kit/Money';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { CartWsDTO } from '@/services/cart/records';
+import { appliedStaffDiscountPromotionData, getStaffDiscountData } from '@/store/offers/bankOffers';
+import { getAdditionalOrderPromotion } from '@/utils/cart/offers';
+import { getSavedPriceValue } from '@/utils/cart/prices';
+
+/** "12", "12.5" and "12.34": no more digits than the amount has. */
+function short(amount: string | number) {
+  const text = Number(amount).toFixed(2);
+  return formatMoney(text, false, text.endsWith('00') ? 0 : text.endsWith('0') ? 1 : 2);
+}
+
+function bannerText(cart: CartWsDTO) {
+  const additional = getAdditionalOrderPromotion(cart);
+  if (additional !== undefined) {
+    const staff = appliedStaffDiscountPromotionData();
+    const hasBoth = staff && typeof getStaffDiscountData() === 'object';
+    const text = I18n.t(hasBoth ? 'cart.promotionBannerAdditionalTitleMutiple' : 'cart.promotionBannerAdditionalTitle');
+    return text.replace('{R1}', () => additional).replace('{R2}', () => staff?.message ?? '');
+  }
+  const saved = getSavedPriceValue(cart);
+  return saved === ''
+    ? I18n.t('cart.promotionBannerTitle')
+    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: short(saved) });
+}
+
+/** What the shopper saves, above what is to be paid. */
+export const PromotionBanner = ({ cart }: { cart: CartWsDTO }) => (
+  <GradientBackground
+    colors={special.cart.banner}
+    start={{ x: 0, y: 0.5 }}
+    end={{ x: 1, y: 0.5 }}
+    style={styles.banner}
+  >
+    <Image source={Images.cartPromotionBannerMascotIcon} style={styles.mascot} />
+    <Text numberOfLines={2} style={styles.text}>
+      {bannerText(cart)}
+    </Text>
+  </GradientBackground>
+);
+
+const styles = StyleSheet.create({
+  banner: {
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+  },
+  mascot: { width: 35, height: 35, alignSelf: 'flex-end' },
+  text: { ...textStyles.label, flexShrink: 1, color: palette.onDark },
+});

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const code = (page: Page) => page.getByTestId('commonK7VerificationCodeInputField');
+
+/** From the page for the new password to the first page of a member. */
+async function chooseAndLogIn(page: Page, member: string, password: string) {
+  await expect(page.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByLabel('Password again').fill(password);
+  await press(page, 'OK');
+  await expect(page.getByText('Your new password is saved.')).toBeVisible();
+  await press(page, 'OK');
+  await page.getByLabel('E-mail or mobile number').fill(member);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await press(page, 'Log in');
+  await expect(page.getByRole('tab', { name: 'My Account' })).toBeVisible();
+}
+
+test('a forgotten password is back by message, whatever goes wrong on the way', async ({ page }) => {
+  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
+  await page.goto('/forgotten-password');
+  await press(page, 'Next');
+  const number = field(page, 'Mobile number');
+  await number.fill('50000000');
+  await press(page, 'Send me a code');
+  await expect(page.getByText('We know no member by this name')).toBeVisible();
+  await press(page, 'OK');
+
+  await number.fill('61234567');
+  await fail('status=500&path=otpToken');
+  await press(page, 'Send me a code');
+  await press(page, 'OK');
+  await fail('');
+  await expect(number).toHaveValue('61234567');
+  await press(page, 'Send me a code');
+  await expect(page.getByText('+852 61234567')).toBeVisible();
+  await code(page).fill('111111');
+  await expect(page.getByRole('alert')).toHaveText('This is not the code that we sent');
+  await code(page).fill('123-456');
+
+  // The way back leads to the number, and from there on again.
+  await expect(page.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await expect(number).toHaveValue('61234567');
+  await press(page, 'Send me a code');
+  await code(page).fill('123456');
+  await chooseAndLogIn(page, 'lee.ka.ho@larchmart.example', 'Maple2026');
+});
+
+test('a forgotten password is back by e-mail', async ({ page }) => {
+  await page.goto('/forgotten-password');
+  await page.getByRole('radio', { name: 'To my e-mail address' }).click();
+  await press(page, 'Next');
+  await field(page, 'E-mail address').fill('tse.mei.ling@larchmart.example');
+  await press(page, 'Send me a code');
+  await expect(page.getByText('tse.mei.ling@larchmart.example', { exact: true })).toBeVisible();
+  await code(page).fill('123456');
+  await chooseAndLogIn(page, 'tse.mei.ling@larchmart.example', 'Maple2026');
+});

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { CheckoutOffers } from '@/components/offers/CheckoutOffers';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -132,6 +133,9 @@ export default function CheckoutPage() {
             {I18n.t('checkout$.paymentTitle')}
           </Text>
           <BillingAddress />
+          {!isAdditional && (
+            <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+          )}
         </View>
       </ScrollView>
       <CheckoutFooter

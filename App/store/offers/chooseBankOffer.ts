@@ -133,22 +133,27 @@ function enrolFor({ uid = '' }: Offer) {
 }
 
 let isChoosing = false;
+/** One offer at a time: each changes the cart and how it is paid. */
+async function alone(work: () => Promise<void>) {
+  if (isChoosing) return;
+  isChoosing = true;
+  try {
+    await work();
+  } finally {
+    isChoosing = false;
+  }
+}
 
 /** Takes an offer of a bank for the cart, and changes how it is paid where the offer asks for that. */
 export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankOffer) {
   if (isChoosing || inForce()?.uid === offer.uid) return;
-  if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) return enrolFor(offer);
-  if (isStaffDiscountLayoutEnabled()) {
-    if (validateBankPromo(offer)) await payFirst(offer);
-    else ask('BANK_OFFER_REMINDER', warningFor(offer), () => void payFirst(offer));
-    return;
-  }
-  isChoosing = true;
-  try {
-    const isApplied = await apply(offer);
-    const modes = await reload();
-    if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
-  } finally {
-    isChoosing = false;
-  }
+  if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);
+  else if (!isStaffDiscountLayoutEnabled())
+    await alone(async () => {
+      const isApplied = await apply(offer);
+      const modes = await reload();
+      if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
+    });
+  else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
+  else ask('BANK_OFFER_REMINDER', warningFor(offer), () => void alone(() => payFirst(offer)));
 }

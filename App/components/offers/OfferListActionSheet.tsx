@@ -65,7 +65,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
           {isEnglish() && I18n.t('offers.forThisOrder')}
         </Text>
         <View style={styles.entry}>
-          <Text style={styles.text}>HK$</Text>
+          <Text style={styles.sign}>HK$</Text>
           <View style={styles.field}>
             <TextField
               {...testID(TestIds.checkoutInputCFRedeemValue)}
@@ -163,6 +163,7 @@ const styles = StyleSheet.create({
   },
   most: { ...textStyles.label, color: palette.brand },
   entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  sign: { ...textStyles.body, lineHeight: 44 },
   field: { flex: 1 },
   ok: {
     justifyContent: 'center',

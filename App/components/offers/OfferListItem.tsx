@@ -69,7 +69,7 @@ export function OfferListItem({
     <View {...testID(title === I18n.t('cart$.eCouponEVoucher') ? TestIds.viewPromotionList : TestIds.viewOfferItem)}>
       <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={press} />
       {hasCards ? (
-        <View style={styles.cards}>
+        <View style={[styles.cards, (isForCodes ? coupon : vouchers.length > 0) && styles.full]}>
           {isForCodes && coupon && (
             <CouponItem
               coupon={coupon}
@@ -110,7 +110,8 @@ export function OfferListItem({
 }
 
 const styles = StyleSheet.create({
-  cards: { gap: 10, marginBottom: 12 },
+  cards: { gap: 10 },
+  full: { marginBottom: 12 },
   chosen: { ...textStyles.caption, color: palette.text },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 12 },
   notes: { ...textStyles.caption, marginBottom: 12, color: palette.warning },

@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   selected: { borderColor: palette.active, backgroundColor: special.offers.chosen },
-  off: { opacity: 0.4 },
+  off: { opacity: 0.6 },
   notch: {
     position: 'absolute',
     top: '50%',

@@ -102,5 +102,7 @@ module.exports = {
       },
     ],
     'expo-localization',
+    // Keeps what lies in the phone's vault out of its backups.
+    'expo-secure-store',
   ],
 };

@@ -25,3 +25,35 @@ test('a guest chooses a pick-up store on the way into the cart', async ({ page, 
   await expect(page.getByText('Larchmart Quay Street')).toBeVisible();
   await expect(page.getByRole('tab', { name: /My Cart/ })).toContainText('1');
 });
+
+test('a member adds a first address in the address book, and corrects it', async ({ page }) => {
+  await page.goto('/address-book');
+  await page.getByRole('textbox').first().fill('lee.ka.ho@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in', exact: true }).last().click();
+  await expect(page.getByText('You have no saved address yet')).toBeVisible();
+  await page.getByRole('button', { name: 'Add an address' }).click();
+
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await page.getByRole('button', { name: /^Title/ }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await field('First name').fill('Ka Ho');
+  await field('Last name').fill('Lee');
+  await field('Mobile number').fill('61234567');
+  // The street brings its area and district along.
+  await page.getByRole('button', { name: /^Street/ }).click();
+  await field('Search').fill('kestrel');
+  await page.getByRole('button', { name: 'Kestrel Lane' }).click();
+  await expect(page.getByRole('button', { name: /^District.* Southern/ })).toBeVisible();
+  await field('Flat').fill('C');
+  await page.getByRole('button', { name: 'Save address' }).click();
+  await expect(page.getByText('Flat C, Kestrel Lane')).toBeVisible();
+  await expect(page.getByText('Default', { exact: true })).toBeVisible();
+
+  await page.getByRole('button', { name: /^Edit/ }).click();
+  await field('Flat').fill('D');
+  await page.goBack();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Save changes' }).click();
+  await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
+});

@@ -12,6 +12,7 @@ import { checkout } from './checkout/routes';
 import { coupons } from './coupons/routes';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
+import { streetSearch } from './delivery/streets';
 import { failures } from './failures';
 import { forms } from './forms/routes';
 import { home } from './home/routes';
@@ -62,6 +63,7 @@ export function createSandbox(): Hosts & { members: Members } {
   checkout(hosts, members, shoppingCarts);
   coupons(hosts, members);
   delivery(hosts);
+  streetSearch(hosts);
   forms(hosts, members);
   home(hosts);
   news(hosts);

@@ -23,6 +23,7 @@ export const returning = (page) =>
     if (window !== top) return;
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');
+    localStorage.setItem('ShowSwipeAndEditTutorial1', 'false');
     const known = { newCustomerFlag: false, deliveryFilter: false, hasShownMyListTutor: true };
     localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify(known) }));
   });

@@ -15,6 +15,8 @@ export const Env = {
 
 const { hosts, chat, advertising, recommendations, recommendationKey, scanAndGo, applePayMerchant } = settings;
 
+const { geocoding }: { appKey: string; geocoding?: { url: string; key: string } } = settings;
+
 /** Read a field each time it is needed: the configuration may move the commerce platform's hosts while the app runs. */
 const initial = {
   APP_URL: '',
@@ -42,6 +44,9 @@ const initial = {
   TRACK_OMGUK_API: settings.trackingUrl,
   APP_KEY: settings.appKey,
   SNG_BASE_URL: '',
+  /** Tells the name of a place; both come with an account for it. */
+  GEOCODING_URL: geocoding?.url ?? '',
+  googleMapKey: geocoding?.key ?? '',
 };
 type Entry = Partial<typeof initial>;
 

@@ -26,8 +26,10 @@ export const linking: LinkingOptions<RouteParams> = {
   getStateFromPath(path, options) {
     const state = getStateFromPath(withoutQuery(path), options);
     // Among the tabs there is no login that a guest could be turned to.
-    const name = state && findFocusedRoute(state)?.name;
-    return needsLogin(name) ? { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name } }] } : state;
+    const { name, params } = (state && findFocusedRoute(state)) ?? {};
+    return needsLogin(name)
+      ? { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name, params } }] }
+      : state;
   },
   getPathFromState(state, options) {
     // A screen without an address leaves that of the screen beneath it.

@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address } from '@/services/account/records';
+import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -118,12 +118,6 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
-export interface SignUpParams {
-  cameFrom?: string;
-  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
-  /** Fills in who has invited the new member. */
-  inviteCode?: string;
-}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 export interface MembershipParams {
   formId?: string;
@@ -151,12 +145,18 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
+  /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
+  ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
+  /** Why the member leaves, if they were asked. */
+  DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
+  DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
-  /** Finds the new member's password by `useHandedOver`. */
-  ThankYou: undefined;
   Tutorial: undefined;
+  /** Finds the account that was looked up by `useHandedOver`. */
+  UpgradeLinkAccount: undefined;
+  UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
   AddressAdd: {
@@ -179,6 +179,7 @@ export type RouteParams = {
   AddressBook:
     | {
         isBilling?: boolean;
+        isExpressDelivery?: boolean;
         comeFrom?: string;
         isClickFromCheckOutPage?: boolean;
         onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -331,9 +332,19 @@ export type RouteParams = {
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
+  /** Opens on the tab of that name, or reads the number of a member card and goes back. */
+  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
+  TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
   Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  SmartAddress: {
+    /** What the field holds now. */
+    currentValue?: string;
+    /** Gets the street that was chosen, and where it lies if that is known. */
+    updateAddress: (found: { text: string; area?: string; district?: string }) => void;
+    isExpressDelivery?: boolean;
+  };
   SelectAddress: {
     comeFrom?: string;
     canGoBack?: boolean;
@@ -345,7 +356,8 @@ export type RouteParams = {
   };
   /** Opens the page of the brand that is chosen. */
   SelectAllBrands: { searchForBrandDetail: 'Y' };
-  SignUp: SignUpParams | undefined;
+  /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
+  SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
   Setting:
     | {

@@ -67,6 +67,9 @@ async function live() {
   await logIn(store);
   dispatch(BaseActions.initCurrentUserCart());
   dispatch(BaseActions.getDeleteReasons());
+  dispatch(AccountActions.getCreditCardList());
+  dispatch(AccountActions.getEstampList());
+  dispatch(AccountActions.getInboxList({}, true));
   dispatch(AccountActions.getMemberPointBalance());
   dispatch(AccountActions.getPersonalizedData());
   dispatch(CartActions.createShareList());
@@ -92,6 +95,7 @@ async function live() {
   dispatch(StoreActions.setStoreDetail({ zuduStoreNumber: '101' }));
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', '8 Larchwood Street');
   await MemberStore.setItem('previousTimeSlot', 'noon');
+  await MemberStore.setItem('OmniChat_uuid', 'conversation');
   // In a browser the chat's page writes beside the app.
   await DeviceStore.setItem('app-refresh-token', 'secret');
 }

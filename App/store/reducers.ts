@@ -8,6 +8,8 @@ import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as brand } from './delivery/brandSlice';
+import { reducer as city } from './delivery/citySlice';
+import { reducer as delivery } from './delivery/slice';
 import { reducer as store } from './delivery/storeSlice';
 import { reducer as fa } from './fa/slice';
 import { reducer as itemFilter } from './filters/slice';
@@ -47,10 +49,10 @@ const slices = {
   store,
   account,
   news,
-  delivery: vacant,
+  delivery,
   wishList,
   brand,
-  city: vacant,
+  city,
   startUp,
   search,
   citiPoint: vacant,

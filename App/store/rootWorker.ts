@@ -129,6 +129,11 @@ const watched = [
     getRegionFieldOption: 'every',
     getBrandList: 'every',
   }),
+  watchLater(() => import('./delivery/surroundings'), {
+    getNearestAddress: 'every',
+    getOtherStore: 'every',
+    getCityList: 'every',
+  }),
   watchLater(() => import('./delivery/timeslots'), {
     getTimeslotList: 'every',
   }),

@@ -19,6 +19,7 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
   ['token answer', { access_token: SECRET, refresh_token: SECRET, expires_in: 600 }, ['600']],
   ['login page', { _csrf: SECRET, username: 'amy', password: SECRET }, ['amy']],
   ['changed password', { params: { old: SECRET, new: SECRET, $config: { action: 'changePassword' } } }, ['changePass']],
+  ['deletion', { reason: { answerId: 'other', freeTextContent: SECRET } }, ['other']],
   ['card activation', { memberCardForm: { memberCardCode: SECRET, password: SECRET } }, ['memberCardForm']],
   ['registration', { registerForm: { email: 'amy@shop.example', pwd: SECRET, checkPwd: SECRET } }, ['amy@']],
   ['one-time code', { uid: '1', otpVerify: { passphrase: SECRET, target: '91234567' } }, ['uid']],

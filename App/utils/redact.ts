@@ -10,6 +10,8 @@ const SECRET = new RegExp(
     String.raw`\bcard.* (no|num|number|code|holder|name|expiry)\b|\b(pan|expiry (month|year))\b`,
     // The two fields of a changed password.
     '^(old|new)$',
+    // What a member writes on leaving.
+    '^free text',
   ].join('|'),
 );
 

@@ -72,13 +72,20 @@ export function createMembers() {
       const member = find(name);
       return member?.password === password ? member : undefined;
     },
-    add(uid: string, password: string, profile: Record<string, unknown>) {
+    add(uid: string, password: string, { otpVerify, ...profile }: Record<string, unknown>) {
       const memberNumber = String(7_001_000_001 + members.length);
       const loyaltyInformation = { memberNumber, cardNumber: '', estampList: [] };
       const member = {
         password,
         addresses: [],
-        profile: { mobileNumberCountryCode: '', ...profile, uid, name: nameOf(profile), loyaltyInformation },
+        profile: {
+          mobileNumberCountryCode: '',
+          userGroups: [],
+          ...profile,
+          uid,
+          name: nameOf(profile),
+          loyaltyInformation,
+        },
       } as unknown as Member;
       members.push(member);
       return member;

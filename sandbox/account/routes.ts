@@ -163,6 +163,19 @@ function registration(platform: Hosts['app'], members: Members) {
       return c.json({ result: 'failure', message: 'This e-mail address has an account already.' });
     return c.json(members.add(email, pwd, profile).profile);
   });
+  platform.post('/customers/getCF2Profile', (c) => {
+    const { userName = '', password = '' } = c.req.query();
+    const { profile } = members.signIn(userName, password) ?? {};
+    if (!profile) return c.json({ result: 'failure', message: 'The name and the password do not belong together.' });
+    const { titleCode, firstName, lastName, mobileNumber: mobilePhone, uid: email, loyaltyInformation } = profile;
+    return c.json({
+      titleCode,
+      contactAddress: { firstName, lastName, mobilePhone, email },
+      languagePreference: { code: 'en' },
+      cashleafCard: loyaltyInformation.cardNumber,
+      password,
+    });
+  });
   platform.post('/customers/activateCard', async (c) => {
     const { memberCardCode, password } = await c.req.json<{ memberCardCode?: string; password?: string }>();
     const member = members.ofDevice(c.req.header('x-session-token'));

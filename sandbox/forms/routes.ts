@@ -123,8 +123,9 @@ export function forms(hosts: Hosts, members: Members) {
   function save(what: Saved | undefined, sent: Sent, member?: Member): object | undefined {
     switch (what) {
       case 'member': {
-        const { uid = '', password = '', confirmPassword, otpVerify, ...profile } = sent as Record<string, string>;
-        return members.find(uid) ? undefined : members.add(uid, password, profile).profile;
+        const { uid = '', password = '', confirmPassword, ...profile } = sent as Record<string, string>;
+        if (members.find(uid) || sent.otpVerify?.passphrase !== CODE) return undefined;
+        return { ...members.add(uid, password, profile).profile, defaultAddress: { email: uid } };
       }
       case 'profile':
         return member && members.change(member, sent);

@@ -6,6 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { Store } from '@/services/delivery/records';
 import AppStore from '@/store/AppStore';
+import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { determineDeliveryMode } from '@/utils/cart/modes';
 import { shopTime } from '@/utils/dates/clock';
@@ -56,7 +57,7 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
     };
     const result: StoreChosen = { deliveryMode, isUpdateDeliveryMode: true, storeId: name };
     const tell = () => (isGrouped && comeFrom === 'cart' ? onComplete?.(result) : onComplete?.());
-    AppStore.dispatch(CartActions.setPickUpStore(request, tell));
+    AppStore.dispatch(CartActions.setPickUpStore(request, tell, showFailure));
     FAEventLogger.sendChangeStoreEventLog(storeName);
     FAEventLogger.sendAddShippingInfoEventLog((isGrouped && deliveryMode) || PICK_UP, undefined, multiCart);
   });

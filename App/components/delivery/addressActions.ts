@@ -3,6 +3,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { CartAddress } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
+import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
 
@@ -27,7 +28,7 @@ export function chooseAddress(address: Chosen, then: { goesBack?: boolean; onCom
     else onComplete?.();
     if (!onComplete || goesBack) NavigationService.goBack();
   };
-  dispatch(CartActions.setDeliveryAddress(address, leave));
+  dispatch(CartActions.setDeliveryAddress(address, leave, showFailure));
 }
 
 /** Makes an address the usual one. A cart that is collected stays so, unless the member is choosing where it goes. */

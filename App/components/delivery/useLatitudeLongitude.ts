@@ -10,7 +10,9 @@ export function useLatitudeLongitude() {
   const latitudeAndLongitude = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const latitudeAndLongitudeLoading = useSelector(({ base }: RootState) => base.latitudeAndLongitudeLoading);
   useEffect(() => {
-    void requestLocationPermission(() => void AppStore.dispatch(BaseActions.getLatitudeAndLongitude()));
+    const locate = () => void AppStore.dispatch(BaseActions.getLatitudeAndLongitude());
+    // A device that cannot answer has no position to tell.
+    requestLocationPermission(locate).catch(() => {});
   }, []);
   return { latitudeAndLongitude, latitudeAndLongitudeLoading };
 }

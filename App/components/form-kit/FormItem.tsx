@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
-import { FieldFrame } from './FieldFrame';
+import { FieldFrame, nameOf } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
 import { MultifunctionInput, type Contact, type MultifunctionInputProps } from './MultifunctionInput';
@@ -63,7 +63,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInput accessibilityLabel={label} style={styles.select} {...row.inputProps} />,
+            <SelectInput accessibilityLabel={nameOf(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -71,7 +71,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInputIndex accessibilityLabel={label} style={styles.select} {...row.inputProps} />,
+            <SelectInputIndex accessibilityLabel={nameOf(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -80,7 +80,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return getFieldDecorator(
         name,
         row.fieldOption,
-      )(<Input accessibilityLabel={label} {...shown} {...row.inputProps} />);
+      )(<Input accessibilityLabel={nameOf(label)} {...shown} {...row.inputProps} />);
   }
 }
 

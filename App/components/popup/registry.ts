@@ -25,7 +25,8 @@ import { UpdateShowMyListTutorModal } from './tutorials/UpdateShowMyListTutorMod
 
 type Body<Options> = ComponentType<Options & { hidden: Hide }>;
 
-const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
+/** Asked for only by the first popup: their code then runs, and not while the shop opens. */
+const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
   Confirm,
   ExpressConfirm: Confirm,
   GatewayConfirm: Confirm,
@@ -47,7 +48,7 @@ const bodies: { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } = {
   CodePushUpdatePopUp,
   SlientPushModal,
   CommonErrorMsgPopup,
-};
+});
 
 const overAll: HostOptions = { fillsWindow: true };
 const additions: { [Kind in PopupKind]?: HostOptions } = {
@@ -73,7 +74,7 @@ let appTutorial: Modal | undefined;
 setPopupOpener((kind, options) => {
   if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
   if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
-  const given = { ...additions[kind], children: bodies[kind], ...options } as ModalOptions;
+  const given = { ...additions[kind], children: bodies()[kind], ...options } as ModalOptions;
   if (!given.children) return undefined;
 
   if (kind === 'Alert') reportAlert(options);

@@ -24,6 +24,8 @@ interface Props {
   searchStore?: boolean;
   disable?: boolean;
   hiddenArrow?: boolean;
+  /** What the field shows of a text that the sheet has in full. */
+  shorten?: (label: string) => string;
   /** Tells in the sheet how many there are. */
   showTotal?: boolean;
   validatePhone?: (label: string) => void;
@@ -43,6 +45,7 @@ export function SelectInput({
   searchStore = false,
   disable = false,
   hiddenArrow = false,
+  shorten = (label) => label,
   showTotal = false,
   validatePhone,
   arrowColor = palette.quietText,
@@ -96,7 +99,7 @@ export function SelectInput({
       style={[styles.field, style]}
     >
       <Text numberOfLines={1} style={[styles.text, textStyle]}>
-        {shown}
+        {shorten(shown)}
       </Text>
       {!hiddenArrow && <ArrowDown thin type="min" color={arrowColor} style={styles.arrow} />}
     </Touchable>

@@ -1,9 +1,17 @@
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import {
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+  type ComponentRef,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Modal } from '@/components/popup/Modal';
-import { SheetPanel } from '@/components/popup/sheet/SheetPanel';
+import { SheetPanel, type SheetOptions } from '@/components/popup/sheet/SheetPanel';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -137,8 +145,14 @@ const ABOVE = 120;
 export function FormViewOtpModal({ showOtpModal, ...props }: Props) {
   const { height } = useWindowDimensions();
   const live = useLive(props);
+  // By itself a popup follows changes only, and this one may have to be open from the start.
+  const modal = useRef<ComponentRef<typeof Modal<SheetOptions & { content: ReactNode }>>>(null);
+  useEffect(() => {
+    if (showOtpModal) modal.current?.show();
+  }, [showOtpModal]);
   return (
     <Modal
+      ref={modal}
       show={showOtpModal}
       animationType="slide"
       align="flex-end"

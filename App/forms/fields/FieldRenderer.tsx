@@ -269,7 +269,7 @@ function Widget({
       );
     }
     case Form.FORM_VIEW_TYPE_MULTI_SELECTION:
-      return <SelectiveProduct label={label} value={value} onChange={change} inapplicable={disabled} />;
+      return <SelectiveProduct {...checked} label={label} value={value} onChange={change} inapplicable={disabled} />;
     case Form.FORM_VIEW_TYPE_SELECT:
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:

@@ -108,6 +108,8 @@ export function MobileInput({
             accessibilityLabel={I18n.t('forms.countryCode')}
             data={prefixData.map((option) => option.label)}
             value={prefix?.label}
+            // "+852 Hong Kong" would leave no room for the number.
+            shorten={(label) => label.replace(/^(\+\d+) .*/, '$1')}
             disable={disabled || prefixDisabled}
             onChange={([chosen]) => choosePrefix(chosen)}
           />

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
 import { Image, WkImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -8,8 +9,9 @@ import type { OrderEntry } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { cartEntryData } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
+import { useCheck, type Checked } from './useCheck';
 
-interface Props {
+interface Props extends Checked {
   label: string;
   /** The codes of the chosen products, joined by commas, in the order in which they were chosen. */
   value: string;
@@ -21,53 +23,57 @@ interface Props {
 const codeOf = ({ product }: OrderEntry) => product?.baseProduct ?? product?.code ?? '';
 
 /** The products of the order that was looked at last, any of which can be chosen. */
-export function SelectiveProduct({ label, value, onChange, inapplicable = false }: Props) {
+export function SelectiveProduct({ label, value, onChange, inapplicable = false, ...checked }: Props) {
   const entries = useSelector(({ order }: RootState) => order.orderDetail.entries) ?? [];
+  const { shown } = useCheck({ value, name: label }, checked);
   const chosen = value.split(',').filter(Boolean);
   return (
-    <View role="group" accessibilityLabel={label} style={styles.list}>
-      {!!label && <Text style={textStyles.label}>{label}</Text>}
-      {entries.map((entry) => {
-        const { product } = entry;
-        const code = codeOf(entry);
-        const isChosen = chosen.includes(code);
-        const name = [product?.zuduBrandName, product?.name].filter(Boolean).join(' ');
-        return (
-          <Touchable
-            {...testID(
-              isChosen
-                ? TestIds.commonK7SelectiveProductButtonCheckboxOn
-                : TestIds.commonK7SelectiveProductButtonCheckboxOff,
-            )}
-            key={entry.entryNumber ?? code}
-            role="checkbox"
-            aria-checked={isChosen}
-            accessibilityLabel={name}
-            disabled={inapplicable}
-            onPress={() => onChange((isChosen ? chosen.filter((one) => one !== code) : [...chosen, code]).join())}
-            style={styles.row}
-          >
-            {!inapplicable && <Image source={isChosen ? Images.checkBoxOn : Images.checkBoxOff} style={styles.mark} />}
-            <WkImage url={cartEntryData(product, 'image')} width={PICTURE} height={PICTURE} />
-            <View style={styles.texts}>
-              <Text {...testID(TestIds.commonK7SelectiveProductTextBrandName)} style={textStyles.body}>
-                {name}
-              </Text>
-              <Text {...testID(TestIds.commonK7SelectiveProductTextUnit)} style={textStyles.caption}>
-                {product?.contentSizeUnit}
-              </Text>
-            </View>
-          </Touchable>
-        );
-      })}
-    </View>
+    <FieldFrame label={label} error={shown} isBare>
+      <View role="group" accessibilityLabel={nameOf(label)} style={styles.list}>
+        {entries.map((entry) => {
+          const { product } = entry;
+          const code = codeOf(entry);
+          const isChosen = chosen.includes(code);
+          const name = [product?.zuduBrandName, product?.name].filter(Boolean).join(' ');
+          return (
+            <Touchable
+              {...testID(
+                isChosen
+                  ? TestIds.commonK7SelectiveProductButtonCheckboxOn
+                  : TestIds.commonK7SelectiveProductButtonCheckboxOff,
+              )}
+              key={entry.entryNumber ?? code}
+              role="checkbox"
+              aria-checked={isChosen}
+              accessibilityLabel={name}
+              disabled={inapplicable}
+              onPress={() => onChange((isChosen ? chosen.filter((one) => one !== code) : [...chosen, code]).join())}
+              style={styles.row}
+            >
+              {!inapplicable && (
+                <Image source={isChosen ? Images.checkBoxOn : Images.checkBoxOff} style={styles.mark} />
+              )}
+              <WkImage url={cartEntryData(product, 'image')} width={PICTURE} height={PICTURE} />
+              <View style={styles.texts}>
+                <Text {...testID(TestIds.commonK7SelectiveProductTextBrandName)} style={textStyles.body}>
+                  {name}
+                </Text>
+                <Text {...testID(TestIds.commonK7SelectiveProductTextUnit)} style={textStyles.caption}>
+                  {product?.contentSizeUnit}
+                </Text>
+              </View>
+            </Touchable>
+          );
+        })}
+      </View>
+    </FieldFrame>
   );
 }
 
 const PICTURE = 72;
 
 const styles = StyleSheet.create({
-  list: { gap: 8 },
+  list: { gap: 8, marginTop: 4 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -6,6 +6,7 @@ import eStampIcon from './eStampIcon.svg';
 import garbageGray from './garbageGray.svg';
 import garbageRed from './garbageRed.svg';
 import larchmartDarkLogo from './larchmartDarkLogo.svg';
+import receipt from './receipt.svg';
 import storeStaff from './storeStaff.svg';
 import undo from './undo.svg';
 
@@ -19,6 +20,7 @@ export const cartImages = {
   garbageGray,
   garbageRed,
   larchmartDarkLogo,
+  receipt,
   storeStaff,
   undo,
 };

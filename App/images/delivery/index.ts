@@ -3,6 +3,7 @@ import addressDazAzu from './addressDazAzu.svg';
 import addressDelete from './addressDelete.svg';
 import blueLocation from './blueLocation.svg';
 import clickAndCollectPickupStore2 from './clickAndCollectPickupStore2.svg';
+import expressDeliveryNoAddressIcon from './expressDeliveryNoAddressIcon.svg';
 import icon_checkout_home_delivery from './icon_checkout_home_delivery.svg';
 import icon_cnc_store from './icon_cnc_store.svg';
 import icon_default_square from './icon_default_square.svg';
@@ -23,6 +24,7 @@ export const deliveryImages = {
   addressDelete,
   blueLocation,
   clickAndCollectPickupStore2,
+  expressDeliveryNoAddressIcon,
   icon_checkout_home_delivery,
   icon_cnc_store,
   icon_default_square,

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { Notice } from '@/components/kit/Notice';
@@ -12,7 +13,9 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { ScanCard } from './ScanCard';
 
 const BEST_SELLERS = {
   currentPage: 0,
@@ -54,6 +57,8 @@ interface Props {
 /** Stands where the cart's lines would. */
 export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Props) {
   const products = useBestSellers(showAffinity && !isExpressDelivery);
+  const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
+  const scanCard = canScan && !isExpressDelivery && <ScanCard />;
   return (
     <View {...testID(TestIds.cartEmptyViewIsExpressDelivery)} style={styles.page}>
       {products.length ? (
@@ -62,6 +67,7 @@ export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Pr
           ListHeaderComponent={() => (
             <>
               <EmptyIndicator />
+              {scanCard}
               <LineTitleLine
                 title={I18n.t(
                   FeatureFlags.enableSearchSpeckCheckingFirst()
@@ -73,7 +79,10 @@ export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Pr
           )}
         />
       ) : (
-        <EmptyIndicator isExpressDelivery={isExpressDelivery} />
+        <>
+          <EmptyIndicator isExpressDelivery={isExpressDelivery} />
+          {scanCard}
+        </>
       )}
     </View>
   );

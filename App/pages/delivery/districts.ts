@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { FieldOption } from '@/services/forms/records';
 import { FormApi } from '@/services/forms/FormApi';
+import AppStore from '@/store/AppStore';
+import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 
 interface Places {
@@ -25,7 +27,12 @@ export function usePlaces() {
     let isWanted = true;
     const lists = ['AREA/HK', 'DISTRICT'].map(async (type) => (await FormApi.getFieldOption(type)).fieldOptions ?? []);
     Promise.all(lists).then(
-      ([areas = [], districts = []]) => isWanted && setPlaces({ areas, districts }),
+      ([areas = [], districts = []]) => {
+        if (isWanted) setPlaces({ areas, districts });
+        // The header names the cart's district, too.
+        if (!AppStore.getState().store.districtOption.fieldOptions)
+          AppStore.dispatch(StoreActions.getRegionFieldOption());
+      },
       () => isWanted && setFailed(true),
     );
     return () => void (isWanted = false);

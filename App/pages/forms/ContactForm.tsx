@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAlone } from '@/components/kit/useAlone';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import type { FormDefaults } from '@/forms/fields/displayValue';
@@ -58,7 +59,7 @@ export function ContactForm({
   const [refusal, setRefusal] = useState<Refusal>({ isSubmitError: false });
   const [captchaRefresh, setCaptchaRefresh] = useState(0);
   // Nobody draws these, so that typing draws no more than a field.
-  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
+  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false });
   const firstError = useRef<string>(undefined);
   const wrongFields = useRef(new Set<string>());
 
@@ -89,7 +90,7 @@ export function ContactForm({
     setCaptchaRefresh((count) => count + 1);
   }
 
-  async function send() {
+  const submit = useAlone(async () => {
     Keyboard.dismiss();
     setRefusal({ isSubmitError: true });
     await new Promise((resolve) => setTimeout(resolve, CHECKING));
@@ -111,13 +112,7 @@ export function ContactForm({
       return;
     }
     onSent();
-  }
-  async function submit() {
-    if (state.current.isSending) return;
-    state.current.isSending = true;
-    await send();
-    state.current.isSending = false;
-  }
+  });
 
   if (!loaded) return null;
   if (!loaded.form) return <NetErrorButton onPress={reset} />;

@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
+import type { Store } from '@/services/delivery/records';
 import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { get, remove, userPath } from '@/services/http/commerce';
@@ -122,6 +123,13 @@ export const UserApi = {
         { params: { $config: { data: {} } } },
       ),
     ),
+  /** Looks an older account up. Its password travels in the query, where this server looks for it. */
+  getUpgradeInfoFromCode: (params: { loginType: 'E' | 'M'; userName: string; password: string; prefix: string }) =>
+    ApiClient.json<ApiResult<Fields>>(
+      legacy('/customers/getCF2Profile'),
+      { params: { ...params, $config: { newApi: true, action: '通过token获取升级所需的信息' } } },
+      { isSecret: true },
+    ),
   zoduderiLinkUpCfCard: (data: Fields) =>
     secretly<SignUpResult>(legacy('/customers/activateCard'), data, { newApi: true, action: '升级账户' }),
 
@@ -147,6 +155,15 @@ export const UserApi = {
         },
       },
     ),
+
+  getFavoriteStoreList: (params: Fields) =>
+    ApiClient.get<{
+      success?: boolean;
+      data?: readonly Store[];
+      pageNo?: number;
+      pageSize?: number;
+      totalCount?: number;
+    }>('/vip/favorite_store_lists', { params }),
 
   getCreditCardList: async () =>
     accepted(

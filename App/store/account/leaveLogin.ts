@@ -1,7 +1,7 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { loginSuccess2Page } from '@/navigation/AppRouterIntercepts';
-import { NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams, TabRouteName } from '@/navigation/params';
 import AppStore from '../AppStore';
 
@@ -37,21 +37,25 @@ function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, scr
   if (index !== undefined) return { name: 'MyList', params: { index } };
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
-  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode } };
+  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }
 
+const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
 /** Takes the member on to what they had wanted to do as a guest. */
 export function leaveLogin(given: LoginReturn = {}) {
   const { onSuccess, cameFrom, flagshipStoreParam } = given;
+  const { navigationRef } = NavigationService;
   if (onSuccess) {
+    // Callers take the login away by themselves. A sign-up that was begun there lies above it.
+    const isBelow = currentRoute()?.name !== 'Login' && navigationRef.getRootState()?.routes.some(isLogin);
+    if (isBelow) NavigationService.popTo('Login');
     onSuccess();
     return;
   }
-  const { navigationRef } = NavigationService;
   const screens = namesOfScreens();
   if (cameFrom === 'FlagshipStore' && flagshipStoreParam) {
     NavigationService.popToTop();

@@ -22,6 +22,7 @@ import { GUEST_CART } from './loading/loading';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
+import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import type { Outcomes } from './linesSlice';
@@ -188,6 +189,24 @@ function edit(quantity: number) {
   dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
 }
 
+/** A line goes to one of the member's lists, or stays when that fails. */
+function move() {
+  const { product } = pick(state().cart.currentCart.entries ?? []) ?? {};
+  if (!product?.code || !isMember()) return;
+  tunnel.journal.push(`to a list: ${product.code}`);
+  const { one, tell, end } = ask(placeOf(product.code));
+  seen.set(one.place, { quantity: 0, by: one });
+  dispatch(
+    WishListActions.addProductsToWishlist({
+      wishlistCode: 'WL1001',
+      productCodeList: { productCodes: [product.code], isRemoveEntries: true },
+      onSuccess: () => tell('success'),
+      onFailure: () => tell('failure'),
+      onFinally: end,
+    }),
+  );
+}
+
 function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type: string }) {
   tunnel.journal.push(name);
   const { tell, end } = ask('');
@@ -271,6 +290,14 @@ const steps: readonly (() => unknown)[] = [
   () => edit(0),
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
+  move,
+  () =>
+    load('adjust', ({ onSuccess, onFailure, onFinally }) =>
+      CartActions.adjustMyCart(
+        () => (onSuccess(undefined), onFinally()),
+        () => (onFailure(''), onFinally()),
+      ),
+    ),
   () => dispatch(CartActions.getCartMini()),
   () => load('load', CartActions.getLatestCart),
   () => load('refresh', (told) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...told })),

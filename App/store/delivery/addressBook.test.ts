@@ -71,7 +71,7 @@ it('adds, corrects and deletes addresses, and the list follows', async () => {
   expect(goBack).not.toHaveBeenCalled();
 });
 
-it('changes nothing and calls nobody back when the server refuses', async () => {
+it('changes nothing, calls nobody back and says so when the server refuses', async () => {
   await load();
   shop.failure = 'status=400&code=E120001';
   const told = vi.fn();
@@ -86,6 +86,7 @@ it('changes nothing and calls nobody back when the server refuses', async () => 
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
     await settled();
   }
+  expect(session.said).toHaveLength(4);
   expect([ids(), own().length, told.mock.calls, goBack.mock.calls]).toEqual([[HOME], 1, [], []]);
 });
 

@@ -9,8 +9,9 @@ import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
 import AccountActions, { type AddressRefresh } from '../account/slice';
 import { quietly } from '../base/quietly';
+import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
-import { conclude, covered } from '../cart/outcomes';
+import { conclude, covered, tellable } from '../cart/outcomes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -68,6 +69,17 @@ const getAddressList = quietly(function* ({ onSuccess, ...refresh }: Action<'get
   if (list) onSuccess?.(list);
 });
 
+/** A change that the app waits for. The member is told when it did not work, and then finds everything as it was. */
+const saving = <Answer>(work: SagaGenerator<Answer>) =>
+  quietly(function* () {
+    try {
+      return yield* covered(work);
+    } catch (error) {
+      showFailure(tellable(error));
+      throw error;
+    }
+  })();
+
 /** Screens that go on by themselves when an address is saved. */
 const GOING_ON = [
   'Checkout',
@@ -93,7 +105,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
     });
     return data;
   };
-  const address = yield* quietly(covered)(add());
+  const address = yield* saving(add());
   if (!address) return;
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
@@ -130,7 +142,7 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
     if (success) yield* reload({ updateBillingAddress: true });
     return success;
   };
-  if (!(yield* quietly(covered)(change()))) return;
+  if (!(yield* saving(change()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
   else if (comeFrom !== 'editAddress') NavigationService.goBack();
@@ -149,15 +161,15 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }
 
-const removeAddress = quietly(function* ({ param }: Action<'removeAddress'>) {
+function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const remove = function* () {
     yield* call(UserApi.deleteAddress, param, user);
     yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    yield* put(CartActions.getCart());
   };
-  yield* covered(remove());
-  yield* put(CartActions.getCart());
-});
+  yield* saving(remove());
+}
 
 /** Has the cart collected by somebody, whom the platform keeps like an address. */
 function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {

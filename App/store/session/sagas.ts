@@ -28,4 +28,6 @@ export const modes = {
   changeLanguage: 'latest',
   getOmniChatUnreadMessage: 'latest',
   logout: 'first',
+  deleteAccount: 'first',
+  zoduderiLinkUpCfCard: 'first',
 } as const;

@@ -7,6 +7,7 @@ import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
+import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshCart } from '../cart/loading/loading';
 import { conclude, covered, tellable } from '../cart/outcomes';
@@ -169,18 +170,16 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
   Loading.hidden();
 }
 
-export const addProductsToWishlist = ({ payload }: Action<'addProductsToWishlist'>) => {
+export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlist'>) {
   const { wishlistCode, productCodeList, ...outcomes } = payload;
-  return conclude(
-    outcomes,
-    covered(
-      changeCart(function* ({ user, id }) {
-        yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
-        yield* refreshCart();
-      }),
-    ),
-  );
-};
+  // What was tapped a moment ago would bring the products back.
+  yield* forgetAdds(productCodeList.productCodes);
+  const move = changeCart(function* ({ user, id }) {
+    yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
+    yield* refreshCart();
+  });
+  yield* conclude(outcomes, covered(move));
+}
 
 export const workers = {
   getSelectedWishListItems,

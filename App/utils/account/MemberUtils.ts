@@ -14,8 +14,7 @@ const getMemberId = () => getUserProfile()?.loyaltyInformation?.memberNumber ?? 
 /** Who is shopping; a guest has no numbers. */
 const MemberUtils = {
   getUserProfile,
-  /** A logout leaves an empty profile behind. */
-  isLogin: () => Boolean(getUserProfile()?.uid),
+  isLogin: () => AppStore.getState().base.isLogin === true,
   getMemberType,
   getMemberCardType: () =>
     getUserProfile()?.loyaltyInformation?.cardType && getMemberType() === MemberType.cashleafVIP

@@ -7,11 +7,11 @@ interface Answers {
   onCancel?: () => void;
 }
 
-/** Has the phone look at its owner. A look that could not be taken has seen nobody. */
+/** Has the phone look at its owner. Gives nothing when it could not look. */
 export const isOwner = () =>
   simplePrompt({ promptMessage: ' ', cancelLabel: I18n.t('cancel') }).then(
     ({ success }) => success,
-    () => false,
+    () => undefined,
   );
 
 async function ask(change: 'enable' | 'disable', texts: object, onOk: (hidden: Hide) => void, onCancel?: () => void) {
@@ -35,6 +35,7 @@ export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
     { content: I18n.t('biometrics.enableBiometricsMessageAndroid'), okText: I18n.t('biometrics.yes') },
     async (hidden) => {
       const isSeen = await isOwner();
+      if (isSeen === undefined) return;
       hidden();
       if (isSeen) onOk();
       else onCancel?.();

@@ -5,6 +5,7 @@ export interface HandedOver {
   username?: string;
   password?: string;
   accessToken?: string;
+  memberNumber?: string;
   /** Who has forgotten a password, with the code that proves it. */
   recovery?: object;
   /** Of the member whose account was looked up. */

@@ -58,4 +58,8 @@ export const cartTestIds = [
   'btnCartdisabledAdjustmycartTouchableOpacity3',
   'cartEditButtonUndoDelete',
   'cartEditButtonUndoChange',
+  'cartEmptyTextScanCartTitle',
+  'cartEmptyTextScanCartMessage',
+  'cartEmptyButtonScanButtonToReceipt',
+  'cartEmptyTextScanButtonToReceipt',
 ] as const;

@@ -1,4 +1,3 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -8,9 +7,9 @@ import { useAlone } from '@/components/kit/useAlone';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
-import type { RouteParams } from '@/navigation/params';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Sensor } from '@/platform/biometrics/sensor';
+import type { LoginReturn } from '@/store/account/leaveLogin';
 import { onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import type { RootState } from '@/store/reducers';
 import { isOwner } from '@/utils/account/biometricPopups';
@@ -23,8 +22,7 @@ const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextK
   };
 
 /** Where this phone knows the member's face or finger, it looks for it at once; the button has it look again. */
-export function BiometricLogin({ rememberMe }: { rememberMe: boolean }) {
-  const { params } = useRoute<RouteProp<RouteParams, 'Login'>>();
+export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememberMe: boolean }) {
   const isAllowed = useSelector(
     ({ base, biometrics }: RootState) =>
       base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED === true && Boolean(biometrics.linkedAccount),
@@ -32,7 +30,7 @@ export function BiometricLogin({ rememberMe }: { rememberMe: boolean }) {
   const [sensor, setSensor] = useState<Sensor>({ available: false });
   const logIn = useAlone(async () => {
     Keyboard.dismiss();
-    if (await isOwner()) await onCashleafBiometricLogin({ ...params, rememberMe });
+    if (await isOwner()) await onCashleafBiometricLogin({ ...back, rememberMe });
   });
   const begin = useEffectEvent(() => {
     isSensorAvailable().then(setSensor, () => {});

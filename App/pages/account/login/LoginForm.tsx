@@ -1,4 +1,3 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
@@ -11,9 +10,9 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { FormView } from '@/forms/FormView';
 import { getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
-import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
+import type { LoginReturn } from '@/store/account/leaveLogin';
 import { onCashleafLogin } from '@/store/account/LoginUtils';
 import { LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
@@ -22,8 +21,7 @@ import { BiometricLogin } from './BiometricLogin';
 const nothing = () => {};
 
 /** The shop's form for a login, and the ways in beside it. */
-export function LoginForm() {
-  const { params } = useRoute<RouteProp<RouteParams, 'Login'>>();
+export function LoginForm({ back }: { back: LoginReturn }) {
   const navigation = useAppNavigation();
   const form = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
@@ -41,7 +39,7 @@ export function LoginForm() {
     const { uid, password } = requestBody as { uid?: string; password?: string };
     const endpoint = form.current?.steps?.[0]?.submit;
     const refusal = endpoint
-      ? await onCashleafLogin({ ...params, endpoint, requestBody, userId: uid, password, rememberMe })
+      ? await onCashleafLogin({ ...back, endpoint, requestBody, userId: uid, password, rememberMe })
       : { err: '' };
     AppTrace.stopTrace('login_time', { key: 'status', value: refusal ? 'fail' : 'success' });
     if (refusal?.err === LoginResultCodes.ERR_CODE_CF_LINK_CARD)
@@ -67,7 +65,7 @@ export function LoginForm() {
           {I18n.t('login.loginBtn')}
         </Text>
       </Touchable>
-      <BiometricLogin rememberMe={rememberMe} />
+      <BiometricLogin back={back} rememberMe={rememberMe} />
       <View style={styles.options}>
         <CheckBox
           name={I18n.t('login.rememberMe')}

@@ -72,7 +72,7 @@ export default function LoginPage() {
             {subtitle}
           </Text>
         )}
-        <LoginForm />
+        <LoginForm back={params} />
         <View style={styles.promotion}>
           <Image source={Images.cashleafApp} style={styles.app} />
           <Text {...testID(TestIds.txtCashleafDes)} style={styles.appText}>
@@ -86,12 +86,7 @@ export default function LoginPage() {
             </Text>
             <Touchable
               {...testID(TestIds.btnSignUp)}
-              onPress={() =>
-                navigation.navigate('SignUp', {
-                  cameFrom: params.cameFrom,
-                  flagshipStoreParam: params.flagshipStoreParam,
-                })
-              }
+              onPress={() => navigation.navigate('SignUp', params)}
               style={styles.signUpButton}
             >
               <Text {...testID(TestIds.txtSignUp)} style={textStyles.button}>

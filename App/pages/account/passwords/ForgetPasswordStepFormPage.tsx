@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Keyboard, ScrollView, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -8,6 +8,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -59,7 +60,7 @@ export default function ForgetPasswordStepFormPage() {
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
   // Nobody draws these, so that typing draws no more than a field.
-  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
+  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false });
   const firstError = useRef<string>(undefined);
 
   function fail(error: unknown) {
@@ -104,19 +105,17 @@ export default function ForgetPasswordStepFormPage() {
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
     else goOn(recipient);
   }
-  async function confirm() {
+  const confirm = useAlone(async () => {
+    Keyboard.dismiss();
     FAEventLogger.sendChangePasswordEventLog();
-    const { form, isValid, isSending } = state.current;
-    if (isSending) return;
+    const { form, isValid } = state.current;
     setSubmitError(true);
     if (!form || !isValid || firstError.current) {
       alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
       return;
     }
-    state.current.isSending = true;
     await send(form).catch(fail);
-    state.current.isSending = false;
-  }
+  });
 
   return (
     <View style={pageStyles.page}>
@@ -124,7 +123,11 @@ export default function ForgetPasswordStepFormPage() {
         title={I18n.t(isLast ? 'password$.resetPwd' : 'password$.forgotPwd')}
         extraComponent={<HeaderBackground type="lmtLightBlue" />}
       />
-      <View {...testID(TestIds.viewForgetPw)} style={[pageStyles.content, styles.content]}>
+      <ScrollView
+        {...testID(TestIds.viewForgetPw)}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={pageStyles.content}
+      >
         {isLast && <Text style={pageStyles.tip}>{I18n.t('password$.inputPwdTip')}</Text>}
         {hasFailed ? (
           <NetErrorButton
@@ -134,12 +137,13 @@ export default function ForgetPasswordStepFormPage() {
             }}
           />
         ) : (
-          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.form}>
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={pageStyles.card}>
             <FormView
               key={tries}
               formId={formId}
               nowStep={nowStep}
-              style={[pageStyles.card, styles.list]}
+              scrolls={false}
+              onSubmit={() => void confirm()}
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}
               onChange={(form) => void (state.current.form = form)}
@@ -148,7 +152,7 @@ export default function ForgetPasswordStepFormPage() {
             />
           </View>
         )}
-      </View>
+      </ScrollView>
       <HalfRoundButton
         isExpress={false}
         title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
@@ -158,10 +162,3 @@ export default function ForgetPasswordStepFormPage() {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  content: { flex: 1 },
-  form: { flexShrink: 1 },
-  // As high as what it holds.
-  list: { flexGrow: 0 },
-});

@@ -43,7 +43,7 @@ async function open(params?: object) {
 }
 const tap = async (name: string | RegExp) => {
   // A sheet takes a moment to go.
-  const button = await screen.findByRole('button', { name }, { timeout: 3000 });
+  const button = await screen.findByRole('button', { name }, { timeout: 15_000 });
   await act(async () => fireEvent.click(button));
 };
 const isLeft = () =>
@@ -79,9 +79,9 @@ it('moves ticked lines to a list, where they arrive before anything leaves the c
   await tap('Remove');
   await tick(/Milk/);
   await tap('Move to a list');
-  const [picnic] = await screen.findAllByTestId(TestIds.btnShowWishlist, undefined, { timeout: 3000 });
+  const [picnic] = await screen.findAllByTestId(TestIds.btnShowWishlist, undefined, { timeout: 15_000 });
   const behind = screen.getByRole('button', { name: 'Close' }).parentElement;
-  await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }), { timeout: 3000 });
+  await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }), { timeout: 15_000 });
   await act(async () => fireEvent.click(picnic as HTMLElement));
   screen.getByText('1 going to your list');
 

@@ -14,6 +14,7 @@ import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
+import { useSwipeTutorial } from '../useSwipeTutorial';
 import { reportCart } from './reportCart';
 
 type ListProps = FlatListProps<Piece> & { ref?: Ref<FlatList<Piece>> };
@@ -23,10 +24,15 @@ const List = PullToRefresh<ListProps>(FlatList);
 const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
   !product?.zuduIsVirtualProduct && !(product?.zuduIsDonate && purchasedQuantity === 0);
 
+/** Where the first line stands when there is little above it, and below how much it would be out of sight. */
+const [USUAL, LOWEST] = [135, 400];
+
 function Above() {
+  const [height, setHeight] = useState<number>();
+  useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
-    <View style={styles.above}>
+    <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.above}>
       <View style={styles.delivery}>
         <DeliveryTitle />
       </View>

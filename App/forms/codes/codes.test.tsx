@@ -1,0 +1,81 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { openSandbox } from '../../../tests/sandbox';
+import { FormViewOtpModal } from './FormViewOtpModal';
+import { useOneTimeCode } from './useOneTimeCode';
+
+const shop = openSandbox();
+const onProved = vi.fn();
+const onFailure = vi.fn();
+const request = vi.fn();
+const sent = { token: 't', target: '51112222', prefix: 'AB', smsTimespan: 3000, countryCode: '852' };
+
+function Screen() {
+  const { ask, popup } = useOneTimeCode({ request, onProved, onFailure });
+  return (
+    <>
+      <button onClick={() => void ask()}>ask</button>
+      {popup && <FormViewOtpModal {...popup} />}
+    </>
+  );
+}
+
+const later = setTimeout;
+/** Waits in real time, for the shop's answers and code that is loaded, while the page's own clock stands still. */
+async function until(check: () => void, tries = 300): Promise<void> {
+  await pass(0);
+  try {
+    check();
+  } catch (error) {
+    if (!tries) throw error;
+    await new Promise((resolve) => void later(resolve, 10));
+    await until(check, tries - 1);
+  }
+}
+const shows = (text: string) => until(() => expect(screen.getByText(text)).toBeVisible());
+const type = (code: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value: code } });
+
+beforeEach(async () => {
+  Object.assign(shop, { failure: '', requests: [] });
+  for (const mock of [onProved, onFailure, request]) mock.mockReset();
+  request.mockResolvedValue(sent);
+  renderUnderOverlays(<Screen />);
+  fireEvent.click(screen.getByText('ask'));
+  await shows('+852 51112222');
+});
+
+it('proves a number with the right code, and with nothing else', async () => {
+  type('11111');
+  type('111111');
+  await shows('This is not the code that we sent');
+  type('1234');
+  await until(() => expect(screen.queryByText('This is not the code that we sent')).toBeNull());
+  shop.failure = 'status=500';
+  type('123456');
+  await until(() => expect(onFailure).toHaveBeenCalled());
+  const checks = shop.requests.filter(({ method }) => method === 'POST');
+  expect([onProved.mock.calls.length, checks.length]).toEqual([0, 2]);
+  shop.failure = '';
+  type('12345');
+  type('123456');
+  const proof = { passphrase: '123456', token: 't', target: '51112222' };
+  await until(() => expect(onProved.mock.calls).toEqual([[expect.objectContaining(proof)]]));
+});
+
+it('offers another code when the time is over, also when the phone has slept meanwhile', async () => {
+  expect(screen.getByText('00:03')).toBeVisible();
+  await pass(1000);
+  expect(screen.getByText('00:02')).toBeVisible();
+  vi.setSystemTime(Date.now() + 60_000);
+  await pass(1000);
+  request.mockResolvedValue({ ...sent, prefix: 'CD', smsTimespan: 'soon' });
+  fireEvent.click(screen.getByText('Send another code'));
+  await shows('01:00');
+});
+
+it('asks for no code that could not be checked', async () => {
+  request.mockResolvedValue({});
+  fireEvent.click(screen.getByText('ask'));
+  await until(() => expect(onFailure).toHaveBeenCalled());
+});

@@ -1,0 +1,100 @@
+import { useState, type ComponentProps } from 'react';
+import type { OtpToken } from '@/services/account/records';
+import type { FormDefinition } from '@/services/forms/records';
+import type { ApiError, HybrisError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { sendStep } from '@/store/forms/sendStep';
+import FormActions from '@/store/forms/slice';
+import { getStepData } from '../StepDataBuilder';
+import type { FormViewOtpModal } from './FormViewOtpModal';
+
+/** A code that was right, with whom it was sent to. Servers take it as a proof of that. */
+export interface Proof {
+  passphrase?: string;
+  target?: string;
+  token?: string;
+}
+interface Sent {
+  form: FormDefinition;
+  token: OtpToken;
+  countryCode: string;
+}
+interface Props {
+  /** Has a code sent, and tells what it can be checked with; nothing when it may not be sent, which is said already. */
+  request: () => Promise<(OtpToken & { countryCode?: string }) | undefined>;
+  onProved: (proof: Proof) => void;
+  onFailure: (error: unknown) => void;
+}
+
+const LENGTH = 6;
+/** How long (ms) to wait for another code where the server does not say it. */
+const RESEND = 60_000;
+
+const loadForm = () =>
+  new Promise<FormDefinition>((resolve, reject) =>
+    AppStore.dispatch(FormActions.getFormWithoutOption('otpPopupForm_m', resolve, reject)),
+  );
+
+/** Sends a one-time code and asks for it, until the right one is given. */
+export function useOneTimeCode({ request, onProved, onFailure }: Props) {
+  const [sent, setSent] = useState<Sent>();
+  const [isOpen, setOpen] = useState(false);
+  const [isEnableResend, setEnableResend] = useState(false);
+  const [errors, setErrors] = useState<readonly HybrisError[]>();
+
+  function close() {
+    setOpen(false);
+    setErrors(undefined);
+  }
+  async function ask() {
+    try {
+      const token = await request();
+      if (!token) return;
+      // Without these no code can be checked.
+      if (!token.token || !token.target) throw { message: '' } satisfies ApiError;
+      setSent({ form: sent?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
+      setErrors(undefined);
+      setEnableResend(false);
+      setOpen(true);
+    } catch (error) {
+      close();
+      onFailure(error);
+    }
+  }
+  async function check({ token: { token, target } }: Sent, filled: FormDefinition) {
+    const [{ api = '', params = {} } = {}] = getStepData(filled, 0);
+    const proof: Proof = { ...params, target, token };
+    if (proof.passphrase?.length !== LENGTH) {
+      setErrors(undefined);
+      return;
+    }
+    try {
+      await sendStep('POST', api, proof);
+    } catch (error) {
+      const refused = (error as Partial<ApiError> | undefined)?.data?.errors;
+      // Without an answer nothing is wrong with the code.
+      if (refused) setErrors(refused);
+      else onFailure(error);
+      return;
+    }
+    close();
+    onProved(proof);
+  }
+
+  const popup: ComponentProps<typeof FormViewOtpModal> | undefined = sent && {
+    showOtpModal: isOpen,
+    formData: sent.form,
+    otpFormErr: errors,
+    otpTarget: sent.token.target,
+    mobileCountryCode: sent.countryCode.replace('+', ''),
+    otpPrefix: sent.token.prefix,
+    otpTimespan: Math.trunc(Number(sent.token.smsTimespan)) || RESEND,
+    isEnableResend,
+    endSMSCountDown: () => setEnableResend(true),
+    onRequestOtpToken: () => void ask(),
+    onOtpFormChangeValue: (filled) => void check(sent, filled),
+    onCloseBtnSelect: close,
+    onSwipeComplete: close,
+  };
+  return { ask, popup };
+}

@@ -1,0 +1,84 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { IRadio } from '@/components/kit/IRadio';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { textStyles } from '@/components/theme';
+import { InputWithCounter } from '@/forms/fields/InputWithCounter';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { pageStyles } from './pageStyles';
+
+const LONGEST = 500;
+
+/** Asks why the member leaves. They need not say it. */
+export default function DeleteAccountReasonPage() {
+  const reasons = useSelector(({ base }: RootState) => base.deleteReasons);
+  const questionId = useSelector(({ base }: RootState) => base.questionId ?? undefined);
+  const { singlePush } = useAppNavigation();
+  const [answerId, setAnswerId] = useState<string>();
+  const [text, setText] = useState('');
+  const page = useRef<ScrollView>(null);
+  useEffect(() => void AppStore.dispatch(BaseActions.getDeleteReasons()), []);
+
+  const isFree = reasons?.find((one) => one.answerId === answerId)?.type === 'FREE_TEXT';
+  const goOn = () =>
+    singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
+  return (
+    <View style={pageStyles.page}>
+      <HeaderBackground />
+      <PrimaryHeader title={MessageCatalog.getMessage('ACCOUNT_DELETE_TITLE')} />
+      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
+        <View style={pageStyles.card}>
+          <Text role="heading" style={textStyles.subheading}>
+            {MessageCatalog.getMessage('ACCOUNT_DELETE_QUESTION')}
+          </Text>
+          <Text style={styles.description}>{MessageCatalog.getMessage('ACCOUNT_DELETE_DESC')}</Text>
+          <View role="radiogroup">
+            {reasons?.map((one) => (
+              <View key={one.answerId}>
+                <CustomTouchableOpacity
+                  {...testID(TestIds.btnDeleteaccountReasonTouchableOpacity1)}
+                  role="radio"
+                  aria-checked={one.answerId === answerId}
+                  onPress={() => setAnswerId(one.answerId)}
+                  style={pageStyles.row}
+                >
+                  <IRadio checked={one.answerId === answerId} />
+                  <Text style={pageStyles.label}>{one.detail?.value}</Text>
+                </CustomTouchableOpacity>
+                {isFree && one.answerId === answerId && (
+                  <InputWithCounter
+                    title=""
+                    placeholder={MessageCatalog.getMessage('ACCOUNT_DELETE_REASON_PLACEHOLDER')}
+                    maxTextLength={LONGEST}
+                    initialValue={text}
+                    onChange={setText}
+                    onFocus={() => page.current?.scrollToEnd()}
+                  />
+                )}
+              </View>
+            ))}
+          </View>
+        </View>
+      </ScrollView>
+      <HalfRoundButton
+        isExpress={false}
+        disabled={isFree && !text}
+        title={I18n.t('next')}
+        onPress={goOn}
+        style={pageStyles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ description: { ...textStyles.body, marginTop: 6, marginBottom: 12 } });

@@ -1,0 +1,12 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
+
+/** Says why the server has refused something, or that it has not answered. */
+export function alertFailure(failure: unknown) {
+  const { msgCode = '', message } = (failure as Partial<ApiError> | undefined)?.data?.errors?.[0] ?? {};
+  const known = MessageCatalog.getMessage(msgCode) || findHybrisErrorMessage(msgCode);
+  alertError({ content: known || message || I18n.t('generalErrorMessage'), error_code: msgCode || undefined });
+}

@@ -1,0 +1,173 @@
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAlone } from '@/components/kit/useAlone';
+import { alertError } from '@/components/popup/alerts';
+import { palette, textStyles } from '@/components/theme';
+import { FormView } from '@/forms/FormView';
+import { getStepData } from '@/forms/StepDataBuilder';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { Profile } from '@/services/account/records';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { FormDefinition } from '@/services/forms/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { sendStep } from '@/store/forms/sendStep';
+import type { RootState } from '@/store/reducers';
+import { leadsTo, SettingCard } from '../settings/SettingRows';
+import { communicationMethodsOf } from './communicationMethods';
+import { useUnsaved } from './useUnsaved';
+
+const FORM = 'editUserProfileForm_m';
+const STEP = `forms/${FORM}/steps/zuvar_${FORM}_Step_1/validateAndPrepareNextStep`;
+const SCREEN = {
+  screen_class: 'my account',
+  screen_name: 'my account_personal details',
+  content_group: 'my account',
+};
+
+const isEdited = ({ steps = [] }: FormDefinition) =>
+  steps.some(({ fields = [] }) => fields.some((field) => field.isEdited));
+
+/** The member's record as the shop has it now. */
+function useProfile() {
+  const [profile, setProfile] = useState<{ record: Profile; time: number }>();
+  const isLoading = useSelector(({ base }: RootState) => base.loading);
+  const load = useCallback(
+    () =>
+      void AppStore.dispatch(
+        BaseActions.getProfile({
+          onSuccess: (record) => setProfile({ record, time: Math.floor(Date.now() / 1000) }),
+        }),
+      ),
+    [],
+  );
+  // Before anything is drawn: a profile that nobody has asked for looks like one that did not arrive.
+  useLayoutEffect(load, [load]);
+  return { profile, hasFailed: !profile && !isLoading, load };
+}
+
+/** Where members change what the shop knows of them. */
+export default function MyProfile() {
+  const { profile, hasFailed, load } = useProfile();
+  const [hasNoForm, setHasNoForm] = useState(false);
+  const [isUnsaved, setIsUnsaved] = useState(false);
+  const goBack = useUnsaved(isUnsaved);
+  // Nobody draws these, so that typing draws no more than a field.
+  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: true });
+  const firstError = useRef<string>(undefined);
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+
+  const take = (form: FormDefinition) => {
+    state.current.form = form;
+    setIsUnsaved(isEdited(form));
+  };
+  const update = useAlone(async () => {
+    const { form, isValid } = state.current;
+    if (!form) return;
+    if (!isValid) {
+      alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
+      return;
+    }
+    UxcamEvents.editProfileEvent();
+    try {
+      await sendStep('POST', STEP, getStepData(form, 0)[0]?.params ?? {});
+    } catch (error) {
+      const code = String(getHybrisErrorCode((error ?? {}) as Partial<ApiError>));
+      const content = MessageCatalog.getMessage(code) || MessageCatalog.getErrorMessage(code, true);
+      alertError({ content, error_code: code });
+      return;
+    }
+    setIsUnsaved(false);
+    const communicationMethods = communicationMethodsOf(form);
+    AppStore.dispatch(
+      AccountActions.updateProfile(communicationMethods ? { preferencesInformation: { communicationMethods } } : {}),
+    );
+  });
+  const retry = () => {
+    setHasNoForm(false);
+    load();
+  };
+
+  return (
+    <View style={styles.page}>
+      <HeaderBackground />
+      <PrimaryHeader title={I18n.t('myProfile')} clickGoBack={goBack} />
+      <View style={styles.body}>
+        {(hasFailed || hasNoForm) && <NetErrorButton onPress={retry} />}
+        {profile && !hasNoForm && (
+          <ScrollView
+            ref={(view) => UXCam.occludeSensitiveView(view)}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.content}
+          >
+            <View style={styles.banner}>
+              <Text style={styles.tip}>{I18n.t('changeProfile.updateTip')}</Text>
+              <Image source={Images.icon_cashleaf_green} style={styles.logo} />
+            </View>
+            <View style={styles.card}>
+              <FormView
+                formId={FORM}
+                nowStep={0}
+                defaultValues={profile.record}
+                renderTimestamp={profile.time}
+                shouldFlushOptions={false}
+                scrolls={false}
+                onFormInitSuccess={take}
+                onFormInitFailure={() => setHasNoForm(true)}
+                onChange={take}
+                isSuccess={(isValid) => void (state.current.isValid = isValid)}
+                validErrorMsg={(error) => void (firstError.current = error)}
+              />
+            </View>
+            <SettingCard
+              rows={[
+                { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
+                { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
+              ]}
+            />
+          </ScrollView>
+        )}
+      </View>
+      <HalfRoundButton
+        isExpress={false}
+        disabled={!isUnsaved}
+        title={I18n.t('update')}
+        onPress={() => void update()}
+        style={styles.update}
+      />
+    </View>
+  );
+}
+
+const BUTTON = 56;
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1 },
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: palette.brandTint,
+  },
+  tip: { ...textStyles.label, flex: 1 },
+  logo: { width: 40, height: 40 },
+  card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },
+  // Below the form, which would shine through it while it is off.
+  update: { position: 'relative', height: BUTTON, borderTopLeftRadius: BUTTON / 2, borderTopRightRadius: BUTTON / 2 },
+});

@@ -1,0 +1,30 @@
+import { Text } from 'react-native';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { ProtocolType } from '@/pages/web-view/protocols';
+
+interface Props {
+  start: string;
+  and: string;
+  end?: string;
+  /** The page on privacy. */
+  privacy: ProtocolType;
+}
+
+/** Names, above a button, what its press accepts. */
+export function Terms({ start, and, end = '', privacy }: Props) {
+  const { singlePush } = useAppNavigation();
+  const link = (text: string, type: ProtocolType) => (
+    <Text role="link" onPress={() => singlePush('Protocol', { type })} style={[textStyles.caption, textStyles.link]}>
+      {text}
+    </Text>
+  );
+  return (
+    <Text style={textStyles.caption}>
+      {start} {link(I18n.t('signUp.termsAndConditionsOnlinePurchase'), 'onlinePurchaseTerms')} {and}{' '}
+      {link(I18n.t('signUp.privacyPolicy'), privacy)}
+      {end}
+    </Text>
+  );
+}

@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FormItem } from '@/components/form-kit/FormItem';
+import { FormKit, type Form } from '@/components/form-kit/FormKit';
+import type { Contact } from '@/components/form-kit/MultifunctionInput';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { Popup } from '@/components/popup/Popup';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { UserApi } from '@/services/account/UserApi';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { handOver } from '@/utils/account/handOver';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { TestIds, testID } from '@/utils/testIds';
+import { hidden } from '../passwords/savePassword';
+import { pageStyles } from '../passwords/pageStyles';
+import { SwitchTab } from './SwitchTab';
+
+interface Values {
+  /** The number of the member card. */
+  cf: string;
+  email: Contact;
+  pwd: string;
+}
+/** On this event the field of the card takes a number. */
+const SCANNED = 'cfChangValue';
+
+const showExample = () =>
+  Popup.Alert({
+    animationType: 'fade',
+    content: (
+      <View style={styles.example}>
+        <Image source={Images.cardExample} resizeMode="contain" style={styles.card} />
+        <Text style={textStyles.body}>{I18n.t('upgradeCF.cfCardAlert')}</Text>
+      </View>
+    ),
+    onCancel: (close) => close(),
+  });
+
+/** Links a member card, by its number or by the older account that it belongs to. */
+export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form }: { form: Form<Values> }) => {
+  const { getFieldDecorator, errorList, validate } = form;
+  const bound = { getFieldDecorator, errorList };
+  const { singlePush } = useAppNavigation();
+  const [activeTab, setActiveTab] = useState(0);
+  const message = I18n.t('upgradeCF.missing');
+  const required = { rules: [{ required: true, message }] };
+  const hasText = (value: unknown) => ((value as Contact | undefined)?.inputValue ? undefined : message);
+
+  const findAccount = useAlone(async () => {
+    const { email, pwd = '' } = form.getFieldValue();
+    Loading.show(true, true);
+    try {
+      const loginType = email?.phonePrefixValue ? 'M' : 'E';
+      const userName = email?.inputValue ?? '';
+      const { success, data } = await UserApi.getUpgradeInfoFromCode({
+        loginType,
+        userName,
+        password: pwd,
+        prefix: '',
+      });
+      if (!success) throw data;
+      handOver('UpgradeLinkAccount', { profile: data });
+      singlePush('UpgradeLinkAccount');
+    } catch (error) {
+      const { message: reason } = (error ?? {}) as { message?: string };
+      alertError({ content: reason || I18n.t('generalErrorMessage') });
+    } finally {
+      Loading.hidden();
+    }
+  });
+  const upgrade = () =>
+    validate((isValid, { cf, pwd: password = '' }) => {
+      if (!isValid) return;
+      if (cf === undefined) void findAccount();
+      else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: cf, password }));
+    });
+  const scan = () => singlePush('Scan', { isMoney: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED, code) });
+
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader title={I18n.t('upgradeCF.upgradeTitle')} extraComponent={<HeaderBackground />} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
+        <SwitchTab
+          title={[I18n.t('upgradeCF.cashleafCard'), I18n.t('upgradeCF.emailOrMobile')]}
+          activeTab={activeTab}
+          onTabChange={setActiveTab}
+        />
+        <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[pageStyles.card, pageStyles.rows]}>
+          {activeTab === 0 ? (
+            <>
+              <FormItem
+                {...bound}
+                name="cf"
+                label={I18n.t('upgradeCF.cardNumber')}
+                fieldOption={required}
+                inputProps={{
+                  inputMode: 'numeric',
+                  changeValue: { key: SCANNED },
+                  suffix: (
+                    <Touchable
+                      {...testID(TestIds.btnUpgradecashleafComponentsCashleafcardTouchableOpacity1)}
+                      accessibilityLabel={I18n.t('upgradeCF.scan')}
+                      drawn={24}
+                      onPress={scan}
+                    >
+                      <Image source={Images.barCodeIcon} style={styles.icon} />
+                    </Touchable>
+                  ),
+                }}
+              />
+              <Touchable
+                {...testID(TestIds.btnUpgradecashleafComponentsCashleafcardTouchableOpacity2)}
+                drawn={20}
+                onPress={showExample}
+                style={styles.help}
+              >
+                <Text style={textStyles.link}>{I18n.t('upgradeCF.whatCardNumber')}</Text>
+              </Touchable>
+            </>
+          ) : (
+            <FormItem
+              {...bound}
+              type="multiInput"
+              name="email"
+              label={I18n.t('emailOrMobile')}
+              fieldOption={{ rules: [{ validator: hasText }] }}
+              inputProps={{ primaryInputProps: { placeholder: '' } }}
+            />
+          )}
+          <FormItem
+            {...bound}
+            name="pwd"
+            label={I18n.t('password')}
+            prompt={activeTab === 0 ? I18n.t('upgradeCF.haveCardTip') : undefined}
+            fieldOption={required}
+            inputProps={{ ...hidden, autoComplete: 'current-password', onSubmitEditing: upgrade }}
+          />
+          <Touchable drawn={20} onPress={() => singlePush('ForgotPassword')} style={styles.help}>
+            <Text style={textStyles.link}>{I18n.t('login.forgotPwd')}</Text>
+          </Touchable>
+        </View>
+        <Text style={styles.tip}>{I18n.t('upgradeCF.afterLinkTip')}</Text>
+      </ScrollView>
+      <HalfRoundButton isExpress={false} title={I18n.t('upgradeCF.upgradeBtn')} onPress={upgrade} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  icon: { width: 24, height: 24 },
+  help: { alignSelf: 'flex-end' },
+  tip: { ...textStyles.caption, color: palette.quietText },
+  example: { alignItems: 'center', gap: 12 },
+  card: { width: 220, height: 140 },
+});

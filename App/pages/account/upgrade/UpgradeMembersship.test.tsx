@@ -1,0 +1,39 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import UpgradeMembersship from './UpgradeMembersship';
+
+it('asks for a membership once both passwords are good and the same', () => {
+  const dispatch = vi.spyOn(store, 'dispatch');
+  const params = { profileInfo: { firstName: 'Ann', email: 'ann@larch.hk' } };
+  render(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="UpgradeMembersship" component={UpgradeMembersship} initialParams={params} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: App },
+  );
+  const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
+  const confirm = () => fireEvent.click(screen.getByRole('button', { name: 'Confirm' }));
+  expect(screen.getByText('ann@larch.hk')).toBeInTheDocument();
+  type('E-mail address or mobile number', 'ann@larch.hk');
+  type('New password', 'Maple2026');
+  type('New password again', 'Maple2027');
+  expect(screen.getByRole('alert')).toHaveTextContent('The two passwords are not the same');
+  confirm();
+  expect(dispatch).not.toHaveBeenCalled();
+
+  type('New password again', 'Maple2026');
+  fireEvent.click(screen.getByRole('checkbox'));
+  confirm();
+  const [asked] = dispatch.mock.lastCall ?? [];
+  expect(asked).toMatchObject({
+    loginForm: { userName: 'ann@larch.hk', password: 'Maple2026', prefix: '+852', loginType: 'E' },
+    profileForm: { updateProfileForm: { optInoutFlag: true, dizorInterestFlag: true } },
+    cardForm: { memberCardForm: { password: 'Maple2026' } },
+    nextRoute: { routeName: 'UpgradeSuccess' },
+  });
+});

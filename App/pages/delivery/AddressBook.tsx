@@ -1,0 +1,134 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { AddressItem } from '@/components/delivery/AddressItem';
+import { useAddressBanner } from '@/components/delivery/useAddressBanner';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Popup } from '@/components/popup/Popup';
+import { palette, textStyles } from '@/components/theme';
+import { MessageBanner } from '@/forms/fields/MessageBanner';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { UXCam } from '@/platform/sdk/uxcam';
+import AppStore from '@/store/AppStore';
+import AccountActions from '@/store/account/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+const none: readonly never[] = [];
+
+const AddBtn = ({ color, isClickFromCheckOutPage }: { color: string; isClickFromCheckOutPage?: boolean }) => (
+  <CustomTouchableOpacity
+    {...testID(TestIds.btnPdpMyCart)}
+    accessibilityLabel={I18n.t('checkout$.addNewAddress')}
+    drawn={24}
+    onPress={() =>
+      NavigationService.push('AddressAdd', {
+        isBilling: false,
+        emptyAddress: true,
+        isClickFromCheckOutPage,
+        comeFrom: 'addAddress',
+      })
+    }
+  >
+    <Image source={Images.plusIcon} color={color} style={styles.add} />
+  </CustomTouchableOpacity>
+);
+
+const confirmDelete = (id: string, isExpressDelivery: boolean) =>
+  Popup.Confirm({
+    content: I18n.t('myAddress.deleteAddress'),
+    okText: I18n.t('confirm'),
+    cancelText: I18n.t('cancel'),
+    onOk(hidden) {
+      hidden();
+      AppStore.dispatch(AccountActions.removeAddress({ id }));
+      UxcamEvents.deleteAddressEvent(isExpressDelivery);
+    },
+    onCancel: (hidden) => hidden(),
+  });
+
+/** The addresses that the member has saved. */
+export default function AddressBook() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'AddressBook'>>();
+  const { isBilling = false, comeFrom, isExpressDelivery = false, isClickFromCheckOutPage } = params;
+  const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
+  const isKnown = useSelector(({ account }: RootState) => Boolean(account.addressList));
+  const banner = useAddressBanner('AddressBook');
+  const list = useRef<FlatList>(null);
+
+  useEffect(() => {
+    AppStore.dispatch(AccountActions.getAddressList());
+    FAEventLogger.sendScreenViewEvent(
+      { screen_class: 'my account', screen_name: 'my account_address book', content_group: 'my account' },
+      false,
+    );
+  }, []);
+
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('myAccount.addressBook')}
+        theme={isExpressDelivery ? 'light' : 'dark'}
+        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
+        right={
+          <AddBtn
+            color={isExpressDelivery ? palette.text : palette.onDark}
+            isClickFromCheckOutPage={isClickFromCheckOutPage}
+          />
+        }
+      />
+      <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
+        <FlatList
+          ref={list}
+          data={addresses}
+          keyExtractor={({ id = '' }) => id}
+          ListHeaderComponent={
+            banner.isShown ? <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} /> : null
+          }
+          ListEmptyComponent={
+            isKnown ? (
+              <View style={styles.empty}>
+                <Image source={Images.addressBookIcon} style={styles.picture} />
+                <Text style={textStyles.body}>{I18n.t('myAddress.noAddress')}</Text>
+              </View>
+            ) : null
+          }
+          renderItem={({ item }) => (
+            <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
+              <AddressItem
+                data={item}
+                editMode
+                isBilling={isBilling}
+                comeFrom={comeFrom}
+                deleteItem={() => confirmDelete(item.id ?? '', isExpressDelivery)}
+                autoSelectDefaultAddress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
+              />
+            </ShadowCard>
+          )}
+          contentContainerStyle={styles.list}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flex: 1, backgroundColor: palette.page },
+  list: { flexGrow: 1, gap: 12, padding: 16 },
+  banner: { marginBottom: 4 },
+  card: { marginBottom: 0 },
+  add: { width: 24, height: 24 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  picture: { width: 154, height: 105 },
+});

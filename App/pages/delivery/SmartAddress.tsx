@@ -1,0 +1,170 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { FlatList, Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { IconSet } from '@/components/icons';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { commerceLanguage } from '@/services/http/language';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { TestIds, testID } from '@/utils/testIds';
+
+const { dispatch } = AppStore;
+
+/** What is typed is looked for after so long (ms). Chinese is put together from several keys. */
+const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
+const SHORTEST = 2;
+
+const request = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
+const forget = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
+
+/** The streets that fit what is typed. */
+function useStreets(typed: string) {
+  const addresses = useSelector(({ search }: RootState) => search.smartAddresses);
+  useEffect(() => {
+    forget();
+    if (typed.length >= SHORTEST)
+      dispatch(SearchActions.getSmartAddressSuggestions({ ...request(typed.trim()), sessionToken: '', maxResults: 5 }));
+    return forget;
+  }, [typed]);
+  return addresses.flatMap(({ streetName }) => streetName ?? []);
+}
+
+/** Shows what of a street was typed. */
+function Marked({ street, typed }: { street: string; typed: string }) {
+  const at = street.toLowerCase().indexOf(typed.trim().toLowerCase());
+  const end = at + typed.trim().length;
+  if (at < 0) return street;
+  return (
+    <>
+      {street.slice(0, at)}
+      <Text style={styles.marked}>{street.slice(at, end)}</Text>
+      {street.slice(end)}
+    </>
+  );
+}
+
+/** Finds a street for an address, and with it the area and the district. */
+export default function SmartAddress() {
+  const { currentValue = '', updateAddress } = useRoute<RouteProp<RouteParams, 'SmartAddress'>>().params;
+  const navigation = useAppNavigation();
+  const [input, setInput] = useState(currentValue);
+  const [typed, setTyped] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setTyped(input), pauseAfter(input));
+    return () => clearTimeout(timer);
+  }, [input]);
+  const streets = useStreets(typed);
+
+  const choose = (text: string) => {
+    Keyboard.dismiss();
+    if (text === currentValue) {
+      navigation.goBack();
+      return;
+    }
+    Loading.show(true, true);
+    const leave = () => {
+      Loading.hidden();
+      navigation.goBack();
+    };
+    const fill = ({ area = '', district = '' }: { area?: string; district?: string } = {}) => {
+      updateAddress({ text, area, district });
+      leave();
+    };
+    // Where it lies can still be chosen in the form.
+    dispatch(SearchActions.getSmartAddressDetail(request(text), fill, () => fill()));
+  };
+
+  const row = (id: string, text: string, children: React.ReactNode) => (
+    <CustomTouchableOpacity {...testID(id)} activeOpacity={0.6} onPress={() => choose(text)} style={styles.row}>
+      <Text style={textStyles.bodyLarge}>{children}</Text>
+    </CustomTouchableOpacity>
+  );
+
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={I18n.t('delivery.findStreet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <View style={styles.content}>
+        <View style={styles.field}>
+          <TextInput
+            {...testID(TestIds.inputSearch)}
+            accessibilityLabel={I18n.t('accessibility_search_field')}
+            placeholder={I18n.t('myAddress.smartAddressPlaceholder')}
+            placeholderTextColor={palette.quietText}
+            value={input}
+            onChangeText={setInput}
+            autoFocus
+            autoCorrect={false}
+            maxLength={100}
+            returnKeyType="search"
+            style={styles.input}
+          />
+          {!!input && (
+            <Touchable
+              {...testID(TestIds.btnClearSearch)}
+              accessibilityLabel={I18n.t('accessibility_clear_search')}
+              drawn={20}
+              onPress={() => setInput('')}
+            >
+              <IconSet.IClose type="min" color={palette.quietText} />
+            </Touchable>
+          )}
+        </View>
+        {typed.trim().length < SHORTEST ? (
+          <View style={styles.empty}>
+            <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
+            <Text style={styles.hint}>{I18n.t('express.searchForLocationLabel')}</Text>
+          </View>
+        ) : (
+          <FlatList
+            data={streets}
+            keyExtractor={(street, i) => `${i} ${street}`}
+            keyboardShouldPersistTaps="handled"
+            renderItem={({ item }) =>
+              row(TestIds.btnAddressbookComponentsResultPressable2, item, <Marked street={item} typed={typed} />)
+            }
+            ListFooterComponent={row(
+              TestIds.btnAddressbookComponentsResultPressable1,
+              typed,
+              <>
+                {I18n.t('myAccount.useTypedText')} &quot;<Text style={styles.marked}>{typed}</Text>&quot;
+              </>,
+            )}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  content: { flex: 1, backgroundColor: palette.card },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 44,
+    margin: 16,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 22,
+  },
+  input: { ...textStyles.input, flex: 1, height: '100%', outlineStyle: 'none' as never },
+  row: { paddingVertical: 14, paddingHorizontal: 20, borderBottomWidth: 1, borderColor: palette.line },
+  marked: font('Roboto-Bold'),
+  empty: { alignItems: 'center', gap: 24, paddingTop: 64 },
+  picture: { width: 187, height: 131 },
+  hint: { ...textStyles.body, textAlign: 'center' },
+});

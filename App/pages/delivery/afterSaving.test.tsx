@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { afterAdd, afterEdit } from './afterSaving';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const ways: string[] = [];
+for (const way of ['goBack', 'popTo', 'push', 'replace'] as const)
+  vi.spyOn(NavigationService, way).mockImplementation((name?: unknown) => void ways.push([way, name].join(' ').trim()));
+
+const HOME = '8800001';
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true });
+  ways.length = 0;
+});
+const left = () => vi.waitFor(() => expect(ways).not.toEqual([]));
+const collect = () =>
+  new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', zuduPayCollect: true }, resolve)),
+  );
+const wasSent = async () => (await session.changes()).some(([path]) => path === 'PUT /addresses/delivery');
+
+it.each([
+  ['the address book', { comeFrom: 'addAddress' }, false, 'goBack'],
+  ['the selector of the home page', { comeFrom: 'homePage' }, false, 'goBack'],
+  ['the cart', { comeFrom: 'Cart' }, true, 'popTo Cart'],
+  ['the button to the checkout', { comeFrom: 'CART_PAGE_FOOTER' }, true, 'goBack'],
+  ['the checkout', { comeFrom: 'Checkout' }, true, 'push TimeslotSelect'],
+])('a new address from %s', async (_, params, isForCart, way) => {
+  afterAdd({ id: HOME }, params);
+  await left();
+  expect([ways, await wasSent()]).toEqual([[way], isForCart]);
+});
+
+it('adds what has waited for the address, once, and goes back to where it was tapped', async () => {
+  session.dispatch(CartActions.setAddItemCache({ itemCode: '301000', quantity: 2 }));
+  session.dispatch(CartActions.setCurrentPage({ name: 'ProductDetail', params: { itemCode: '301000' } }));
+  afterAdd({ id: HOME }, { comeFrom: 'Cart' });
+  await left();
+  expect([ways, session.cart().itemCache]).toEqual([['popTo ProductDetail'], {}]);
+  await vi.waitFor(async () => expect(await session.held()).toEqual({ 301000: 2 }), 3000);
+});
+
+it('a corrected address is taken to the cart only if the cart goes there already', async () => {
+  afterEdit({ id: 'another' }, { comeFrom: 'homePage' });
+  expect([ways, await session.changes()]).toEqual([['goBack'], []]);
+  afterEdit({ id: HOME }, {});
+  await vi.waitFor(() => expect(ways).toHaveLength(2));
+  expect(await wasSent()).toBe(true);
+
+  await collect();
+  shop.requests.length = 0;
+  afterEdit({ id: HOME }, { comeFrom: 'cart' });
+  expect([ways.length, await session.changes()]).toEqual([3, []]);
+});

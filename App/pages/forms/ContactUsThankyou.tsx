@@ -1,0 +1,18 @@
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { ThankYouPage } from '@/components/account/ThankYouPage';
+
+/** Thanks for a message, and leads back to where its form was opened. */
+export default function ContactUsThankyou() {
+  const { goBack } = useAppNavigation();
+  return (
+    <ThankYouPage
+      title={I18n.t('myAccount.thankyouTitle')}
+      picture={Images.thankYouReviewIcon}
+      text={I18n.t('myAccount.thankyouDesc')}
+      buttonText={I18n.t('myAccount.thankyouButton')}
+      onPress={() => goBack()}
+    />
+  );
+}

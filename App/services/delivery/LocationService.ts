@@ -1,0 +1,44 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { getCurrentPosition } from '@/platform/location';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import { discreetHttp } from '@/services/http/ApiClient';
+
+interface Place {
+  latitude?: number;
+  longitude?: number;
+}
+export type FoundAddress =
+  | { success: true; code: 200; data: Place & { name: string } }
+  | { success: false; code: 300 | 500; data: string };
+
+const TIME_LIMIT = 15_000;
+const refused: FoundAddress = { success: false, code: 500, data: '请开启定位权限' };
+
+/** The name of a place. Position and key stand in no log. */
+async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
+  const query = new URLSearchParams({
+    latlng: `${latitude},${longitude}`,
+    key: EnvConfig.googleMapKey,
+    language: I18n.currentLocale(),
+  });
+  const answer = await discreetHttp.get<unknown, { plus_code?: { compound_code?: string } }>(
+    `${EnvConfig.GEOCODING_URL}?${query}`,
+  );
+  const name = answer.plus_code?.compound_code;
+  return name
+    ? { success: true, code: 200, data: { name, latitude, longitude } }
+    : { success: false, code: 300, data: '位置获取不正确' };
+}
+
+export const LocationService = {
+  /** The address nearest to a position, or to where the device is. */
+  getGoogleNearestAddress: async (position: Place = {}): Promise<FoundAddress> => {
+    if (position.latitude && position.longitude) return nameOf(position);
+    if (!(await isLocationReadGranted().catch(() => false))) return refused;
+    const found = await getCurrentPosition({ accuracy: 'exact', timeLimit: TIME_LIMIT })
+      .catch(() => getCurrentPosition({ accuracy: 'rough', timeLimit: TIME_LIMIT }))
+      .catch(() => undefined);
+    return found ? nameOf(found.coords) : refused;
+  },
+};

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+async function logIn(page: Page, member: string, at = 'account') {
+  await page.goto(`/${at}`);
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.locator('input[type=password]').fill('Larch2026');
+  await page.locator('input[type=password]').press('Enter');
+}
+const fail = (page: Page, how: string) =>
+  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+
+test('a member changes their details, and loses nothing to a failure, a language or the way back', async ({ page }) => {
+  await logIn(page, 'lee.ka.ho');
+  await page.getByRole('button', { name: 'My profile' }).click();
+  const update = page.getByRole('button', { name: 'Update' });
+  await expect(page.getByLabel('First name')).toHaveValue('Ka Ho');
+  await expect(update).toBeDisabled();
+
+  await page.getByLabel('First name').fill('Karl');
+  await fail(page, 'status=500&path=/forms');
+  await update.click();
+  await page.getByRole('dialog').getByRole('button').click();
+  await fail(page, '');
+  await page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
+  await expect(page.getByLabel('名字')).toHaveValue('Karl');
+  await page.evaluate(() => void Object(globalThis).changeLanguage('EN'));
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Go on' }).click();
+
+  await page.getByRole('checkbox', { name: 'Larchmart' }).click();
+  await update.click();
+  await expect(page.getByText('Your details have been saved')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('First name')).toHaveValue('Karl');
+  await expect(page.getByRole('checkbox', { name: 'Larchmart' })).toBeChecked();
+});
+
+test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {
+  await logIn(page, 'tse.mei.ling', 'profile');
+  await page.getByRole('button', { name: 'Delete my account' }).click();
+  const next = page.getByRole('button', { name: 'Next' });
+  await page.getByRole('radio', { name: 'Another reason' }).click();
+  await expect(next).toBeDisabled();
+  await page.getByPlaceholder('Tell us more').fill('We are moving away');
+  await next.click();
+
+  await expect(page.getByText('Your points, lists and addresses go with your account')).toBeVisible();
+  const confirm = page.getByRole('button', { name: 'Confirm' });
+  const statements = page.getByRole('checkbox');
+  for (const place of [0, 1, 2]) {
+    await expect(confirm).toBeDisabled();
+    await statements.nth(place).click();
+  }
+  await fail(page, 'status=500&path=/users/current');
+  await confirm.click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await fail(page, '');
+  await confirm.click();
+  await expect(page.getByText('Your account has been deleted')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
+
+  await logIn(page, 'tse.mei.ling');
+  await expect(page.getByText('do not belong together')).toBeVisible();
+});
+
+test('a member links the loyalty card that they have, and logs out', async ({ page }) => {
+  await logIn(page, 'ho.wing.yan');
+  await page.getByRole('button', { name: 'Link a member card' }).click();
+  const link = page.getByRole('button', { name: 'Link the card' });
+  await page.getByLabel('Card number').fill('2960001000056');
+  await link.click();
+  await expect(page.getByText('Please fill this in')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Password' }).fill('guess');
+  await link.click();
+  await expect(page.getByText('do not belong together')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await link.dblclick();
+  await page.getByRole('button', { name: 'Go on shopping' }).click();
+
+  await page.getByRole('tab', { name: 'My Account' }).click();
+  await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Link a member card' })).toBeHidden();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
+});

@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+test('a guest signs up with a one-time code, and finds their cart in the new account', async ({ page }) => {
+  await page.goto('/product/301000');
+  await page.getByRole('button', { name: 'Add to cart' }).click();
+  await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
+  await page.goto('/');
+  await page.getByTestId('btnLoginSignUp').click();
+  await page.getByRole('button', { name: 'Sign up' }).click();
+
+  await page.getByRole('button', { name: /^Title/ }).click();
+  await page.getByRole('dialog').getByText('OK').click();
+  await field(page, 'First name').fill('Ka Yan');
+  await field(page, 'Last name').fill('Ho');
+  await field(page, 'E-mail address').fill('ho.ka.yan@larchmart.example');
+  await field(page, 'Mobile number').fill('51112222');
+  await field(page, 'Password').fill('Willow2026');
+  await field(page, 'Password again').fill('Willow2026');
+  await page.getByRole('checkbox', { name: /I accept/ }).click();
+  const registrations: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('registrationForm_m/submit')) registrations.push(request.url());
+  });
+  await page.getByRole('button', { name: 'Confirm' }).dblclick();
+
+  // The keyboard is in the boxes of the code already.
+  await expect(page.getByText('+852 51112222')).toBeVisible();
+  await page.keyboard.type('111111');
+  await expect(page.getByText('This is not the code that we sent')).toBeVisible();
+  for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');
+  await page.keyboard.type('123456');
+  await expect(page.getByText('You are a member now')).toBeVisible();
+  expect(registrations).toHaveLength(1);
+
+  await page.getByRole('button', { name: 'Start shopping' }).dblclick();
+  await expect(page.getByText('Hello, Ka Yan')).toBeVisible();
+  expect(await page.evaluate(() => Object.values(localStorage).join())).not.toContain('Willow2026');
+  await page.goto('/cart');
+  await expect(page.getByText('Total payment(1)')).toBeVisible();
+});
+
+test('a login keeps what was typed through each failure, and leads back to where it was asked for', async ({
+  page,
+}) => {
+  const fail = (how: string) =>
+    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+  await page.goto('/product/301000');
+  await page.getByRole('button', { name: 'Write a review' }).click();
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Please fill this in')).toHaveCount(2);
+
+  await field(page, 'E-mail or mobile number').fill('51234567');
+  await field(page, 'Password').fill('wrong');
+  await field(page, 'Password').press('Enter');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await fail('status=500&path=/oauth/token');
+  await field(page, 'Password').fill('Larch2026');
+  await field(page, 'Password').press('Enter');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await fail('');
+
+  // The page is drawn anew in the other language.
+  await page.evaluate(() => (window as unknown as { changeLanguage: (lang: string) => void }).changeLanguage('ZT'));
+  await expect(page.getByText('歡迎回來')).toBeVisible();
+  await expect(page.getByRole('textbox').first()).toHaveValue('51234567');
+  await page.getByTestId('btnLogin').click();
+  await expect(page).toHaveURL(/product\/301000/);
+  await expect(page.getByRole('button', { name: '撰寫評價' })).toBeVisible();
+});

@@ -9,9 +9,11 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
+import { CartListCCS } from './times/CartListCCS';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
@@ -24,12 +26,13 @@ export default function CartPage() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const body = () => {
-    if (entries?.length) return <CartList1 entries={entries} refresh={refresh} />;
+    if (entries?.length) return <List entries={entries} refresh={refresh} />;
     if (entries) return <CartEmpty />;
     return hasFailed && !isLoading ? (
       <NetErrorButton onPress={refresh} />

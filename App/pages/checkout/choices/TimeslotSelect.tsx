@@ -8,6 +8,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { HalfRoundButton } from '@/components/kit/RoundButtons';
 import { TagLargeShadow } from '@/components/kit/TagLargeShadow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -40,26 +41,32 @@ const isSame = (one: TimeSlot, other: TimeSlot) =>
 /** When the order is to come, or to be collected. */
 export default function TimeslotSelect() {
   const { comeFrom, onSelectTimeSlot, selectedTimeslot, isPickupInStore, fromAddressBk } =
-    useRoute<RouteProp<RouteParams, 'TimeslotSelect'>>().params;
+    useRoute<RouteProp<RouteParams, 'TimeslotSelect' | 'CCSTimeslotSelect'>>().params;
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const days = useSelector(({ cart }: RootState) => cart.timeslotList) ?? [];
   const isFetching = useSelector(({ cart }: RootState) => cart.fetchingTimeslot);
   const [picked, setPicked] = useState<TimeSlot>();
+  const [hasFailed, setHasFailed] = useState(false);
 
-  const load = useEffectEvent(() => {
-    if (comeFrom === 'checkout' || (!days.length && !fromAddressBk))
-      AppStore.dispatch(CartActions.getTimeslotList({ showError: true }));
+  const load = () => {
+    const ended = (isFailure: boolean) => () => setHasFailed(isFailure);
+    AppStore.dispatch(CartActions.getTimeslotList({ showError: true }, ended(false), ended(true)));
+  };
+  const loadFirst = useEffectEvent(() => {
+    if (comeFrom === 'checkout' || (!days.length && !fromAddressBk)) load();
   });
-  useEffect(() => load(), []);
+  useEffect(() => loadFirst(), []);
 
-  const slots = slotsOf(days);
+  // The time that the shopper had, or has just tapped, may have gone with a newer list.
+  const open = slotsOf(days).filter(isOpen);
+  const [wanted] = [picked, selectedTimeslot].flatMap(
+    (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
+  );
+  const hasGone = !wanted && Boolean(picked ?? selectedTimeslot?.id);
   // Only a time with places left is chosen by itself.
-  const active =
-    picked ??
-    (selectedTimeslot && slots.findLast((slot) => isSame(slot, selectedTimeslot))) ??
-    slots.find((slot) => isOpen(slot) && Number(slot.quota) > 0);
+  const active = wanted ?? open.find(({ quota }) => Number(quota) > 0);
 
   const confirm = () => {
     if (!active) return;
@@ -75,7 +82,13 @@ export default function TimeslotSelect() {
     const weekday = weekdayOf(key);
     const own = value?.slots ?? [];
     return (
-      <View key={key} {...testID(TestIds.checkoutViewDeliveryTimeSlot)} style={styles.day}>
+      <View
+        key={key}
+        {...testID(TestIds.checkoutViewDeliveryTimeSlot)}
+        role="radiogroup"
+        accessibilityLabel={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`}
+        style={styles.day}
+      >
         <Text
           {...testID(TestIds.checkoutTextDeliveryTimeSlotDateTimeLabel)}
           style={[styles.date, ['Sat', 'Sun'].includes(weekday) && styles.weekend]}
@@ -104,10 +117,16 @@ export default function TimeslotSelect() {
   };
   const body = () => {
     if (isFetching) return <HomeLoading />;
+    if (hasFailed) return <NetErrorButton onPress={load} />;
     if (!days.length) return <EmptyList emptyWord={I18n.t('emptyList.noTimeslotYet')} />;
     return (
       <>
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON + bottom + 16 }]}>
+          {hasGone && (
+            <Text role="alert" style={styles.gone}>
+              {I18n.t('checkout$.theSelectedIsFull')}
+            </Text>
+          )}
           {days.map(day)}
         </ScrollView>
         <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirm} />
@@ -130,6 +149,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
   content: { width: '100%', maxWidth: 728, alignSelf: 'center', paddingVertical: 10, paddingHorizontal: 6 },
+  gone: { ...textStyles.body, paddingHorizontal: 10, paddingBottom: 12, color: palette.alert },
   day: { flexDirection: 'row', gap: 4, marginBottom: 8 },
   date: { ...textStyles.label, width: 55, paddingTop: 8, textAlign: 'center' },
   weekend: { color: palette.alert },

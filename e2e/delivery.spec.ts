@@ -7,7 +7,7 @@ const undecided = (page: Page, url = '') =>
 test('a guest chooses a pick-up store on the way into the cart', async ({ page, baseURL }) => {
   await undecided(page, baseURL);
   await page.goto('/product/301000');
-  const add = page.getByRole('button', { name: 'Add to cart', exact: true });
+  const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await add.click();
 
   // Whoever turns back has given it up.

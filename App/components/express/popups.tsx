@@ -123,7 +123,9 @@ export function showOutsideServiceHoursPopup(
   });
 }
 
-export const showNotAvailablePopup = () =>
+const chooseAddress = () => NavigationService.push('SelectAddress', { canGoBack: true });
+/** A list of addresses is there already when one of it is refused: it need not be opened. */
+export const showNotAvailablePopup = (callback: () => void = chooseAddress) =>
   say('address', {
     animationType: undefined,
     title: I18n.t('express.addresssNotAvailablePopupTitle'),
@@ -134,5 +136,5 @@ export const showNotAvailablePopup = () =>
       () => void backToStandardMode(),
     ),
     okText: I18n.t('express.addresssNotAvailablePopupActionText'),
-    callback: () => NavigationService.push('SelectAddress', { canGoBack: true }),
+    callback,
   });

@@ -13,6 +13,7 @@ export const deliveryTestIds = [
   'btnSetDefaultAddress',
   'btnStore',
   'deliveryAddressButtonAddressInfo',
+  'deliveryAddressExpressViewSelectAddress',
   'inputSearch',
   'txtAddress',
   'txtCCTitle',

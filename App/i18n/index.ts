@@ -14,6 +14,7 @@ import home from './home/en.json';
 import kit from './kit/en.json';
 import listing from './listing/en.json';
 import news from './news/en.json';
+import offers from './offers/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
@@ -44,6 +45,7 @@ const english = {
   ...kit,
   ...listing,
   ...news,
+  ...offers,
   ...orders,
   ...payment,
   ...product,

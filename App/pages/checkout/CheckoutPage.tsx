@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { CheckoutOffers } from '@/components/offers/CheckoutOffers';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -133,6 +134,9 @@ export default function CheckoutPage() {
               {I18n.t('checkout$.paymentTitle')}
             </Text>
             {!isAdditional && !isExpressDelivery && <BillingAddress />}
+            {!isAdditional && (
+              <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+            )}
           </View>
         </ScrollView>
         {isAway && !isAdditional && <FloatingAddress isExpressDelivery={isExpressDelivery} />}

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { CheckoutOffers } from '@/components/offers/CheckoutOffers';
+import { BankOffers, CheckoutOffers } from '@/components/offers/CheckoutOffers';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -129,15 +129,20 @@ export default function CheckoutPage() {
               </>
             )}
           </View>
-          <View style={styles.section}>
-            <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
-              {I18n.t('checkout$.paymentTitle')}
-            </Text>
-            {!isAdditional && !isExpressDelivery && <BillingAddress />}
-            {!isAdditional && (
-              <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
-            )}
-          </View>
+          {/* It would move when the ways to pay come. */}
+          {state !== 'loading' && (
+            <View style={styles.section}>
+              <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
+                {I18n.t('checkout$.paymentTitle')}
+              </Text>
+              {!isAdditional && !isExpressDelivery && <BillingAddress />}
+              {isAdditional ? (
+                <BankOffers onRemoveBankOffer={removeBankOffer} />
+              ) : (
+                <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+              )}
+            </View>
+          )}
         </ScrollView>
         {isAway && !isAdditional && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
       </View>

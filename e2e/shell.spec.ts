@@ -43,10 +43,10 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
   await page.keyboard.press('Enter');
 
   await expect(tab('My Account')).toHaveAttribute('aria-selected', 'true');
-  await expect(heading('My Account')).toBeVisible();
+  await expect(heading('Hello, Siu Man!')).toBeVisible();
   await expect(page.getByText('Hello Siu Man')).toBeVisible();
   await page.reload();
-  await expect(heading('My Account')).toBeVisible();
+  await expect(heading('Hello, Siu Man!')).toBeVisible();
 
   for (const name of ['My List', 'My Cart']) {
     await tab(name).press('Enter');

@@ -1,6 +1,7 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
+import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
@@ -13,6 +14,7 @@ import home from './home/en.json';
 import kit from './kit/en.json';
 import listing from './listing/en.json';
 import news from './news/en.json';
+import offers from './offers/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
@@ -30,6 +32,7 @@ export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 /** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
   ...account,
+  ...buyAgain,
   ...cart,
   ...category,
   ...checkout,
@@ -42,6 +45,7 @@ const english = {
   ...kit,
   ...listing,
   ...news,
+  ...offers,
   ...orders,
   ...payment,
   ...product,

@@ -12,6 +12,7 @@ import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
+import { offersImages } from './offers';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
@@ -37,6 +38,7 @@ export const Images = {
   ...kitImages,
   ...listingImages,
   ...newsImages,
+  ...offersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,

@@ -133,10 +133,13 @@ export interface SignUpParams {
   inviteCode?: string;
 }
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
-export interface MembershipParams {
-  formId?: string;
-  loginResultType?: string;
-}
+type MembershipParams =
+  | (NonNullable<RouteParams['Login']> & {
+      formId?: string;
+      /** "AUTHID" when a link has led here. */
+      loginType?: string;
+    })
+  | undefined;
 
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
@@ -162,6 +165,7 @@ export type RouteParams = {
   /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
+  AppRatingThankYou: undefined;
   /** Why the member leaves, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
@@ -207,13 +211,17 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  BuyItAgain: undefined;
+  BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': MembershipParams | undefined;
+  BuyItAgain: undefined;
+  '/register/linkcard/verify': { upgradeToken?: string } | undefined;
   CF1_BIND_CARD: MembershipParams;
-  CF1_FORCE_UPGRADE: (MembershipParams & { upgradeToken?: string }) | undefined;
+  CF1_FORCE_UPGRADE: { upgradeToken?: string } | undefined;
   CF2_ZODUDERI_FLAG_N: MembershipParams;
   CF_LINK_CARD_ERROR: undefined;
+  /** `type` is "cf1.0" for a membership that is renewed; anything else for a new password. */
+  CheckEmail: { email?: string; type?: string } | undefined;
   FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
   /** Stands above the tabs, unlike the tab of that name. */

@@ -26,6 +26,8 @@ export interface Cart {
   address?: Record<string, unknown>;
   /** Who collects it. */
   recipient?: Record<string, unknown>;
+  /** Where the bill goes. */
+  billing?: Record<string, unknown>;
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];

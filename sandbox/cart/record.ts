@@ -135,6 +135,7 @@ export function cartRecord(cart: Cart, language: Language) {
     removedEntries: removedRecords(cart, language),
     deliveryMode: cart.isUndecided ? null : deliveryMode,
     deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
+    paymentAddress: cart.billing ? (inLanguage(written(cart.billing), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
     selectedDistrict: isHome && !cart.isUndecided ? cart.district : '',
     orderCountry: { isocode: 'HK' },

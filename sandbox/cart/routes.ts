@@ -127,7 +127,11 @@ function delivery(on: Register) {
     Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
     return c.json({});
   });
-  on('PUT', '/addresses/billing', (c) => c.json({ success: true }));
+  on('PUT', '/addresses/billing', async (c, cart) => {
+    const { addressId } = await c.req.json<{ addressId?: string }>();
+    cart.billing = cart.owner?.addresses.find(({ id }) => id === addressId);
+    return cart.billing ? c.json({ success: true }) : refuse(c, { msgCode: 'E119016' });
+  });
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
     // Goods that go to a district are brought there.

@@ -53,8 +53,9 @@ export function useCartRefresh() {
   /** Whether the platform has yet to look through the cart for what cannot come as it is to come. */
   const isUnchecked = useRef(true);
 
+  const hasEntered = useRef(false);
   const load = useCallback(() => {
-    const isFirst = !summed.current;
+    const isFirst = !hasEntered.current;
     const trace = isFirst ? 'cart_step1_normal' : 'cart_step1_normal_reload';
     AppTrace.startTrace(trace);
     isLoading.current = true;
@@ -63,6 +64,7 @@ export function useCartRefresh() {
       onSuccess(answer?: CartAnswer) {
         AppTrace.stopTrace(trace);
         failures.current = 0;
+        hasEntered.current = true;
         if (isShown(answer) && !(hasTimes() && isUnchecked.current))
           summed.current = AppStore.getState().cart.currentCart.entries ?? [];
         loadStore();
@@ -88,6 +90,8 @@ export function useCartRefresh() {
     restoreDelivery(send);
   }, []);
   const refresh = useCallback(() => {
+    // Whoever asks doubts what is shown: it counts again when an answer has come.
+    summed.current = undefined;
     isUnchecked.current = true;
     load();
   }, [load]);
@@ -95,6 +99,7 @@ export function useCartRefresh() {
   useEffect(() => {
     if (!isFocused) {
       summed.current = undefined;
+      hasEntered.current = false;
       isUnchecked.current = true;
       failures.current = 0;
       CheckoutReviewHelper.resetInAppReview();

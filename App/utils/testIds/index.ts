@@ -11,6 +11,7 @@ import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
+import { offersTestIds } from './offers';
 import { ordersTestIds } from './orders';
 import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
@@ -35,6 +36,7 @@ const keys = [
   ...kitTestIds,
   ...listingTestIds,
   ...newsTestIds,
+  ...offersTestIds,
   ...ordersTestIds,
   ...paymentTestIds,
   ...productTestIds,

@@ -1,4 +1,10 @@
 export const timesTestIds = [
+  'btnBuyItAgainProduct2',
+  'btnWishlistAddToCart',
+  'butItAgainButtonCategoryDetailOpen',
+  'butItAgainButtonCategoryListItemTag',
+  'txtProductName',
+  'txtTotalItems',
   'btnCartlistWorldcupofferlistTouchableOpacity1',
   'btnCartlistWorldcupofferlistTouchableOpacity2',
   'btnCartlistWorldcuppromotionTouchableOpacity1',

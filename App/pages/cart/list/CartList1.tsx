@@ -18,12 +18,14 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import { isExpressMode } from '@/utils/cart/modes';
 import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '../footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
+import { RowPlaceContext, useRowPlace, type RowPlace } from '../rows/RowPlace';
 import { useSwipeTutorial } from '../useSwipeTutorial';
 import { reportCart } from './reportCart';
 
@@ -37,18 +39,22 @@ const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
 /** Where the first line stands when there is little above it, and below how much it would be out of sight. */
 const [USUAL, LOWEST] = [135, 400];
 
+const EXPRESS: RowPlace = { isExpressDelivery: true };
+const isExpressCart = ({ cart }: RootState) => isExpressMode(cart.currentCart) === true;
+
 function Above({ children }: PropsWithChildren) {
   const [height, setHeight] = useState<number>();
   useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
+  const isExpress = useSelector(isExpressCart);
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
     <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.above}>
       {children ?? (
         <View style={styles.delivery}>
-          <DeliveryTitle />
+          <DeliveryTitle isExpressDelivery={isExpress} />
         </View>
       )}
-      <AdjustMyCart />
+      <AdjustMyCart isExpressDelivery={isExpress} />
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -87,6 +93,7 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Notice }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  const isExpress = useSelector(isExpressCart);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const pieces = useMemo(
     () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
@@ -103,8 +110,9 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
     setGlances(glances + 1);
   };
   const scrollToGroups = () => list.current?.scrollToIndex({ index: 0, viewOffset: STICKY });
+  const place = useRowPlace();
   return (
-    <>
+    <RowPlaceContext value={isExpress ? EXPRESS : place}>
       <View style={styles.list}>
         <List
           ref={list}
@@ -122,7 +130,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
                 {offers}
                 <WorldCupPromotion />
               </View>
-              <OrderSummary />
+              <OrderSummary isExpressDelivery={isExpress} />
             </>
           }
           contentContainerStyle={styles.content}
@@ -132,20 +140,21 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
         />
         {isTitleGone && (
           <View style={styles.sticky}>
-            <DeliveryTitle isSticky onStickyPress={scrollToTop} />
+            <DeliveryTitle isSticky isExpressDelivery={isExpress} onStickyPress={scrollToTop} />
           </View>
         )}
       </View>
       {Notice && <Notice onPress={showDelivery} />}
       <Footer
         checkedTotal={entries.length}
+        isExpressDelivery={isExpress}
         scrollToTop={showDelivery}
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToTop}
         showTimeSlotLoading={isIncomplete}
         onRefresh={refresh}
       />
-    </>
+    </RowPlaceContext>
   );
 }
 

@@ -139,6 +139,9 @@ export function refuseOffers(tell: Told) {
     return;
   }
   const uid = currentCart.appliedBankDayPromotions?.[0]?.uid;
-  const fail = (error: unknown) => tell({ uids: uid ? [uid] : [], message: explain((error ?? {}) as ApiError) });
+  const fail = (error: unknown) => {
+    tell({ uids: uid ? [uid] : [], message: explain((error ?? {}) as ApiError) });
+    reload();
+  };
   AppStore.dispatch(CartActions.removeBankPromotion({ uid }, done, fail));
 }

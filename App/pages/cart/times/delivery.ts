@@ -52,6 +52,8 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
       (error) => {
         AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
         showCCSErrorMessagePopup(String(error), true);
+        // Without an answer it may have been done all the same.
+        refresh();
       },
     ),
   );

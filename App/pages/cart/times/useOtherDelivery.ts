@@ -10,13 +10,16 @@ import CartActions from '@/store/cart/slice';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { isHD } from '@/utils/cart/modes';
 
-const fail = () => alertError({ content: I18n.t('ccs.deliveryFailed') });
-
 /** Turns from home delivery to collecting, or back, at the place that the member mostly uses. */
 export function useOtherDelivery(refresh: () => void) {
   const navigation = useAppNavigation();
   const [isAsking, setIsAsking] = useState(false);
 
+  const fail = () => {
+    alertError({ content: I18n.t('ccs.deliveryFailed') });
+    // Without an answer it may have been done all the same.
+    refresh();
+  };
   const choose = () => {
     AppStore.dispatch(CartActions.setCurrentDeliveryMode(getCurrentDeliveryMode()));
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isHD(AppStore.getState().cart.currentCart) });

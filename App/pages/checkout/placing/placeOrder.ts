@@ -15,7 +15,7 @@ import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
 import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
@@ -35,6 +35,8 @@ export interface Stage extends Pick<
   scrollToPaymentMethod: () => void;
   scrollToDelivery: () => void;
   couponVoucherLargerHandler: () => void;
+  /** Leads to where the recipient of a collected order is told. */
+  askForRecipient: () => void;
   /** Leads to where the address can be chosen. */
   chooseAddress: () => void;
 }
@@ -70,6 +72,15 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
       content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
       confirmButton: stage.scrollToDelivery,
     });
+    return true;
+  }
+  // The shop writes to whoever collects the order.
+  if (
+    isCC(cart) &&
+    !AppStore.getState().account.CNCRecipientInfo?.mobileNumber &&
+    !cart.deliveryAddress?.mobileNumber
+  ) {
+    alertError({ content: I18n.t('checkout$.recipientMissing'), confirmButton: stage.askForRecipient });
     return true;
   }
   const problem = payMode ? cardProblem() : I18n.t('checkout$.paymentEmpty');

@@ -97,7 +97,7 @@ export default function TimeslotSelect() {
           {'\n'}
           {shopTime(key, 'DD/M')}
         </Text>
-        <View style={styles.slots}>
+        <View role="radiogroup" aria-label={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`} style={styles.slots}>
           {own.map((slot) => (
             <TagLargeShadow
               key={slot.id}

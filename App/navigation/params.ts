@@ -213,8 +213,6 @@ export type RouteParams = {
   };
   BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
-  '/register/linkcard/verify': MembershipParams | undefined;
-  BuyItAgain: undefined;
   '/register/linkcard/verify': { upgradeToken?: string } | undefined;
   CF1_BIND_CARD: MembershipParams;
   CF1_FORCE_UPGRADE: { upgradeToken?: string } | undefined;

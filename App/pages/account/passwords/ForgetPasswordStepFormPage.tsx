@@ -86,14 +86,9 @@ export default function ForgetPasswordStepFormPage() {
         navigation.popTo('Login');
       },
     });
-  const recipient = useRef({ api: '', params: {} as Recipient });
+  const recipient = useRef<Recipient>({});
   const code = useOneTimeCode({
-    request: () => requestCode(recipient.current.params),
-    onProved(otpVerify) {
-      const { api, params: values } = recipient.current;
-      const proved = { ...values, otpVerify };
-      void sendStep('POST', api, proved).then(() => goOn(proved), fail);
-    },
+    request: () => requestCode(recipient.current),
     onFailure: fail,
   });
 
@@ -108,8 +103,12 @@ export default function ForgetPasswordStepFormPage() {
     const { api = '', params: values = {} } = step;
     await sendStep('POST', api, values);
     if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
-      recipient.current = { api, params: values };
-      await code.ask();
+      recipient.current = values;
+      const otpVerify = await code.ask();
+      if (!otpVerify) return;
+      const proved = { ...values, otpVerify };
+      await sendStep('POST', api, proved);
+      goOn(proved);
       return;
     }
     await sendAll();

@@ -44,6 +44,7 @@ const steps: readonly Step[] = [
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
+  { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Opening soon', '即將推出'] },

@@ -22,8 +22,8 @@ import WishListActions from '@/store/wishlist/slice';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
-import { closeSheet } from '../rows/BriefSheet';
-import { ListChooser } from '../rows/CartWishListSheet';
+import { closeSheet } from '@/components/sheet/BriefSheet';
+import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
 import { movedCodes, toSave, withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
 

@@ -18,7 +18,7 @@ import { isCC, isHD } from '@/utils/cart/modes';
 import { hideInCartRedemptionOffer } from '@/utils/cart/offers';
 import { addedToCartProductCodes, getMinProductCode } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet } from '../rows/BriefSheet';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
 
 const AT_FIRST = 3;
 

@@ -1,9 +1,9 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { NavigationContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef, type PropsWithChildren } from 'react';
-import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { AppBottomSheetModalDark } from './AppBottomSheetModal';
 
-export { dismissSheets as closeSheet } from '@/components/sheet/SheetHost';
+export { dismissSheets as closeSheet } from './SheetHost';
 
 interface Props {
   snapPoints: (string | number)[];

@@ -98,7 +98,7 @@ export default function TimeslotSelect() {
           {'\n'}
           {shopTime(key, 'DD/M')}
         </Text>
-        <View role="radiogroup" aria-label={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`} style={styles.slots}>
+        <View style={styles.slots}>
           {own.map((slot) => (
             <TagLargeShadow
               key={slot.id}

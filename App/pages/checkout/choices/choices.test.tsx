@@ -51,11 +51,13 @@ it('chooses the first time with places left, and hands over the one that is tapp
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
 });
 
-it('says that there are no times when they did not come', async () => {
+it('offers another try when the times did not come', async () => {
   shop.failure = 'status=500&path=/timeslots';
   open(TimeslotSelect, { comeFrom: 'checkout' });
-  expect(await screen.findByText('There are no times to choose from yet')).toBeVisible();
+  const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   shop.failure = '';
+  fireEvent.click(retry);
+  expect(await screen.findAllByRole('radio')).toHaveLength(9);
 });
 
 it.each([

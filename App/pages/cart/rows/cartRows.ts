@@ -92,25 +92,27 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
 interface Options {
   /** The lines are given away: what of them was bought stands elsewhere. */
   isFA?: boolean;
+  /** The lines belong to an order: what is in stock now does not matter any more. */
+  isOrdered?: boolean;
   editingQuantity?: readonly QuantityEdit[];
   validateCartResponse?: readonly CartValidationError[];
 }
 
 /** The lines of one group as rows, from top to bottom. */
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
-  const { isFA = false, editingQuantity = [], validateCartResponse = [] } = options;
-  const hasFreebies = countsFreebies();
-  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection();
+  const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
+  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && !isOrdered;
+  const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);
   const marksOf = markedBy(validateCartResponse, lines);
 
-  const rows = inOrder(lines, hasFreebies).flatMap((line) => {
+  const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
     const key = `${line.product?.code}-${line.entryNumber}`;
     // The section shows the gifts that were chosen. What an offer has made free is the shopper's own, and can be taken out.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
-    const marks = marksOf(line, isGift);
+    const marks = isOrdered ? {} : marksOf(line, isGift);
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };

@@ -16,6 +16,7 @@ import { goShopping } from '../../../../tests/shopper';
 import { CartItemSwipe } from './CartItemSwipe';
 import { cartRows } from './cartRows';
 import * as LinePrices from './LinePrices';
+import { RowPlaceContext } from './RowPlace';
 
 // Each row draws its price once whenever it is drawn.
 vi.mock('./LinePrices', async (original) => {
@@ -163,4 +164,42 @@ it('sends taps on a pulled line together, at once when the page is left, and non
   await waitFor(async () => expect(await session.held()).toEqual({ [OATS]: 1 }));
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(await session.held()).toEqual({ [OATS]: 1 });
+});
+
+it.each([
+  ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart']],
+  ['a shared list', 'ShareList', '5 > 3', ['$50.00>$30.00']],
+] as const)('only shows the lines of %s', async (_, comeFrom, pieces, shown) => {
+  await open();
+  const line = {
+    entryNumber: 0,
+    quantity: 5,
+    purchasedQuantity: 5,
+    purchasedFulfilledQty: 3,
+    purchasedTotalPrice: { value: 50 },
+    purchasedFulfilledAmount: { value: 30 },
+    appliedPromotions: [{ message: 'Two for one' }],
+    product: { code: 'tofu', name: 'Tofu', zuduPrice: { value: 10 } },
+  };
+  const Order = () => (
+    <RowPlaceContext value={{ comeFrom }}>
+      <CartItemSwipe rows={cartRows([line], { isOrdered: comeFrom === 'PurchasedItem' })} />
+    </RowPlaceContext>
+  );
+  render(
+    <Provider store={session.store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="OrderDetail" component={Order} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const card = screen.getByRole('link', { name: 'Tofu' }).closest('[data-testid=btnCartProduct]') as HTMLElement;
+  expect(card).toHaveTextContent(pieces);
+  expect(card).toHaveTextContent(shown[0]);
+  const buttons = within(card)
+    .queryAllByRole('button')
+    .map((button) => button.getAttribute('aria-label'));
+  expect([buttons, within(card).queryByRole('textbox')]).toEqual([shown.slice(1), null]);
 });

@@ -19,11 +19,9 @@ export interface CartRow extends Marks {
   line: CartEntry;
   quantity: number;
   isGift: boolean;
-  /** Why it is marked, and how many pieces there are. */
+  /** Why it is marked. */
   problem?: TextKey;
-  leftStock?: string | number;
   isFirst: boolean;
-  isLast: boolean;
   /** Marked rows that follow each other have one frame. */
   isBad: boolean;
   beginsBad: boolean;
@@ -77,7 +75,6 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
       insufficientStock: !!short && !isGift,
       conflict: isInConflict,
       problem: isInConflict ? 'cart$.unavailableMethod' : short && 'cart$.insufficientStockLine',
-      leftStock: short && argument(short, 'availableAmount'),
     } satisfies Partial<CartRow>;
   };
 }
@@ -106,10 +103,13 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);
   const marksOf = markedBy(validateCartResponse, lines);
+  const known: (string | undefined)[] = [];
 
   const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
-    const key = `${line.product?.code}-${line.entryNumber}`;
+    // Numbers move when a line above goes, and with them the rows would be drawn anew.
+    const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
+    known.push(line.product?.code);
     // The section shows the gifts that were chosen. What an offer has made free is the shopper's own, and can be taken out.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
     const marks = isOrdered ? {} : marksOf(line, isGift);
@@ -127,7 +127,6 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   return rows.map((row, at) => ({
     ...row,
     isFirst: at === 0,
-    isLast: at === rows.length - 1,
     beginsBad: row.isBad && !rows[at - 1]?.isBad,
     endsBad: row.isBad && !rows[at + 1]?.isBad,
   }));

@@ -37,11 +37,16 @@ test('no filter leads to an empty list', async ({ page }) => {
   await page.goto(FRUIT);
   await page.getByTestId('btnFilter').first().click();
   const dialog = page.getByRole('dialog');
+  const brand = dialog.getByRole('checkbox', { name: /^Greenrill/ });
+  await brand.click();
   await dialog.getByRole('textbox', { name: 'Highest price' }).fill('13');
   await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('13');
   await dialog.getByText('Price', { exact: true }).click();
   await expect(dialog.getByText(/^No products left/)).toBeVisible();
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeDisabled();
+  await expect(brand).toBeChecked();
+  await brand.click();
+  await expect(brand).not.toBeChecked();
   await dialog.getByRole('button', { name: 'Reset' }).click();
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeEnabled();
 });

@@ -1,6 +1,13 @@
 import { useRef, useState } from 'react';
 import type { ProductSearchResult } from '@/services/product/records';
-import { appliedPrice, clearedQuery, priceQuery, withSortField, type PriceRange } from '@/utils/filters/filterQuery';
+import {
+  appliedPrice,
+  clearedQuery,
+  isSelected,
+  priceQuery,
+  withSortField,
+  type PriceRange,
+} from '@/utils/filters/filterQuery';
 
 /** What a shopper does: a value is ticked or unticked, a facet loses its ticks, prices get other ends, or all is undone. */
 type Step = { facet: string; value: string } | { cleared: string } | { price: PriceRange } | 'reset';
@@ -34,7 +41,9 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     if (step === 'reset') return wholeQuery;
     if ('price' in step) return priceQuery(before, step.price);
     if ('cleared' in step) return clearedQuery(before, step.cleared);
-    return findValue(before, step.facet, step.value)?.query?.query?.value;
+    const { facet, value } = step;
+    const found = findValue(before, facet, value)?.query?.query?.value;
+    return found ?? (isSelected(before, facet, value) ? clearedQuery(before, facet, [value]) : undefined);
   }
   async function ask(step: Step) {
     const { answer: before, hasFailed } = await last.current;
@@ -57,7 +66,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
           if (step === 'reset' || ('cleared' in step && step.cleared === facet)) return false;
           return 'value' in step && step.facet === facet && step.value === value ? !isTicked : isTicked;
         },
-        findValue(answer, facet, value)?.selected === true,
+        isSelected(answer, facet, value),
       ),
     price: steps.reduce<PriceRange | undefined>((range, step) => {
       if (step === 'reset') return undefined;

@@ -71,6 +71,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
+  CheckoutEcouponsList: {
+    path: 'checkout/coupons',
+    membersOnly: true,
+    component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
+  },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
@@ -131,7 +136,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CF_LINK_CARD_ERROR: unbuilt,
   FIRST_SIGNIN: unbuilt,
   BundleDetail: unbuilt,
-  CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
   CouponList: unbuilt,

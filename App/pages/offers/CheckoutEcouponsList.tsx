@@ -36,7 +36,9 @@ function Own({ voucher, isChosen, onPress }: OwnProps) {
     <Ticket
       {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity2)}
       role="checkbox"
-      accessibilityLabel={`${kind}, ${isCoupon ? voucher.description : voucher.valueFormatted}`}
+      accessibilityLabel={[kind, ...(isCoupon ? [voucher.name, voucher.description] : [voucher.valueFormatted])]
+        .filter(Boolean)
+        .join(', ')}
       isSelected={isChosen}
       isOff={!onPress}
       backdropColor={palette.page}
@@ -45,9 +47,12 @@ function Own({ voucher, isChosen, onPress }: OwnProps) {
       {voucher.onlineExclusive && <OnlineOnly />}
       <TicketTitle isSelected={isChosen}>{kind}</TicketTitle>
       {isCoupon ? (
-        <Text numberOfLines={3} style={styles.text}>
-          {voucher.description}
-        </Text>
+        <View>
+          <Text style={styles.text}>{voucher.name}</Text>
+          <Text numberOfLines={3} style={styles.note}>
+            {voucher.description}
+          </Text>
+        </View>
       ) : (
         <Amount voucher={voucher} />
       )}
@@ -101,7 +106,7 @@ export default function CheckoutEcouponsList() {
         page={page}
         onPress={setPage}
       />
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         {page === 0 && usable.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
         {!applicableList && hasFailed && (
           <NetErrorButton
@@ -148,6 +153,7 @@ export default function CheckoutEcouponsList() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
   content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16 },
   text: textStyles.body,
   note: textStyles.caption,

@@ -160,3 +160,14 @@ it('expects an e-mail address of a login only when it is no number', () => {
     [true, 0, null],
   ]);
 });
+
+it('finds what is known among options that come late', async () => {
+  const code: FormField = {
+    name: 'mobileCountryCode',
+    type: 'MOBILE_COUNTRY_CODE',
+    fieldOptionType: 'MOBILE_COUNTRY_CODE',
+    dtoFieldsForDataRead: ['mobileNumberCountryCode'],
+  };
+  const form = open({ formData: formOf(code), defaultValues: { mobileNumberCountryCode: '+853' } });
+  await vi.waitFor(() => expect(form.find('mobileCountryCode')?.inputValue).toBe('853'));
+});

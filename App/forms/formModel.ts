@@ -98,16 +98,21 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   }
 
   /** Writes into the form that the screen holds, because nobody has changed anything. */
-  function show() {
+  function place() {
     const step = form?.steps?.[now()];
     if (step?.fields) step.fields = arrange(step.fields, lists);
-    fields = step?.fields ?? [];
+    return step?.fields ?? [];
+  }
+  function show() {
+    fields = place();
     for (const listener of listeners) listener();
     if (inputs.defaultValues) inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
     report();
   }
 
   function refill() {
+    // What is known may stand for an option of a list that has just come.
+    place();
     if (form) fillForm(form, inputs.defaultValues);
     show();
   }

@@ -1,10 +1,12 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
+import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
 import delivery from './delivery/en.json';
+import express from './express/en.json';
 import filters from './filters/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
@@ -18,6 +20,7 @@ import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
 import wishlist from './wishlist/en.json';
@@ -29,10 +32,12 @@ export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 /** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
   ...account,
+  ...buyAgain,
   ...cart,
   ...category,
   ...checkout,
   ...delivery,
+  ...express,
   ...filters,
   ...forms,
   ...guide,
@@ -46,6 +51,7 @@ const english = {
   ...product,
   ...search,
   ...shell,
+  ...times,
   ...waitingRoom,
   ...webView,
   ...wishlist,

@@ -4,6 +4,7 @@ import { cartImages } from './cart';
 import { categoryImages } from './category';
 import { checkoutImages } from './checkout';
 import { deliveryImages } from './delivery';
+import { expressImages } from './express';
 import { filtersImages } from './filters';
 import { formsImages } from './forms';
 import { guideImages } from './guide';
@@ -16,6 +17,7 @@ import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
 import { shellImages } from './shell';
+import { timesImages } from './times';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
 import { wishlistImages } from './wishlist';
@@ -28,6 +30,7 @@ export const Images = {
   ...categoryImages,
   ...checkoutImages,
   ...deliveryImages,
+  ...expressImages,
   ...filtersImages,
   ...formsImages,
   ...guideImages,
@@ -40,6 +43,7 @@ export const Images = {
   ...productImages,
   ...searchImages,
   ...shellImages,
+  ...timesImages,
   ...waitingRoomImages,
   ...webViewImages,
   ...wishlistImages,

@@ -22,7 +22,9 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
+const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
@@ -42,6 +44,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/profile/MyProfile')),
   },
+  '/register/linkcard/verify': {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberInfoForm')),
+  },
+  CF1_BIND_CARD: { component: CashleafGeneralForm },
+  CF1_FORCE_UPGRADE: {
+    component: screen(() => import('@/pages/account/membership/CashleafUpgradeMemberEmailForm')),
+  },
+  CF2_ZODUDERI_FLAG_N: { component: CashleafGeneralForm },
+  CF_LINK_CARD_ERROR: { component: screen(() => import('@/pages/account/membership/LinkCardError')) },
+  CheckEmail: { component: screen(() => import('@/pages/account/membership/CheckEmail')) },
+  FIRST_SIGNIN: { component: CashleafGeneralForm },
   SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
   ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
   AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
@@ -51,13 +64,19 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/upgrade/UpgradeCashleaf')),
   },
+  AppRatingThankYou: { component: screen(() => import('@/pages/account/upgrade/AppRatingThankYou')) },
   UpgradeSuccess: { component: screen(() => import('@/pages/account/upgrade/UpgradeSuccess')) },
   ContactUsThankyou: { component: screen(() => import('@/pages/forms/ContactUsThankyou')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
-  TimeslotSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/TimeslotSelect')) },
+  RecipientInformation: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/choices/RecipientInformation')),
+  },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
+  AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
@@ -83,9 +102,14 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
+  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
-  ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
+  ChangePassword: {
+    path: 'password',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/passwords/ChangePassword')),
+  },
   CorporatePurchase: { path: 'companies', component: screen(() => import('@/pages/forms/CorporatePurchase')) },
   EnquireForm: {
     path: 'order-question/:trimmedCode?',
@@ -114,6 +138,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionCodeForm: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
+  },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
@@ -122,19 +150,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  BuyItAgain: {
+    path: 'buy-it-again',
+    membersOnly: true,
+    component: screen(() => import('@/pages/buy-it-again/BuyItAgain')),
+  },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AddressSelect: unbuilt,
   AvailableStore: unbuilt,
-  BuyItAgain: { membersOnly: true, component: NeutralPage },
-  '/register/linkcard/verify': unbuilt,
-  CF1_BIND_CARD: unbuilt,
-  CF1_FORCE_UPGRADE: unbuilt,
-  CF2_ZODUDERI_FLAG_N: unbuilt,
-  CF_LINK_CARD_ERROR: unbuilt,
-  FIRST_SIGNIN: unbuilt,
   BundleDetail: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
@@ -157,14 +183,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
   PromotionBrand: unbuilt,
-  PromotionCodeForm: unbuilt,
   PromotionDetail: unbuilt,
-  RecipientInformation: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
   Search: unbuilt,
-  SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import data from './data.json';
+import { newcomers } from './newcomers';
 
 type Given = (typeof data.members)[number];
 type Card = NonNullable<Given['cards']>[number];
@@ -33,7 +34,7 @@ const newToken = (member?: Member) =>
 
 /** The shop's members and the tokens that are good at the moment. */
 export function createMembers() {
-  const members = structuredClone(data.members) as Member[];
+  const members = [...(structuredClone(data.members) as Member[]), ...newcomers()];
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();

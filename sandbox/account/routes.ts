@@ -5,8 +5,9 @@ import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, type Members } from './members';
+import { createMembers, forbidden, type Member, type Members } from './members';
 import { membership } from './membership';
+import { firstSteps } from './newcomers';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
 export function account(hosts: Hosts): Members {
@@ -21,6 +22,7 @@ export function account(hosts: Hosts): Members {
   authorization(hosts, members);
   users(commerce, members);
   membership(commerce, members);
+  firstSteps(commerce, members);
   biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
@@ -31,6 +33,14 @@ export function account(hosts: Hosts): Members {
   app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: data.unreadChats }));
   return members;
 }
+
+/** The platform calls a member by what their own record says, whoever lives at the address. */
+const contactOf = ({ uid: email, firstName, lastName, mobileNumber }: Member['profile']) => ({
+  email,
+  firstName,
+  lastName,
+  mobileNumber,
+});
 
 function users(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
@@ -48,7 +58,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
       return c.json({
         ...profile,
-        defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), email: profile.uid },
+        defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), ...contactOf(profile) },
       });
     }),
   );

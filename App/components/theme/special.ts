@@ -18,6 +18,7 @@ export const special = {
     freeDelivery: '#428200',
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
+    fromWarehouse: '#AAE86C',
     /** Under an offer that the shopper nearly has, and under a line that cannot be bought as it is. */
     missedOffer: '#FFF6EE',
     badLine: '#FFF8F7',

@@ -1,4 +1,4 @@
-import { useState, type ComponentProps } from 'react';
+import { useRef, useState, type ComponentProps } from 'react';
 import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError, HybrisError } from '@/services/http/options';
@@ -22,7 +22,6 @@ interface Sent {
 interface Props {
   /** Has a code sent, and tells what it can be checked with; nothing when it may not be sent, which is said already. */
   request: () => Promise<(OtpToken & { countryCode?: string }) | undefined>;
-  onProved: (proof: Proof) => void;
   onFailure: (error: unknown) => void;
 }
 
@@ -35,21 +34,26 @@ const loadForm = () =>
     AppStore.dispatch(FormActions.getFormWithoutOption('otpPopupForm_m', resolve, reject)),
   );
 
-/** Sends a one-time code and asks for it, until the right one is given. */
-export function useOneTimeCode({ request, onProved, onFailure }: Props) {
+/** Sends a one-time code and asks for it. `ask` gives the proof once the code is right, and nothing when the shopper leaves. */
+export function useOneTimeCode({ request, onFailure }: Props) {
   const [sent, setSent] = useState<Sent>();
   const [isOpen, setOpen] = useState(false);
   const [isEnableResend, setEnableResend] = useState(false);
   const [errors, setErrors] = useState<readonly HybrisError[]>();
+  const settle = useRef<(proof?: Proof) => void>(undefined);
 
-  function close() {
+  function close(proof?: Proof) {
     setOpen(false);
     setErrors(undefined);
+    settle.current?.(proof);
   }
-  async function ask() {
+  async function sendCode() {
     try {
       const token = await request();
-      if (!token) return;
+      if (!token) {
+        close();
+        return;
+      }
       // Without these no code can be checked.
       if (!token.token || !token.target) throw { message: '' } satisfies ApiError;
       setSent({ form: sent?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
@@ -77,8 +81,7 @@ export function useOneTimeCode({ request, onProved, onFailure }: Props) {
       else onFailure(error);
       return;
     }
-    close();
-    onProved(proof);
+    close(proof);
   }
 
   const popup: ComponentProps<typeof FormViewOtpModal> | undefined = sent && {
@@ -91,10 +94,15 @@ export function useOneTimeCode({ request, onProved, onFailure }: Props) {
     otpTimespan: Math.trunc(Number(sent.token.smsTimespan)) || RESEND,
     isEnableResend,
     endSMSCountDown: () => setEnableResend(true),
-    onRequestOtpToken: () => void ask(),
+    onRequestOtpToken: () => void sendCode(),
     onOtpFormChangeValue: (filled) => void check(sent, filled),
-    onCloseBtnSelect: close,
-    onSwipeComplete: close,
+    onCloseBtnSelect: () => close(),
+    onSwipeComplete: () => close(),
   };
+  const ask = () =>
+    new Promise<Proof | undefined>((resolve) => {
+      settle.current = resolve;
+      void sendCode();
+    });
   return { ask, popup };
 }

@@ -1,3 +1,4 @@
+import addressBook from './addressBook.svg';
 import startUpBg from '../guide/startUpBg.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import barCode from './barCode.svg';
@@ -14,6 +15,7 @@ import iconCashleafGreen from './icon_cashleaf_green.svg';
 import iconRefresh from './icon_refresh.svg';
 import iconTime from './icon_time.svg';
 import linkCard from './linkCard.svg';
+import linkCardError from './linkCardError.svg';
 import loginFid from './loginFid.svg';
 import loginTid from './loginTid.svg';
 import pointsCard from './pointsCard.svg';
@@ -26,6 +28,7 @@ import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
 
 export const accountImages = {
+  addressBook,
   arrowRightWhite,
   barCodeIcon: barCode,
   cardExample,
@@ -42,6 +45,7 @@ export const accountImages = {
   icon_time: iconTime,
   languageBtn: globe,
   linkCard,
+  linkCardError,
   loginBg: startUpBg,
   loginFid,
   loginTid,

@@ -165,7 +165,14 @@ export type AppliedVoucher = VoucherInfo;
 /** A free gift that the shopper may choose. */
 export interface GiftChoice {
   promoNumber?: string | number;
-  gwpMessageEntity?: { product?: CartProduct; quantity?: number; haveStock?: boolean; selected?: boolean };
+  gwpMessageEntity?: {
+    product?: CartProduct;
+    quantity?: number;
+    haveStock?: boolean;
+    selected?: boolean;
+    /** What the offer says about itself. */
+    longMessage?: string;
+  };
 }
 
 /** A cart, or an order as far as it looks like one. */
@@ -337,7 +344,8 @@ export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;
     avaliableItemQty?: number;
-    productCodes?: readonly string[];
+    /** Joined by commas. */
+    productCodes?: string;
   }[];
 }
 

@@ -46,7 +46,7 @@ it('leads a customer whose membership is not complete to what is missing, with t
   vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routeNames: ['FIRST_SIGNIN'] } as never);
   await logIn('wong.mei.ling@larchmart.example');
   expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([false, 0]);
-  const params = { formId: 'firstSignInForm_m', loginResultType: 'FIRST_SIGNIN' };
+  const params = { formId: 'firstSignInForm_m' };
   expect(open).toHaveBeenCalledWith(
     expect.objectContaining({ payload: { name: 'FIRST_SIGNIN', params: expect.objectContaining(params) } }),
   );

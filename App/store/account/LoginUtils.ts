@@ -46,8 +46,8 @@ interface Login extends LoginParams {
   proof: Proof;
   /** What to say when the server does not accept the proof. */
   refused: TextKey;
-  /** This device has logged the member in, after a look at their face or finger. */
-  isByDevice?: boolean;
+  /** What has logged the member in, if it was no password: this device, or a link of the loyalty programme. */
+  loginType?: 'DEVICE' | 'AUTHID';
 }
 
 const NO_ANSWER: LoginRefusal = { err: '', params: [] };
@@ -83,7 +83,8 @@ async function offerBiometrics() {
 }
 
 /** Opens the screen where a customer takes the last step to a membership, and logs in once more. */
-async function completeMembership({ userId, password, proof, refused, ...rest }: Login, accessToken: string) {
+async function completeMembership(login: Login, accessToken: string) {
+  const { userId, password, rememberMe, proof, refused, ...back } = login;
   const profile = await new Promise<Profile>((resolve, reject) =>
     dispatch(BaseActions.getTempCustomerProfile(resolve, reject)),
   );
@@ -91,15 +92,19 @@ async function completeMembership({ userId, password, proof, refused, ...rest }:
   if (loginResultType === LoginResultCodes.CF1_BIND_CARD_PWD_VERIFY) return;
   handOver(loginResultType, { username: userId, password, accessToken, profile });
   const formId = getCashleafFormIdByLoginResultType(loginResultType);
-  if (!openByName(loginResultType, { ...rest, formId, loginResultType }))
+  if (!openByName(loginResultType, { ...back, formId }))
     alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
 }
 
 async function becomeMember(login: Login, tokens: Tokens) {
   // The store writes the ciphertexts into this very record.
-  const { access_token = '', tempCustomer } = tokens;
+  const { access_token = '', token_type, tempCustomer } = tokens;
+  if (tempCustomer || isK7TempCustomer(access_token)) {
+    // With a refresh token the next start would take them for a member.
+    dispatch(BaseActions.setTokens({ access_token, token_type }));
+    return completeMembership(login, access_token);
+  }
   dispatch(BaseActions.setTokens(tokens));
-  if (tempCustomer || isK7TempCustomer(access_token)) return completeMembership(login, access_token);
 
   void fetchGetVeltraToken(access_token);
   const isSave = login.rememberMe === true;
@@ -113,7 +118,7 @@ async function becomeMember(login: Login, tokens: Tokens) {
   FAEventLogger.sendLoginEventLog();
   UxcamEvents.loginSuccessEvent({});
   NexoClient.postNexoCustomerLogin();
-  if (!login.isByDevice) await offerBiometrics();
+  if (login.loginType !== 'DEVICE') await offerBiometrics();
   dispatch(AccountActions.getMemberPointBalance());
   dispatch(BaseActions.updateMobileLastActive());
   dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
@@ -194,7 +199,7 @@ export const onCashleafBiometricLogin = (login: LoginParams) =>
         onError(descriptionOf(error) || (isRefusal(error) ? 'Unknown device' : ''), []),
       ),
     refused: 'login.deviceRefused',
-    isByDevice: true,
+    loginType: 'DEVICE',
   });
 
 function stayMember() {
@@ -247,6 +252,7 @@ export async function ssoLogin(authId: string, memberId: string) {
   await logIn({
     proof: (...done) => BaseActions.postGetTokenByAuthId({ authId, memberId, isSsoLogout: isLogin }, ...done),
     refused: 'login.linkRefused',
+    loginType: 'AUTHID',
     rememberMe: true,
     // The link itself leads on.
     onSuccess: () => {},

@@ -68,7 +68,7 @@ it('keeps the overlay of a form that is asked for when another has arrived', asy
 });
 
 it('sends a step as it was filled in, names the next one, and passes a refusal on', async () => {
-  const form = await load('upgradeMemberCardForm_m');
+  const form = await load('linkMemberCardForm_m');
   const [first, second] = form.steps ?? [];
   const body = { mobileNumber: '', nested: { gone: null } };
   expect(await send(first?.submit, body, undefined, false)).toEqual({ data: { nextFormStepId: second?.id } });

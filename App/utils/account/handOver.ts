@@ -20,12 +20,13 @@ export const handOver = (route: string, secrets: HandedOver) => void waiting.set
 /** What the screen with this route name was given. It is gone when the screen is. */
 export function useHandedOver(route: string): HandedOver {
   const [secrets] = useState(() => waiting.get(route) ?? {});
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    // A change of language draws the screen anew, and more than once needs them each time.
+    if (!waiting.has(route)) waiting.set(route, secrets);
+    return () => {
       // The same screen may have been opened anew, with secrets of its own.
       if (waiting.get(route) === secrets) waiting.delete(route);
-    },
-    [route, secrets],
-  );
+    };
+  }, [route, secrets]);
   return secrets;
 }

@@ -7,6 +7,7 @@ export const accountTestIds = [
   'btnLoginClose',
   'btnLoginSetting',
   'btnLogout',
+  'btnMyAddress',
   'btnMyProfile',
   'btnMyaccountComponentsListitemTouchableOpacity1',
   'btnMyaccountComponentsListitemTouchableOpacity2',
@@ -53,4 +54,5 @@ export const accountTestIds = [
   'btnUpgradecashleafComponentsCashleafcardTouchableOpacity2',
   'btnMyaccountComponentsSwitchtabTouchableOpacity1',
   'btnMyaccountComponentsSwitchtabTouchableOpacity2',
+  'btnLoginK7CashleaflinkcarderrorPressable1',
 ] as const;

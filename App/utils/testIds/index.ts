@@ -17,6 +17,7 @@ import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
+import { timesTestIds } from './times';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
 import { wishlistTestIds } from './wishlist';
@@ -41,6 +42,7 @@ const keys = [
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,
+  ...timesTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,
   ...wishlistTestIds,

@@ -13,7 +13,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import type { Proof } from '@/forms/codes/useOneTimeCode';
-import { setFormInputValueByFieldName } from '@/forms/fieldAccess';
+import { getNextStepIndexByStepId, setFormInputValueByFieldName } from '@/forms/fieldAccess';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -101,13 +101,12 @@ export default function SignUp() {
         [inviteCode, inviteCode],
       );
   }
-  async function send(form: FormDefinition, step: number, proof?: Proof) {
+  async function send(form: FormDefinition, step: number, proof: Proof) {
     const [own = {}, whole] = getStepData(form, step);
-    const proved = (body = {}) => ({ ...body, ...(proof && { otpVerify: proof }) });
-    const { data } = await sendStep(undefined, own.api ?? '', proved(own.params));
-    if (!whole) return data?.nextFormStepId;
+    const { data } = await sendStep(undefined, own.api ?? '', { ...own.params, otpVerify: proof });
+    if (!whole) return Math.max(getNextStepIndexByStepId(form.steps, data?.nextFormStepId), step + 1);
 
-    const body = proved(whole.params) as { uid?: string; password?: string };
+    const body: { uid?: string; password?: string; otpVerify: Proof } = { ...whole.params, otpVerify: proof };
     const profile = (await sendStep(whole.requestMethod, whole.api ?? '', body)) as Profile;
     UxcamEvents.registrationCompleteEvent({ registration_method: METHOD });
     FAEventLogger.sendSignUpEventLog(METHOD);

@@ -1,0 +1,72 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { getAllStepsRequestBody, getRequestBodyByStepIdx, getStepData } from '@/forms/FormViewHelpers';
+import { getNextStepIndexByStepId, getValidationApiEndpoint } from '@/forms/fieldAccess';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { FormDefinition } from '@/services/forms/records';
+import { loginCashleaf } from '@/store/account/LoginUtils';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { sendStep } from '@/store/forms/sendStep';
+import SearchActions from '@/store/search/slice';
+import { handOver } from '@/utils/account/handOver';
+import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { StepFormPage } from './StepFormPage';
+import { useTemporaryCustomer } from './useTemporaryCustomer';
+
+const { CF1_BIND_CARD, CF2_ZODUDERI_FLAG_N, FIRST_SIGNIN } = LoginResultCodes;
+type Result = typeof CF1_BIND_CARD | typeof CF2_ZODUDERI_FLAG_N | typeof FIRST_SIGNIN;
+
+/** This server keeps what the steps have told it, and wants only the first one again. */
+const REMEMBERED = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
+
+/** What a member of the loyalty programme still has to tell before they can shop online. */
+export default function CashleafGeneralForm() {
+  const { name, params: { formId = '', loginType, ...back } = {} } = useRoute<RouteProp<RouteParams, Result>>();
+  const { username = '', password, accessToken = '', profile } = useTemporaryCustomer(name);
+  const navigation = useAppNavigation();
+  const hasEmail = Boolean(profile.defaultAddress?.email);
+
+  useEffect(() => {
+    if (name === CF1_BIND_CARD) UxcamService.setScreenTag(UxcamEventNames.LINK_ACCOUNT);
+    const isKnown = hasEmail || name === FIRST_SIGNIN;
+    UxcamService.setScreenTag(UxcamEventNames[isKnown ? 'FIRST_SIGNIN' : 'FIRST_SIGNIN_WITHOUT_EMAIL']);
+  }, [hasEmail, name]);
+
+  async function finish() {
+    if (name === CF1_BIND_CARD) {
+      const { memberNumber } = profile.loyaltyInformation ?? {};
+      handOver('ThankYou', { username, password, memberNumber });
+      navigation.replace('ThankYou', { ...back, type: CashleafType.LinkCard });
+      return;
+    }
+    if (loginType === 'AUTHID') AppStore.dispatch(BaseActions.ssoTokenFirstSignin(accessToken));
+    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true });
+    AppStore.dispatch(SearchActions.clearSearchHistory());
+  }
+  async function send(form: FormDefinition, step: number) {
+    const isRemembered = formId === REMEMBERED;
+    const body = isRemembered ? getStepData(form, step)[0]?.params : getRequestBodyByStepIdx(form, step);
+    const { data } = await sendStep('POST', getValidationApiEndpoint(form, step), body ?? {});
+    const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
+    if (next >= 0) return next;
+    const whole = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
+    await sendStep(form.requestMethod, form.submit ?? '', whole ?? {});
+    await finish();
+    return undefined;
+  }
+  return (
+    <StepFormPage
+      title={I18n.t(name === CF2_ZODUDERI_FLAG_N ? 'login.firstSignIn' : 'login.linkAccount')}
+      heading={I18n.t('myAccount.LinkAccountTitle')}
+      formId={formId}
+      defaultValues={profile}
+      buttonText={I18n.t('next')}
+      send={send}
+    />
+  );
+}

@@ -1,0 +1,77 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { FormDefinition } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import { sendStep } from '@/store/forms/sendStep';
+import FormActions from '@/store/forms/slice';
+import { handOver, useHandedOver } from '@/utils/account/handOver';
+import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { pageStyles } from '../passwords/pageStyles';
+import { alertFailure } from './alertFailure';
+import { useTemporaryCustomer } from './useTemporaryCustomer';
+
+const { CF1_FORCE_UPGRADE_MEMBER_CARD: NEXT, CF1_FORCE_UPGRADE_VERIFY_EMAIL: ROUTE } = LoginResultCodes;
+
+/** Asks the server whether a link from an e-mail is still good. */
+async function verify(token: string) {
+  const form = await new Promise<FormDefinition>((resolve, reject) =>
+    AppStore.dispatch(FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), resolve, reject)),
+  );
+  const { id = '', submit = '', requestMethod } = form;
+  await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});
+}
+
+/** Tells a member of the first days that their membership has to be renewed, and takes the link that does it. */
+export default function CashleafUpgradeMemberEmailForm() {
+  const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
+  const navigation = useAppNavigation();
+  const handedOver = useHandedOver(ROUTE);
+  const { profile } = useTemporaryCustomer(ROUTE);
+  const upgradeToken = params?.upgradeToken;
+
+  const follow = useEffectEvent((token: string) => {
+    // It serves once, also when the page is drawn anew.
+    navigation.setParams({ upgradeToken: undefined });
+    verify(token).then(() => {
+      handOver(NEXT, handedOver);
+      navigation.navigate(NEXT, { upgradeToken: token });
+    }, alertFailure);
+  });
+  useEffect(() => {
+    if (upgradeToken) follow(upgradeToken);
+  }, [upgradeToken]);
+
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader
+        title={I18n.t('upgradeCF.upgradeTitle')}
+        backIconType="close"
+        extraComponent={<HeaderBackground type="lmtLightBlue" />}
+      />
+      <ScrollView contentContainerStyle={pageStyles.content}>
+        <View style={[pageStyles.card, styles.card]}>
+          <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
+          <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
+            {profile.defaultAddress?.email}
+          </Text>
+          <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>
+          <Text style={textStyles.body}>{I18n.t('upgradeCF.benefit1')}</Text>
+          <Text style={textStyles.body}>{I18n.t('upgradeCF.benefit2')}</Text>
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12 },
+  email: { ...textStyles.subheading, color: palette.brand },
+});

@@ -1,0 +1,73 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { Proof } from '@/forms/codes/useOneTimeCode';
+import { getFormValueByFieldName, getNextStepIndexByStepId, getValidationApiEndpoint } from '@/forms/fieldAccess';
+import { getAllStepsRequestBody, getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
+import { asText } from '@/forms/values';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { Profile } from '@/services/account/records';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormDefinition } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { sendStep } from '@/store/forms/sendStep';
+import { handOver } from '@/utils/account/handOver';
+import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { type Contact, ProvedForm } from './ProvedForm';
+import { useTemporaryCustomer } from './useTemporaryCustomer';
+
+const { CF1_FORCE_UPGRADE_MEMBER_CARD: ROUTE } = LoginResultCodes;
+const HONG_KONG = '852';
+
+/** Only numbers of Hong Kong get a message; others are reached by e-mail. */
+const receiverOf = ({ countryCode }: Contact) =>
+  countryCode.replace('+', '') === HONG_KONG
+    ? ({ action: 'MEMBER_UPGRADE', type: 'SMS', field: Form.FORM_VIEW_NAME_MOBILENUMBER } as const)
+    : ({ action: 'MEMBER_UPGRADE', type: 'EMAIL', field: Form.FORM_VIEW_NAME_EMAIL } as const);
+
+const checkAccount = () =>
+  new Promise((resolve, reject) =>
+    AppStore.dispatch(
+      BaseActions.validateCashleafAccount({}, resolve, reject, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
+    ),
+  );
+
+/** Renews a membership of the first days: who the member is by now, and a new password. */
+export default function CashleafUpgradeMemberInfoForm() {
+  const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
+  const navigation = useAppNavigation();
+  const { profile } = useTemporaryCustomer(ROUTE);
+  const token = params?.upgradeToken ?? '';
+  const known = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
+
+  async function send(form: FormDefinition, step: number, otpVerify: Proof) {
+    const proved = (body: object) => ({ ...body, otpVerify });
+    const link = getValidationApiEndpoint(form, step);
+    const { data } = await sendStep('POST', link, proved(getRequestBodyByStepIdx(form, step)));
+    const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
+    if (next >= 0) return next;
+    const answer = await sendStep(form.requestMethod, form.submit ?? '', proved(getAllStepsRequestBody(form)));
+    const { loyaltyInformation = profile.loyaltyInformation } = answer as Profile;
+    const typed = (name: string) => asText(getFormValueByFieldName(form, 0, name));
+    handOver('ThankYou', {
+      username: profile.defaultAddress?.email ?? typed(Form.FORM_VIEW_NAME_EMAIL),
+      password: typed(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
+      memberNumber: loyaltyInformation?.memberNumber,
+    });
+    navigation.replace('ThankYou', { type: CashleafType.Upgrade });
+    return undefined;
+  }
+  return (
+    <ProvedForm
+      title={I18n.t('upgradeCF.upgradeTitle')}
+      formId={getCashleafFormIdByLoginResultType(ROUTE)}
+      defaultValues={known}
+      buttonText={I18n.t('next')}
+      receiverOf={receiverOf}
+      check={checkAccount}
+      send={send}
+    />
+  );
+}

@@ -1,0 +1,113 @@
+import { useRef, useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAlone } from '@/components/kit/useAlone';
+import { alertError } from '@/components/popup/alerts';
+import { textStyles } from '@/components/theme';
+import { isTNCSelected } from '@/forms/constraints';
+import { FormView, type FormViewProps } from '@/forms/FormView';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormDefinition, FormField } from '@/services/forms/records';
+import { pageStyles } from '../passwords/pageStyles';
+import { alertFailure } from './alertFailure';
+
+interface Props extends Pick<
+  FormViewProps,
+  'formId' | 'formData' | 'renderTimestamp' | 'defaultValues' | 'onRightBtnSelect'
+> {
+  title: string;
+  /** Stands above the fields, on their card. */
+  heading?: string;
+  buttonText: string;
+  /** Above the form. */
+  children?: ReactNode;
+  /** The form has come. */
+  onLoaded?: (form: FormDefinition) => void;
+  onChange?: (form: FormDefinition) => void;
+  /** Sends what is filled in. Gives the step to be shown next; without one the page stays as it is. */
+  send: (form: FormDefinition, step: number) => Promise<number | undefined>;
+}
+
+const isTerms = ({ specialType }: FormField) => specialType === Form.FORM_VIEW_SPECIALTYPE_TNC;
+const nothing = () => {};
+
+/** A page for a form of the shop's, which is sent step by step. */
+export function StepFormPage({ title, heading, buttonText, children, onLoaded, onChange, send, ...form }: Props) {
+  const [step, setStep] = useState(0);
+  const [isSubmitError, setSubmitError] = useState(false);
+  const [tries, setTries] = useState(0);
+  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
+  // Nobody draws these, so that typing draws no more than a field.
+  const filled = useRef<FormDefinition>(undefined);
+  const error = useRef<string>(undefined);
+
+  const submit = useAlone(async () => {
+    // Each field then says what it lacks.
+    setSubmitError(Boolean(error.current));
+    const fields = filled.current?.steps?.[step]?.fields ?? [];
+    const isRefused = fields.some(isTerms) && !isTNCSelected(fields);
+    if (!filled.current || error.current || isRefused) {
+      alertError({ content: error.current ?? I18n.t('signUp.acceptTerms') });
+      return;
+    }
+    try {
+      const next = await send(filled.current, step);
+      if (next !== undefined) setStep(next);
+    } catch (failure) {
+      alertFailure(failure);
+    }
+  });
+
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader title={title} extraComponent={<HeaderBackground type="lmtLightBlue" />} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
+        {children}
+        {state === 'failed' ? (
+          <NetErrorButton
+            onPress={() => {
+              setState('loading');
+              setTries(tries + 1);
+            }}
+          />
+        ) : (
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={pageStyles.card}>
+            {!!heading && (
+              <Text role="heading" style={styles.heading}>
+                {heading}
+              </Text>
+            )}
+            <FormView
+              {...form}
+              key={tries}
+              nowStep={step}
+              scrolls={false}
+              isSubmitError={isSubmitError}
+              onFormInitSuccess={(loaded) => {
+                filled.current = loaded;
+                setState('ready');
+                onLoaded?.(loaded);
+              }}
+              onFormInitFailure={() => setState('failed')}
+              onChange={(changed) => {
+                filled.current = changed;
+                onChange?.(changed);
+              }}
+              isSuccess={nothing}
+              validErrorMsg={(message) => (error.current = message)}
+              onSubmit={() => void submit()}
+            />
+          </View>
+        )}
+      </ScrollView>
+      {state === 'ready' && <HalfRoundButton isExpress={false} title={buttonText} onPress={() => void submit()} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ heading: { ...textStyles.heading, marginBottom: 8 } });

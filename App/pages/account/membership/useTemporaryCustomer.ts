@@ -1,0 +1,32 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useMemo } from 'react';
+import type { RouteName } from '@/navigation/params';
+import type { Profile } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { useHandedOver } from '@/utils/account/handOver';
+
+/** Somebody who has logged in and is no member yet. What was handed over is for the login that follows. */
+export function useTemporaryCustomer(route: RouteName) {
+  const { profile = {}, ...credentials } = useHandedOver(route);
+  const { accessToken } = credentials;
+  const navigation = useNavigation();
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        if (!accessToken || AppStore.getState().base.isLogin) return;
+        // Whoever leaves here is a guest again, and needs a guest's token.
+        AppStore.dispatch(BaseActions.setProfileInfo({}));
+        AppStore.dispatch(BaseActions.logout('tokenExpire'));
+      }),
+    [accessToken, navigation],
+  );
+  /** The record for the forms, which show the e-mail address. */
+  const known = useMemo(() => {
+    const { defaultAddress, ...rest }: Profile = profile;
+    const email = decryptToken(defaultAddress?.email, defaultAddress?.iv);
+    return { ...rest, ...(email && { defaultAddress: { ...defaultAddress, email } }) };
+  }, [profile]);
+  return { ...credentials, profile: known };
+}

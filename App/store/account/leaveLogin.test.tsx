@@ -1,0 +1,69 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { BareStack } from '../../../tests/BareStack';
+import { store } from '../../../tests/app';
+import CartActions from '../cart/slice';
+import { leaveLogin, type LoginReturn } from './leaveLogin';
+
+const { navigationRef } = NavigationService;
+const NAMES = ['Tab', 'Cart', 'FlagshipStoreScreen', 'Login', 'ProductDetail', 'SignUp', 'ThankYou'];
+const Nothing = () => null;
+const milk = { itemCode: 'BP_1' };
+
+/** The screens, from the first to the one in front, once somebody has logged in from such a stack. */
+function leave(stack: readonly { name: string; params?: object }[], given: LoginReturn) {
+  const { unmount } = render(
+    <NavigationContainer ref={navigationRef} initialState={{ index: stack.length - 1, routes: [...stack] }}>
+      <BareStack.Navigator>
+        {NAMES.map((name) => (
+          <BareStack.Screen key={name} name={name} component={Nothing} />
+        ))}
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  act(() => leaveLogin(given));
+  const screens = (navigationRef.getRootState()?.routes ?? []).map(({ name, params }) =>
+    params ? [name, params] : name,
+  );
+  unmount();
+  return screens;
+}
+const [tab, login, product] = [{ name: 'Tab' }, { name: 'Login' }, { name: 'ProductDetail', params: milk }];
+
+it.each<[string, Parameters<typeof leave>, unknown[]]>([
+  [
+    'a product, as it was left',
+    [[tab, product, login], { name: 'ProductDetail', page: 'pdpBrand' }],
+    ['Tab', ['ProductDetail', milk]],
+  ],
+  [
+    'a screen that guests are turned away from',
+    [[tab, login], { name: 'Cart', params: { cameFrom: 'x' } }],
+    ['Tab', ['Cart', { cameFrom: 'x' }]],
+  ],
+  ['a tab', [[tab, login], { name: 'Account' }], [['Tab', { screen: 'Account' }]]],
+  [
+    'the home page, when nobody has asked',
+    [[tab, login], {}],
+    [['Tab', expect.objectContaining({ screen: 'Explore' })]],
+  ],
+  [
+    'a store of its own',
+    [[tab, product, login], { cameFrom: 'FlagshipStore', flagshipStoreParam: { storeCode: '7' } }],
+    ['Tab', ['FlagshipStoreScreen', { storeCode: '7' }]],
+  ],
+  [
+    'where a caller goes, also after a sign-up',
+    [[tab, product, login, { name: 'ThankYou' }], { onSuccess: () => NavigationService.goBack() }],
+    ['Tab', ['ProductDetail', milk]],
+  ],
+])('leads back to %s', (_, [stack, given], screens) => expect(leave(stack, given)).toEqual(screens));
+
+it('leads to where something still waits to be added, unless the login was asked for elsewhere', () => {
+  store.dispatch(CartActions.setAddItemCache(milk));
+  store.dispatch(CartActions.setCurrentPage(product));
+  expect(leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
+  expect(leave([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
+});

@@ -1,0 +1,62 @@
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { refuse } from '../cart/lines';
+import type { Member, Members } from './members';
+import customers from './newcomers.json';
+
+/** Customers who still have to take a step before they can shop online, each a different one. */
+export const newcomers = () =>
+  customers.map(({ missingStep, memberNumber, ...profile }) => {
+    const { firstName, lastName } = profile;
+    const uid = `${lastName} ${firstName}`.toLowerCase().replaceAll(' ', '.').concat('@larchmart.example');
+    return {
+      password: 'Larch2026',
+      missingStep,
+      addresses: [],
+      profile: {
+        ...profile,
+        uid,
+        name: `${firstName} ${lastName}`,
+        titleCode: 'ms',
+        mobileNumberCountryCode: '+852',
+        cfId: memberNumber,
+        userGroups: [],
+        loyaltyInformation: { memberNumber, cardNumber: `296${memberNumber}`, estampList: [] },
+      },
+    };
+  }) as unknown as Member[];
+
+/** The code of every message, and the link of every e-mail that renews a membership. */
+const [CODE, RENEWAL] = ['123456', 'renewal'];
+
+interface Sent {
+  cashleafPassword?: string;
+  upgradeToken?: string;
+  otpVerify?: { passphrase?: string };
+}
+
+/** Takes the forms by which they become members. */
+export function firstSteps(commerce: Hosts['commerce'], members: Members) {
+  const platform = commerce.basePath(K7_SCHEMA);
+  const complete = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;
+
+  for (const form of ['firstSignInForm_m', 'linkMemberCardForm_m', 'cf2ZoduderiFlagNForm_m'])
+    platform.post(
+      `/forms/${form}/submit`,
+      members.only((c, member) => c.json(complete(member))),
+    );
+  platform.post('/forms/verifyForceUpgradeEmailTokenForm_m/submit', (c) =>
+    c.req.query('token') === RENEWAL ? c.json({}) : refuse(c, { msgCode: 'K7U0001' }),
+  );
+  platform.post('/forms/upgradeMemberCardForm_m/submit', async (c) => {
+    const { cashleafPassword, upgradeToken, otpVerify } = await c.req.json<Sent>();
+    const caller = members.caller(c);
+    const owner =
+      upgradeToken === RENEWAL
+        ? members.members.find(({ missingStep }) => missingStep === 'CF1_FORCE_UPGRADE')
+        : caller;
+    if (!owner || owner === 'expired' || otpVerify?.passphrase !== CODE) return refuse(c, { msgCode: 'K7U0002' });
+    if (cashleafPassword) owner.password = cashleafPassword;
+    return c.json(complete(owner));
+  });
+}

@@ -14,6 +14,7 @@ import { CartEmpty } from './CartEmpty';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
 import { CartListCCS } from './times/CartListCCS';
+import { goneFrom } from './times/removed';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
@@ -27,12 +28,16 @@ export default function CartPage() {
   const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
+  // The last product may just have become one that cannot come.
+  const hasGone = useSelector(
+    ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
+  );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const body = () => {
-    if (entries?.length) return <List entries={entries} refresh={refresh} />;
+    if (entries?.length || (entries && hasGone)) return <List entries={entries} refresh={refresh} />;
     if (entries) return <CartEmpty />;
     return hasFailed && !isLoading ? (
       <NetErrorButton onPress={refresh} />

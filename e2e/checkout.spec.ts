@@ -12,7 +12,11 @@ async function logIn(page: Page, member: string) {
 }
 async function putInCart(page: Page) {
   await page.goto(LEMONS);
-  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  // Another journey may have left some there.
+  await page
+    .getByRole('button', { name: /^(Add to cart|One more)$/ })
+    .last()
+    .click();
   await page.getByRole('button', { name: /^Your cart, / }).click();
 }
 /** From the order button to the bank's page. */

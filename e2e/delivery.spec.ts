@@ -57,3 +57,14 @@ test('a member adds a first address in the address book, and corrects it', async
   await page.getByRole('button', { name: 'Save changes' }).click();
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
 });
+
+test('a guest chooses a district, which is always one of the chosen region', async ({ page }) => {
+  await page.goto('/delivery');
+  await page.getByRole('button', { name: /^Region Hong Kong/ }).click();
+  await page.getByRole('slider').press('ArrowDown');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'District Kowloon City' })).toBeVisible();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Kowloon City')).toBeVisible();
+  await expect(page).toHaveURL(/\/$/);
+});

@@ -158,5 +158,27 @@ for (const [os, language] of [
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yan')]);
   });
 
+  test(`an order is placed on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    await press('btnLoginSignUp');
+    phone.type('chan.siu.man@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    phone.follow('lmtuat://zuvar/PDP/102001');
+    await phone.pass(3000);
+    await press(['Add to cart', '加入購物車']);
+    phone.follow('lmtuat://zuvar/BAG');
+    await phone.pass(3000);
+    await press('btnCheckOut');
+    await press('checkoutButtonDeliveryTimeSlotExpressOption');
+    await press(['Confirm', '確認']);
+    await press(['View details (1)', '查看詳情 (1)']);
+    await press('btnBack');
+    await press('btnPlaceOrder');
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
+  });
+
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));
 }

@@ -60,7 +60,7 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
 test('an address for members only leads a guest to the login and on', async ({ page }) => {
   await page.goto('/cart');
   await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();

@@ -227,9 +227,10 @@ export type RouteParams = {
     | {
         cameFrom?: string;
         needCallStockFulfillment?: boolean;
+        /** When the shopper was sent to see the cart itself, and not what they have bought before. */
+        shouldSetTabToMyCart?: number;
       }
     | undefined;
-  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartEdit:
     | {
         /** Lines are ticked and taken out, until the cart is small enough. */
@@ -240,6 +241,7 @@ export type RouteParams = {
         action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
       }
     | undefined;
+  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;

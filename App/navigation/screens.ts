@@ -133,6 +133,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionCodeForm: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
+  },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
@@ -175,7 +179,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
   PromotionBrand: unbuilt,
-  PromotionCodeForm: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,

@@ -125,7 +125,7 @@ function Points({ isExpressDelivery }: Pick<Props, 'isExpressDelivery'>) {
   );
 }
 
-function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
+export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
   const hasOffers = useSelector(
     (state: RootState) =>
       selectBankDayPromotions(state).length > 0 || bankOfferFailure(state.cart.bankOfferList) !== '',

@@ -14,7 +14,7 @@ import AppStore from '@/store/AppStore';
 import { selectBankDayPromotions } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { staffDiscountAccountBalance } from '@/store/offers/bankOffers';
-import { chooseBankOffer } from '@/store/offers/chooseBankOffer';
+import { chooseBankOffer } from '@/store/payment/chooseBankOffer';
 import type { RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';

@@ -1,127 +1,29 @@
-import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import BoughtList from '@/components/buy-it-again/BoughtList';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import EmptyList from '@/components/kit/EmptyList';
-import HomeLoading from '@/components/kit/HomeLoading';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
-import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
-import { palette, textStyles } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import type { Product, ProductSearchResult } from '@/services/product/records';
-import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
-import { TestIds, testID } from '@/utils/testIds';
-import { BoughtRow } from './BoughtRow';
-import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
-const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
 
-/** What the member has bought, in the order that was asked for last. */
-function useBought() {
-  const [asked, setAsked] = useState<{ sort?: string; tries: number }>({ tries: 0 });
-  const [answer, setAnswer] = useState<ProductSearchResult>();
-  const [state, setState] = useState<'loading' | 'failed' | 'done'>('loading');
-  useEffect(() => {
-    let isNewest = true;
-    const settle = (next: typeof state, data?: ProductSearchResult) => {
-      if (!isNewest) return;
-      if (data) setAnswer(data);
-      setState(next);
-    };
-    WishlistApi.getBuyItAgainList({ ...ALL, sort: asked.sort }).then(
-      ({ success, data }) => settle(success ? 'done' : 'failed', success ? data : undefined),
-      () => settle('failed'),
-    );
-    return () => void (isNewest = false);
-  }, [asked]);
-  const load = (sort = asked.sort) => {
-    setState('loading');
-    setAsked({ sort, tries: asked.tries + 1 });
-  };
-  return { answer, state, load };
-}
-
-const isIn = (category: string) => (product: Product) =>
-  category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
-
-/** What the member has bought before, to be bought again. */
+/** What the member has bought before, on a page of its own. */
 export default function BuyItAgain() {
   const { comeFrom, itemListData } = useRoute<RouteProp<RouteParams, 'BuyItAgain'>>().params ?? {};
   const [list] = useState(() =>
     FAEventLogger.getGeneralItemListData(comeFrom === 'wishList' ? 'myListBuyItAgain' : 'myAccountBuyItAgain'),
   );
-  const { answer, state, load } = useBought();
-  const [category, setCategory] = useState('all');
-  const [sortIndex, setSortIndex] = useState(0);
-  const rows = useRef<FlatList<Product>>(null);
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
-  const isFocused = useIsFocused();
-  const products = answer?.products;
-
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-  useEffect(() => {
-    if (isFocused && products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
-  }, [isFocused, products, list]);
-
-  const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
-  const body = () => {
-    if (!answer) return state === 'failed' ? <NetErrorButton onPress={() => load()} /> : <HomeLoading />;
-    if (!products?.length) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />;
-    const shown = products.filter(isIn(category));
-    const categories = getBuyItAgainCategoryBar(answer, category);
-    return (
-      <>
-        {!!categories?.length && (
-          <BuyItAgainCategoryTagBar
-            items={categories}
-            itemOnPress={(code) => {
-              setCategory(code);
-              toTop();
-            }}
-          />
-        )}
-        <View style={styles.head}>
-          <Text {...testID(TestIds.txtTotalItems)} style={styles.count}>
-            {`${shown.length} ${I18n.t('wishlist.wishlistItems')}`}
-          </Text>
-          <SorterFilterBar
-            cameFrom="buyItAgain"
-            sortIndex={sortIndex}
-            showSortModal
-            hideFilter
-            onChangeSort={([sort], index) => {
-              setSortIndex(index);
-              load(sort ?? '');
-              toTop();
-            }}
-          />
-        </View>
-        {state === 'failed' && <NetErrorButton onPress={() => load()} style={styles.retry} />}
-        <FlatList
-          ref={rows}
-          data={shown}
-          keyExtractor={({ code = '' }) => code}
-          renderItem={({ item, index }) => (
-            <BoughtRow product={item} place={index + 1} itemListData={itemListData ?? list} hearts={hearts} />
-          )}
-          initialNumToRender={6}
-          contentContainerStyle={styles.rows}
-          ListFooterComponent={<Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text>}
-        />
-        {sheet}
-      </>
-    );
-  };
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('wishlist.buyItAgain')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <View style={styles.body}>{body()}</View>
+      <View style={styles.body}>
+        <BoughtList list={list} itemListData={itemListData} />
+      </View>
     </View>
   );
 }
@@ -129,9 +31,4 @@ export default function BuyItAgain() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, overflow: 'hidden', backgroundColor: palette.page },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
-  count: textStyles.caption,
-  retry: { flex: 0, paddingTop: 50 },
-  rows: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 10 },
-  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

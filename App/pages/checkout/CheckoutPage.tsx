@@ -5,13 +5,16 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { CheckoutOffers } from '@/components/offers/CheckoutOffers';
+import { BankOffers, CheckoutOffers } from '@/components/offers/CheckoutOffers';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
@@ -48,6 +51,8 @@ export default function CheckoutPage() {
   );
   const navigation = useAppNavigation();
   const isWaiting = useSelector(isBusy);
+  // It may have been ordered in another tab.
+  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
   const isSettled = state === 'ready' && !isWaiting;
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
@@ -78,13 +83,8 @@ export default function CheckoutPage() {
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 
-  return (
-    <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('checkout')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+  const body = () => (
+    <>
       {isAdditional && isSettled && <CountdownBar />}
       <View style={styles.body}>
         <ScrollView
@@ -129,15 +129,20 @@ export default function CheckoutPage() {
               </>
             )}
           </View>
-          <View style={styles.section}>
-            <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
-              {I18n.t('checkout$.paymentTitle')}
-            </Text>
-            {!isAdditional && !isExpressDelivery && <BillingAddress />}
-            {!isAdditional && (
-              <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
-            )}
-          </View>
+          {/* It would move when the ways to pay come. */}
+          {state !== 'loading' && (
+            <View style={styles.section}>
+              <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
+                {I18n.t('checkout$.paymentTitle')}
+              </Text>
+              {!isAdditional && !isExpressDelivery && <BillingAddress />}
+              {isAdditional ? (
+                <BankOffers onRemoveBankOffer={removeBankOffer} />
+              ) : (
+                <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+              )}
+            </View>
+          )}
         </ScrollView>
         {isAway && !isAdditional && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
       </View>
@@ -146,6 +151,25 @@ export default function CheckoutPage() {
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
         onPress={() => void onCheckoutButtonPress()}
       />
+    </>
+  );
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('checkout')}
+        theme={isExpressDelivery ? 'light' : 'dark'}
+        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
+      />
+      {isEmpty ? (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('cart$.emptyCartTitle')}
+          label={I18n.t('cart$.shopNow')}
+          onPress={NavigationService.popToHomeTab}
+        />
+      ) : (
+        body()
+      )}
       {sheets}
     </View>
   );

@@ -2,6 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { showNotAvailablePopup } from '@/components/express/popups';
+import { validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
@@ -13,10 +15,9 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
-import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
+import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { isCC } from '@/utils/cart/modes';
-import { isOpen } from '@/utils/cart/timeslots';
+import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
@@ -68,11 +69,6 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
 
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
-    const { isSelectedTimeSlot, timeslotList } = getState().cart;
-    const again = timeslotList
-      ?.flatMap(({ value }) => value?.slots ?? [])
-      .find((slot) => slot.id === lastChosen.current?.id && isOpen(slot));
-    if (again && !isSelectedTimeSlot) chooseTimeslot(again);
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
     if (origin.current === 'cart' && isCC(getState().cart.currentCart))
       dispatch(AccountActions.setPreferenceDeliveryAddress());
@@ -80,7 +76,15 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
-    setState('ready');
+    const { deliveryAddress } = getState().cart.currentCart;
+    if (isExpressMode(getState().cart.currentCart) && deliveryAddress?.id)
+      void validateDeliveryAddress(
+        deliveryAddress.id,
+        () => undefined,
+        ({ data }) => data?.errors?.[0]?.msgCode && showNotAvailablePopup(),
+      );
+    const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
+    void (choosesTime ? restoreTimeslot(lastChosen.current) : Promise.resolve()).then(() => setState('ready'));
   };
   const executeCheckoutInit = () => AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
 
@@ -97,6 +101,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
       setState('ready');
       return;
     }
+    setState('loading');
     if (isAdditional) executeCheckoutInit();
     else void chooseBillingAddress().then(executeCheckoutInit);
   });
@@ -111,5 +116,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     setState('loading');
     executeCheckoutInit();
   };
-  return { state, retry };
+  // Without a way to pay there is no way on.
+  const isPayable = useSelector(({ cart }: RootState) => Boolean(cart.paymentModeList?.length));
+  return { state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state, retry };
 }

@@ -3,7 +3,7 @@ import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
 
-export const isOpen = ({ status }: TimeSlot) => status === 'AVAILABLE';
+export const isOpen = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
 /** Whether the chosen slot can still be had. */

@@ -18,6 +18,7 @@ import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
 import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
+import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
 import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -172,6 +173,7 @@ async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, p
     reloadCart();
     stage.showOutOfStockSheet(productCodes, cart);
   } else if (isInCartLayout(order)) tellCartPage(stage, code);
+  else if (isExpressMode(cart)) return handleExpressRefusal(order, code, stage.chooseAddress);
   else if (isAdditionalOrder(cart))
     await ask({
       title: I18n.t('cart$.itemsUnavailable'),
@@ -262,6 +264,7 @@ function pay(order: ShownOrder, stage: Stage) {
 export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage.isAdditional ? stage.parentOrderDetail?.pickUpTimeSlot : undefined);
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
+  if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // Whoever accepts the fees is not asked about the vouchers as well.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
   if (!isAccepted) return;

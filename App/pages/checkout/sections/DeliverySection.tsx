@@ -1,6 +1,7 @@
-import type { Ref } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -8,8 +9,10 @@ import { chooseTimeslot, shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { useExpressTime } from '../useExpressTime';
 import { DeliveryAddressAdditionalOrder } from '../additional/DeliveryAddressAdditionalOrder';
 import { ProductGroups } from '../products/ProductGroups';
+import { CCSDeliveryAddressCNC } from './CCSDeliveryAddressCNC';
 import { DeliveryAddress } from './DeliveryAddress';
 import { DeliveryAddressCC } from './DeliveryAddressCC';
 import { DeliveryAddressExpress } from './DeliveryAddressExpress';
@@ -36,12 +39,15 @@ export function DeliverySection({ isExpressDelivery, isAdditional, remark }: Pro
     ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
   );
   const slot = useSelector(shownTimeslot);
+  const express = useExpressTime(isExpressDelivery);
+  const [changes, setChanges] = useState(0);
   const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpressDelivery && !isAdditional;
 
   const address = () => {
     if (isVirtual) return null;
     if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
     if (isAdditional) return <DeliveryAddressAdditionalOrder isLoading={isFirstLoad} />;
+    if (isCC && shouldApplyCCSLayout) return <CCSDeliveryAddressCNC isLoading={isFirstLoad} />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
   return (
@@ -56,13 +62,20 @@ export function DeliverySection({ isExpressDelivery, isAdditional, remark }: Pro
         isExpressDelivery={isExpressDelivery}
         shouldApplyCCSLayout={shouldApplyCCSLayout}
         timeslot={
-          !isAdditional && (
+          !isAdditional &&
+          (shouldApplyCCSLayout ? (
+            // The cart page is where it can be changed.
+            <CCSDeliveryTimeslot disableTimeSlot isFromCheckout selectedDeliveryTimeSlot={slot} />
+          ) : (
             <DeliveryTimeslot
               selectedDeliveryTimeSlot={slot}
               onSelectTimeSlot={chooseTimeslot}
               isExpressDelivery={isExpressDelivery}
+              {...express}
+              refreshDeliveryTime={changes}
+              onChangeDeliveryAddress={() => setChanges(changes + 1)}
             />
-          )
+          ))
         }
       />
       {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && !isVirtual && <RecycleCampaign />}

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { pass, renderUnderOverlays } from '../../tests/overlays';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -9,9 +9,9 @@ import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import * as storeReview from '@/platform/storeReview';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { alertError } from './alerts';
-import { type Hide, Popup } from './Popup';
-import './registry';
+import { alertError } from './popup/alerts';
+import { type Hide, Popup } from './popup/Popup';
+import './popups';
 
 const close = (hidden: Hide) => hidden();
 const closing = { onOk: close, onCancel: close };

@@ -2,7 +2,7 @@ import { memo, type ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ListPair } from '@/analytics/events/records';
-import { BuyAgainAddToCart } from '@/components/cart/BuyAgainAddToCart';
+import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';

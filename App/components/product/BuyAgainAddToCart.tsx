@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { changeQuantity } from '@/components/product/cardActions';
-import type { GoodsCardProps } from '@/components/product/cardProps';
+import { changeQuantity } from './cardActions';
+import type { GoodsCardProps } from './cardProps';
 import { NumberStep } from '@/components/stepper';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -12,9 +12,9 @@ import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getProductName } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { batchAddProduct, getBatchAddProductParamWithItem } from './batchAddProduct';
-import { useCartQuantity } from './useCartQuantity';
-import { type OnAddToCart, withOnAddToCart } from './withOnAddToCart';
+import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
 
 interface ListRow extends GoodsCardProps {
   noAnimate?: boolean;

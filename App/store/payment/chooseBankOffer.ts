@@ -9,7 +9,7 @@ import AppStore from '../AppStore';
 import VopActions from '../bank-offers/slice';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
-import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from '../payment/choosePayment';
+import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
@@ -17,7 +17,7 @@ import {
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
-} from './bankOffers';
+} from '../offers/bankOffers';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;

@@ -83,3 +83,20 @@ test('a time that has gone is replaced by the earliest one, once the shopper agr
   await page.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 });
+
+test('what one tab has paid for, another one does not order again', async ({ page, context }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await putInCart(page);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  const other = await context.newPage();
+  await other.goto('/checkout');
+  await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+
+  await other.getByTestId('btnPlaceOrder').click();
+  await expect(other.getByText(/Your cart (has changed|is empty)/).first()).toBeVisible();
+  await expect(other.locator('iframe')).toHaveCount(0);
+});

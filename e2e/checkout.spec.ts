@@ -6,9 +6,10 @@ const LEMONS = '/product/102001';
 async function logIn(page: Page, member: string) {
   await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  const button = page.getByRole('button', { name: 'Log in' });
-  await button.click();
-  await expect(button).toBeHidden();
+  await page.getByRole('button', { name: 'Log in' }).click();
+  // The guest's cart has been taken over.
+  const cart = page.getByRole('button', { name: /^(Checkout|Shop now)$/ });
+  await expect(cart.first()).toBeEnabled();
 }
 async function putInCart(page: Page) {
   await page.goto(LEMONS);

@@ -186,7 +186,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Search: unbuilt,
   SelectAllBrands: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
-  StoreLocator: unbuilt,
+  StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },

@@ -1,0 +1,8 @@
+import CNCselectedNoResult from './CNCselectedNoResult.svg';
+import locateMe from './locateMe.svg';
+import mapLocator from './mapLocator.svg';
+import PDPCheckStore from './PDPCheckStore.svg';
+import redirect from './redirect.svg';
+import storeList from './storeList.svg';
+
+export const storesImages = { CNCselectedNoResult, locateMe, mapLocator, PDPCheckStore, redirect, storeList };

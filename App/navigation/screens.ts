@@ -90,6 +90,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
+  CheckoutEcouponsList: {
+    path: 'checkout/coupons',
+    membersOnly: true,
+    component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
+  },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
@@ -157,7 +162,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AdditionalProductList: unbuilt,
   AvailableStore: unbuilt,
   BundleDetail: unbuilt,
-  CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
   CouponList: unbuilt,

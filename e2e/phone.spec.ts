@@ -49,7 +49,7 @@ const steps: readonly Step[] = [
   { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
-  { open: 'STOREL', shows: ['Opening soon', '即將推出'] },
+  { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
   { press: ['Settings', '設定'], shows: ['Log out', '登出'] },

@@ -21,6 +21,7 @@ import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import stores from './stores/en.json';
 import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
@@ -53,6 +54,7 @@ const english = {
   ...product,
   ...search,
   ...shell,
+  ...stores,
   ...times,
   ...waitingRoom,
   ...webView,

@@ -386,7 +386,8 @@ export type RouteParams = {
       }
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
-  StoreLocator: undefined;
+  /** "checkOtherStores" for who looks for another one to collect at. */
+  StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;

@@ -190,7 +190,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Search: unbuilt,
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
-  StoreLocator: unbuilt,
+  StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },

@@ -18,6 +18,7 @@ import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
+import { storesTestIds } from './stores';
 import { timesTestIds } from './times';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
@@ -44,6 +45,7 @@ const keys = [
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,
+  ...storesTestIds,
   ...timesTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,

@@ -38,7 +38,7 @@ interface Props {
   name: string;
   values: readonly ShownValue[];
   onTick: (code: string) => void;
-  onClear: () => void;
+  onClear: (codes: readonly string[]) => void;
   onPressShowAll: () => void;
 }
 
@@ -47,17 +47,21 @@ const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */
 export function FilterOption({ name, values, onTick, onClear, onPressShowAll }: Props) {
-  const ticked = values.filter(({ isTicked }) => isTicked).length;
+  const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
   return (
     <FilterSection
       name={name}
       accessory={
-        ticked > 0 && (
+        ticked.length > 0 && (
           <>
             <View style={styles.badge}>
-              <Text style={styles.count}>{ticked}</Text>
+              <Text style={styles.count}>{ticked.length}</Text>
             </View>
-            <Touchable accessibilityLabel={`${I18n.t('search.clear')} ${name}`} drawn={20} onPress={onClear}>
+            <Touchable
+              accessibilityLabel={`${I18n.t('search.clear')} ${name}`}
+              drawn={20}
+              onPress={() => onClear(ticked)}
+            >
               <Text style={styles.clear}>{I18n.t('search.clear')}</Text>
             </Touchable>
           </>

@@ -39,14 +39,17 @@ interface Props {
   values: readonly ShownValue[];
   onTick: (code: string) => void;
   onClear: (codes: readonly string[]) => void;
-  onPressShowAll: () => void;
+  /** Leads to all of them. */
+  onPressShowAll?: () => void;
+  /** How many values are shown here. */
+  limit?: number;
 }
 
 /** So many values tell what a facet is about. */
 const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */
-export function FilterOption({ name, values, onTick, onClear, onPressShowAll }: Props) {
+export function FilterOption({ name, values, onTick, onClear, onPressShowAll, limit = LIMITED_COUNT }: Props) {
   const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
   return (
     <FilterSection
@@ -68,10 +71,10 @@ export function FilterOption({ name, values, onTick, onClear, onPressShowAll }: 
         )
       }
     >
-      {values.slice(0, LIMITED_COUNT).map((value) => (
+      {values.slice(0, onPressShowAll ? limit : undefined).map((value) => (
         <FilterClickBox key={value.code} value={value} onTick={onTick} />
       ))}
-      {values.length > LIMITED_COUNT && (
+      {onPressShowAll && values.length > limit && (
         <Touchable
           accessibilityLabel={`${I18n.t('showAll')}: ${name}`}
           drawn={32}

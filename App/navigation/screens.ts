@@ -23,6 +23,7 @@ const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
+const FacetPicker = screen(() => import('@/pages/filters/FacetPicker'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -188,6 +189,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
   Search: unbuilt,
+  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
+  SelectAllCategories: { component: FacetPicker },
+  SelectAllOrigins: { component: FacetPicker },
+  SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

@@ -22,7 +22,7 @@ test('links lead guests to the login where members go on, and write no secrets i
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, 'lmtuat://zuvar/ORDERDTL/4100237?isLogin=true');
   await expectScreen(page, { screen_name: 'Login' });
-  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
   await open(page, 'lmtuat://zuvar/register/linkcard/verify?upgradeToken=secret');
   await expectScreen(page, { screen_name: 'CF1_FORCE_UPGRADE' });
   expect(page.url()).not.toContain('secret');

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { onShakeDetected } from '@/analytics/telemetry/onShakeDetected';
 import { LoadingView } from '@/components/loading/LoadingView';
 import { OverlayHost } from '@/components/popup/Overlays';
-import '@/components/popup/registry';
+import '@/components/popups';
 import '@/components/toast/showToast';
 import { WaitingRoom } from '@/components/waiting-room/WaitingRoom';
 import { GestureRoot } from '@/platform/gestures';

@@ -33,7 +33,17 @@ test('a member changes their details, and loses nothing to a failure, a language
   await expect(page.getByText('Your details have been saved')).toBeVisible();
   await page.reload();
   await expect(page.getByLabel('First name')).toHaveValue('Karl');
-  await expect(page.getByRole('checkbox', { name: 'Larchmart' })).toBeChecked();
+  const interest = page.getByRole('checkbox', { name: 'Larchmart' });
+  await expect(interest).toBeChecked();
+
+  await interest.click();
+  await update.click();
+  await expect(page.getByText('Your details have been saved')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('First name')).toHaveValue('Karl');
+  await expect(interest).not.toBeChecked();
+  await page.goto('/account');
+  await expect(page.getByRole('heading', { name: 'Hello, Karl!' })).toBeVisible();
 });
 
 test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {
@@ -66,8 +76,14 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await expect(page.getByText('do not belong together')).toBeVisible();
 });
 
-test('a member links the loyalty card that they have, and logs out', async ({ page }) => {
+test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
   await logIn(page, 'ho.wing.yan');
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByRole('radio', { name: '中文' }).click();
+  await expect(page.getByRole('heading', { name: 'Wing Yan 你好!' })).toBeVisible();
+  await page.getByRole('button', { name: '語言' }).click();
+  await page.getByRole('radio', { name: 'English' }).click();
+
   await page.getByRole('button', { name: 'Link a member card' }).click();
   const link = page.getByRole('button', { name: 'Link the card' });
   await page.getByLabel('Card number').fill('2960001000056');

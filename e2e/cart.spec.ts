@@ -4,7 +4,7 @@ import { expect, test } from './test';
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
   await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
@@ -97,4 +97,54 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await expect(checkout).toBeHidden();
   await page.goBack();
   await expect(checkout).toBeEnabled();
+});
+
+test('a line goes to a list of the member, and leaves the cart for that', async ({ page }) => {
+  await openCart(page, 'tse.mei.ling');
+  const lemons = page.getByRole('link', { name: /Lemons/ });
+  await expect(lemons).toBeVisible();
+  await page.getByRole('button', { name: /^Move to a list, .*Lemons/ }).click();
+  await page.getByRole('button', { name: 'New list' }).click();
+  await page.getByRole('textbox', { name: 'Name of the list' }).fill('Marmalade');
+  await page.getByRole('button', { name: 'Create' }).click();
+  await expect(page.getByText('Moved to your list')).toBeVisible();
+  await expect(lemons).toBeHidden();
+});
+
+test('changes that are made together can be undone until they are saved', async ({ page, baseURL }) => {
+  const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
+  await page.context().addCookies([{ name: 'sandbox-config', value, url: baseURL }]);
+  await openCart(page, 'tse.mei.ling');
+  const total = page.getByTestId('txtCartTotal').filter({ visible: true });
+  const before = (await total.textContent()) ?? '';
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await expect(page.getByText('Change your cart')).toBeVisible();
+  const remove = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).click();
+  await remove(/^Remove, .*Hamper/);
+  await remove(/^Remove, .*E-Voucher/);
+  await page
+    .getByRole('button', { name: /^1 removed/ })
+    .first()
+    .click();
+  await expect(page.getByText(/removed/)).toBeHidden();
+  await remove(/^Remove, .*E-Voucher/);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Stay' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('Your cart is up to date')).toBeVisible();
+  await expect(page.getByRole('link', { name: /Hamper/ })).toBeVisible();
+  await expect(page.getByRole('link', { name: /E-Voucher/ })).toBeHidden();
+  await expect(total).not.toHaveText(before);
+});
+
+test('one tap puts a cart right whose goods have run out', async ({ page }) => {
+  await openCart(page, 'lee.ka.ho');
+  await expect(page.getByText('Sold out (1)')).toBeVisible();
+  const total = page.getByTestId('txtCartTotal');
+  const before = (await total.textContent()) ?? '';
+  await page.getByRole('button', { name: 'Adjust my cart' }).click();
+  await expect(page.getByText('Sold out (1)')).toBeHidden();
+  await expect(page.getByRole('textbox', { name: /Hi-Calcium/ })).toHaveValue('3');
+  await expect(page.getByRole('link', { name: /Oat Drink/ })).toBeHidden();
+  await expect(total).not.toHaveText(before);
 });

@@ -7,7 +7,7 @@ const undecided = (page: Page, url = '') =>
 test('a guest chooses a pick-up store on the way into the cart', async ({ page, baseURL }) => {
   await undecided(page, baseURL);
   await page.goto('/product/301000');
-  const add = page.getByRole('button', { name: 'Add to cart', exact: true });
+  const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await add.click();
 
   // Whoever turns back has given it up.
@@ -56,4 +56,15 @@ test('a member adds a first address in the address book, and corrects it', async
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Save changes' }).click();
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
+});
+
+test('a guest chooses a district, which is always one of the chosen region', async ({ page }) => {
+  await page.goto('/delivery');
+  await page.getByRole('button', { name: /^Region Hong Kong/ }).click();
+  await page.getByRole('slider').press('ArrowDown');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'District Kowloon City' })).toBeVisible();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Kowloon City')).toBeVisible();
+  await expect(page).toHaveURL(/\/$/);
 });

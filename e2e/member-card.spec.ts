@@ -6,7 +6,7 @@ test('a member links the card of an older account', async ({ page }) => {
   await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await press('Log in');
-  await press('Link my card');
+  await press('Link the card');
   await expect(page.getByRole('alert')).toHaveText(['Please fill this in', 'Please fill this in']);
 
   await page.getByRole('tab', { name: 'Older account' }).click();
@@ -14,12 +14,12 @@ test('a member links the card of an older account', async ({ page }) => {
   const password = page.getByRole('textbox', { name: 'Password' });
   await name.fill('lee.ka.ho@larchmart.example');
   await password.fill('guess');
-  await press('Link my card');
+  await press('Link the card');
   await expect(page.getByText('The name and the password do not belong together.')).toBeVisible();
   await press('OK');
   await expect(name).toHaveValue('lee.ka.ho@larchmart.example');
   await password.fill('Larch2026');
-  await press('Link my card');
+  await press('Link the card');
   await expect(page.getByText('Ka Ho', { exact: true })).toBeVisible();
   await press('Link this account');
   await press('Go on shopping');

@@ -60,3 +60,21 @@ test('a forgotten password is back by e-mail', async ({ page }) => {
   await code(page).fill('123456');
   await chooseAndLogIn(page, 'tse.mei.ling@larchmart.example', 'Maple2026');
 });
+
+test('a member changes the password by keyboard', async ({ page }) => {
+  await page.goto('/password');
+  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await press(page, 'Log in');
+  await field(page, 'Current password').fill('guess');
+  for (const password of ['Maple2026', 'Maple2026']) {
+    await page.keyboard.press('Enter');
+    await page.keyboard.type(password);
+  }
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Your current password is not right.')).toBeVisible();
+  await expect(field(page, 'New password')).toHaveValue('Maple2026');
+  await field(page, 'Current password').fill('Larch2026');
+  await press(page, 'Save the new password');
+  await expect(page.getByText('Your new password is saved.')).toBeVisible();
+});

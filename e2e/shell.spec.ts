@@ -43,10 +43,10 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
   await page.keyboard.press('Enter');
 
   await expect(tab('My Account')).toHaveAttribute('aria-selected', 'true');
-  await expect(heading('My Account')).toBeVisible();
+  await expect(heading('Hello, Siu Man!')).toBeVisible();
   await expect(page.getByText('Hello Siu Man')).toBeVisible();
   await page.reload();
-  await expect(heading('My Account')).toBeVisible();
+  await expect(heading('Hello, Siu Man!')).toBeVisible();
 
   for (const name of ['My List', 'My Cart']) {
     await tab(name).press('Enter');
@@ -60,7 +60,7 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
 test('an address for members only leads a guest to the login and on', async ({ page }) => {
   await page.goto('/cart');
   await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();

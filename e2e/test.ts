@@ -9,22 +9,19 @@ interface Options {
   isNew: boolean;
 }
 
-/** Each worker has a shop of its own, so that journeys side by side do not meet in it. An error in the page fails the test. */
-export const test = base.extend<Options & { pageErrors: Error[] }, { shop: string }>({
+/** Each journey has a shop of its own, so that none meets what another one has left there. An error in the page fails the test. */
+export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
   page: async ({ page, isNew }, provide) => {
     if (!isNew) await returning(page);
     await provide(page);
   },
-  shop: [
-    // oxlint-disable-next-line no-empty-pattern -- Playwright refuses a fixture whose first parameter is not such a pattern
-    async ({}, provide) => {
-      const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
-      await provide(url);
-      close();
-    },
-    { scope: 'worker' },
-  ],
+  // oxlint-disable-next-line no-empty-pattern -- Playwright refuses a fixture whose first parameter is not such a pattern
+  shop: async ({}, provide) => {
+    const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
+    await provide(url);
+    close();
+  },
   baseURL: ({ shop }, provide) => provide(shop),
   pageErrors: [
     async ({ page }, provide) => {

@@ -5,7 +5,7 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   const hearts = page.getByRole('button', { name: 'Save to a list' });
   await hearts.first().click();
   await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password').fill('Larch2026');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page).toHaveURL('/products/01010000');
 

@@ -1,10 +1,12 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
+import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
 import delivery from './delivery/en.json';
+import express from './express/en.json';
 import filters from './filters/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
@@ -12,11 +14,13 @@ import home from './home/en.json';
 import kit from './kit/en.json';
 import listing from './listing/en.json';
 import news from './news/en.json';
+import offers from './offers/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
 import wishlist from './wishlist/en.json';
@@ -28,10 +32,12 @@ export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 /** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
   ...account,
+  ...buyAgain,
   ...cart,
   ...category,
   ...checkout,
   ...delivery,
+  ...express,
   ...filters,
   ...forms,
   ...guide,
@@ -39,11 +45,13 @@ const english = {
   ...kit,
   ...listing,
   ...news,
+  ...offers,
   ...orders,
   ...payment,
   ...product,
   ...search,
   ...shell,
+  ...times,
   ...waitingRoom,
   ...webView,
   ...wishlist,

@@ -4,6 +4,7 @@ import { cartImages } from './cart';
 import { categoryImages } from './category';
 import { checkoutImages } from './checkout';
 import { deliveryImages } from './delivery';
+import { expressImages } from './express';
 import { filtersImages } from './filters';
 import { formsImages } from './forms';
 import { guideImages } from './guide';
@@ -11,10 +12,12 @@ import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
+import { offersImages } from './offers';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
 import { shellImages } from './shell';
+import { timesImages } from './times';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
 import { wishlistImages } from './wishlist';
@@ -27,6 +30,7 @@ export const Images = {
   ...categoryImages,
   ...checkoutImages,
   ...deliveryImages,
+  ...expressImages,
   ...filtersImages,
   ...formsImages,
   ...guideImages,
@@ -34,10 +38,12 @@ export const Images = {
   ...kitImages,
   ...listingImages,
   ...newsImages,
+  ...offersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,
   ...shellImages,
+  ...timesImages,
   ...waitingRoomImages,
   ...webViewImages,
   ...wishlistImages,

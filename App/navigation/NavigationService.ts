@@ -14,6 +14,14 @@ const dispatch = (action: Action) => {
 /** The screen in front, once there is one. */
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
+/** For what follows an answer: nothing does when the shopper has left the screen meanwhile. */
+export function ifStillHere<Args extends unknown[]>(then: (...args: Args) => void) {
+  const key = currentRoute()?.key;
+  return (...args: Args) => {
+    if (currentRoute()?.key === key) then(...args);
+  };
+}
+
 /** Navigation for code that is no screen: workers, links, popups. */
 export const NavigationService = {
   navigationRef,

@@ -118,6 +118,20 @@ export interface CheckoutParams {
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
+/** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+interface TimeslotParams {
+  comeFrom: 'checkout' | 'address';
+  onSelectTimeSlot?: (slot: TimeSlot) => void;
+  selectedTimeslot?: TimeSlot;
+  isPickupInStore?: boolean;
+  fromAddressBk?: boolean;
+}
+export interface SignUpParams {
+  cameFrom?: string;
+  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
+  /** Fills in who has invited the new member. */
+  inviteCode?: string;
+}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 type MembershipParams =
   | (NonNullable<RouteParams['Login']> & {
@@ -151,6 +165,7 @@ export type RouteParams = {
   /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
+  AppRatingThankYou: undefined;
   /** Why the member leaves, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
@@ -196,7 +211,8 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  BuyItAgain: undefined;
+  BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
+  CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': { upgradeToken?: string } | undefined;
   CF1_BIND_CARD: MembershipParams;
   CF1_FORCE_UPGRADE: { upgradeToken?: string } | undefined;
@@ -211,13 +227,10 @@ export type RouteParams = {
     | {
         cameFrom?: string;
         needCallStockFulfillment?: boolean;
-        /** What was chosen for the delivery meanwhile: its mode's code, and the store. */
-        isUpdateDeliveryMode?: boolean;
-        addressListUpdateDeliveryMode?: string;
-        delvieryStoreId?: string;
+        /** When the shopper was sent to see the cart itself, and not what they have bought before. */
+        shouldSetTabToMyCart?: number;
       }
     | undefined;
-  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartEdit:
     | {
         /** Lines are ticked and taken out, until the cart is small enough. */
@@ -228,6 +241,7 @@ export type RouteParams = {
         action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
       }
     | undefined;
+  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;
@@ -373,14 +387,7 @@ export type RouteParams = {
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   StoreLocator: undefined;
-  /** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
-  TimeslotSelect: {
-    comeFrom: 'checkout' | 'address';
-    onSelectTimeSlot?: (slot: TimeSlot) => void;
-    selectedTimeslot?: TimeSlot;
-    isPickupInStore?: boolean;
-    fromAddressBk?: boolean;
-  };
+  TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
   VOPPromotionDetail: { value: string };

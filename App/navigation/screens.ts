@@ -22,6 +22,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -63,13 +64,19 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/upgrade/UpgradeCashleaf')),
   },
+  AppRatingThankYou: { component: screen(() => import('@/pages/account/upgrade/AppRatingThankYou')) },
   UpgradeSuccess: { component: screen(() => import('@/pages/account/upgrade/UpgradeSuccess')) },
   ContactUsThankyou: { component: screen(() => import('@/pages/forms/ContactUsThankyou')) },
   MaintainPage: { worksOffline: true, component: MaintainPage },
   NetError: { worksOffline: true, component: NetError },
   NewsIndex: { path: 'messages', component: screen(() => import('@/pages/news/NewsIndex')) },
-  TimeslotSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/TimeslotSelect')) },
+  RecipientInformation: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/choices/RecipientInformation')),
+  },
+  TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
+  AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
@@ -90,9 +97,14 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
+  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
-  ChangePassword: { membersOnly: true, component: screen(() => import('@/pages/account/passwords/ChangePassword')) },
+  ChangePassword: {
+    path: 'password',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/passwords/ChangePassword')),
+  },
   CorporatePurchase: { path: 'companies', component: screen(() => import('@/pages/forms/CorporatePurchase')) },
   EnquireForm: {
     path: 'order-question/:trimmedCode?',
@@ -121,6 +133,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionCodeForm: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
+  },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
@@ -129,13 +145,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
+  CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  BuyItAgain: {
+    path: 'buy-it-again',
+    membersOnly: true,
+    component: screen(() => import('@/pages/buy-it-again/BuyItAgain')),
+  },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AddressSelect: unbuilt,
   AvailableStore: unbuilt,
-  BuyItAgain: { membersOnly: true, component: NeutralPage },
   BundleDetail: unbuilt,
   CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
@@ -159,14 +179,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
   PromotionBrand: unbuilt,
-  PromotionCodeForm: unbuilt,
   PromotionDetail: unbuilt,
-  RecipientInformation: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
   Search: unbuilt,
-  SelectAddress: unbuilt,
   SelectAllBrands: unbuilt,
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: unbuilt,

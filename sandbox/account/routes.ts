@@ -5,7 +5,7 @@ import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, type Members } from './members';
+import { createMembers, forbidden, type Member, type Members } from './members';
 import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
@@ -34,6 +34,14 @@ export function account(hosts: Hosts): Members {
   return members;
 }
 
+/** The platform calls a member by what their own record says, whoever lives at the address. */
+const contactOf = ({ uid: email, firstName, lastName, mobileNumber }: Member['profile']) => ({
+  email,
+  firstName,
+  lastName,
+  mobileNumber,
+});
+
 function users(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;
@@ -50,7 +58,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
       return c.json({
         ...profile,
-        defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), email: profile.uid },
+        defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), ...contactOf(profile) },
       });
     }),
   );

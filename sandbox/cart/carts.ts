@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
-import type { SandboxStore } from '../delivery/stores';
+import { storeOf, type SandboxStore } from '../delivery/stores';
 import data from './data.json';
 
 export interface Line {
@@ -26,6 +26,8 @@ export interface Cart {
   address?: Record<string, unknown>;
   /** Who collects it. */
   recipient?: Record<string, unknown>;
+  /** Where the bill goes. */
+  billing?: Record<string, unknown>;
   remark?: string;
   /** Promotion codes and e-vouchers in force. */
   codes: string[];
@@ -37,6 +39,8 @@ export interface Cart {
   payMode?: string;
   /** Chosen gifts, which stand behind all other lines. */
   gifts: Line[];
+  /** What could not come, or not in full: the app lists it beside the cart. */
+  removed: { line: Line; reason: string; before: number }[];
   /** The order that the cart adds to. */
   order?: string;
 }
@@ -45,6 +49,8 @@ interface PresetCart {
   uid: string;
   lines: { code: string; quantity: number; donation?: number }[];
   gifts?: PresetCart['lines'];
+  mode?: string;
+  store?: string;
 }
 
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
@@ -70,6 +76,7 @@ export function createCarts(members: readonly Member[]) {
       lines: [],
       codes: [],
       gifts: [],
+      removed: [],
       mode,
       district: data.firstDistrict,
       address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),
@@ -81,12 +88,14 @@ export function createCarts(members: readonly Member[]) {
     return cart;
   };
 
-  for (const { uid, lines, gifts = [] } of data.carts as PresetCart[]) {
+  for (const { uid, lines, gifts = [], mode, store } of data.carts as PresetCart[]) {
     const owner = members.find(({ profile }) => profile.uid === uid);
     if (!owner) continue;
     const linesOf = (preset: PresetCart['lines']) =>
       preset.flatMap(({ code, quantity, donation }) => lineOf(code, quantity, donation));
-    Object.assign(open(owner), { lines: linesOf(lines), gifts: linesOf(gifts) });
+    const cart = open(owner);
+    const delivery = { mode: modeOf(mode) ?? cart.mode, store: storeOf(store) };
+    Object.assign(cart, { lines: linesOf(lines), gifts: linesOf(gifts), ...delivery });
   }
 
   const ofMember = (owner?: Member, usage?: string) => {

@@ -4,9 +4,9 @@ import type { Members } from '../account/members';
 import { languageOf } from '../language';
 import { checkoutOffers } from '../offers/routes';
 import bundles from '../product/bundles.json';
-import { bareCode, findProduct } from '../product/catalogue';
-import { deliveriesOf, productRecord } from '../product/record';
-import { addLines, type Cart, type Line } from './carts';
+import { findProduct } from '../product/catalogue';
+import { productRecord } from '../product/record';
+import { addLines, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
 import { entryRecord } from './record';
@@ -24,14 +24,15 @@ export function offers(on: Register) {
     addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
     return c.json({});
   });
-  on('POST', '/entries/remove', (c) => c.json({ removedCartEntries: [] }));
 
   on('PUT', '/freegifts/:code', async (c, cart) => {
     const { quantity = 0, promoNumber } = await c.req.json<{ quantity?: number; promoNumber?: string }>();
     const code = c.req.param('code') ?? '';
     if (!data.gifts.some((gift) => gift.promoNumber === promoNumber && gift.code === code))
       return refuse(c, { msgCode: 'E110002' });
-    cart.gifts = quantity ? linesFrom({ [code]: quantity }) : [];
+    const [gift] = linesFrom({ [code]: quantity });
+    const others = cart.gifts.filter(({ product }) => product !== gift?.product);
+    cart.gifts = quantity && gift ? [...others, gift] : others;
     return c.json({});
   });
 
@@ -44,17 +45,6 @@ export function offers(on: Register) {
       ),
     }),
   );
-  // How much of the cart each way of delivery could bring.
-  const fulfilment = (c: Context, cart: Cart) =>
-    c.json({
-      stockFulfilmentList: ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS'].map((deliveryMode) => {
-        const lines = cart.lines.filter(({ product }) => deliveriesOf(product).modes.includes(deliveryMode));
-        const productCodes = lines.map(({ product }) => bareCode(product.code));
-        return { deliveryMode, avaliableItemQty: productCodes.length, productCodes };
-      }),
-    });
-  on('GET', '/stockFulfillment', fulfilment);
-  on('PUT', '/stockFulfillment', fulfilment);
 }
 
 /** Lists that shoppers share, each a copy of a cart as it was. */

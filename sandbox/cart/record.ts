@@ -73,13 +73,23 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
+/** What could not come, or not in full. */
+export const removedRecords = ({ removed, owner }: Cart, language: Language) =>
+  removed.map(({ line, reason, before }) => ({
+    ...entryRecord(line, -1, Boolean(owner), language),
+    originQuantity: before,
+    reasonCode: reason,
+    freegift: false,
+  }));
+
 const choices = (cart: Cart, language: Language) =>
-  data.gifts.flatMap(({ promoNumber, code, quantity }) => {
+  data.gifts.flatMap(({ promoNumber, code, quantity, about }) => {
     const product = findProduct(code);
     if (!product) return [];
     const selected = cart.gifts.some((gift) => gift.product === product);
     const record = { ...productRecord(product, language), code: bareCode(code) };
-    return [{ promoNumber, gwpMessageEntity: { product: record, quantity, haveStock: product.stock > 0, selected } }];
+    const gift = { product: record, quantity, selected, haveStock: product.stock > 0, longMessage: about[language] };
+    return [{ promoNumber, gwpMessageEntity: gift }];
   });
 
 type Entry = ReturnType<typeof entryRecord>;
@@ -122,9 +132,10 @@ export function cartRecord(cart: Cart, language: Language) {
     cartUsage: cart.usage,
     needTimeSlot: true,
     patchToCCE: false,
-    removedEntries: [],
+    removedEntries: removedRecords(cart, language),
     deliveryMode: cart.isUndecided ? null : deliveryMode,
     deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
+    paymentAddress: cart.billing ? (inLanguage(written(cart.billing), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
     selectedDistrict: isHome && !cart.isUndecided ? cart.district : '',
     orderCountry: { isocode: 'HK' },

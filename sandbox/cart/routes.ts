@@ -11,6 +11,7 @@ import { bareCode } from '../product/catalogue';
 import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { additions, linesFrom, offers, sharedLists } from './extras';
+import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
 import { timeslots } from './timeslots';
@@ -65,6 +66,7 @@ export function carts({ commerce }: Hosts, members: Members) {
 
   lines(on);
   delivery(on);
+  fulfilment(on);
   offers(on);
   const shares = sharedLists(shop, on);
   additions(shop, members);
@@ -121,11 +123,15 @@ function delivery(on: Register) {
   on('PUT', '/addresses/delivery', async (c, cart) => {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
-    if (!address) return refuse(c, { msgCode: 'E119016' });
+    if (!address) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
     return c.json({});
   });
-  on('PUT', '/addresses/billing', (c) => c.json({ success: true }));
+  on('PUT', '/addresses/billing', async (c, cart) => {
+    const { addressId } = await c.req.json<{ addressId?: string }>();
+    cart.billing = cart.owner?.addresses.find(({ id }) => id === addressId);
+    return cart.billing ? c.json({ success: true }) : refuse(c, { msgCode: 'E119016' });
+  });
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
     // Goods that go to a district are brought there.
@@ -133,7 +139,7 @@ function delivery(on: Register) {
     cart.isUndecided = false;
     return c.json({});
   });
-  on('GET', '/timeslots', (c) => c.json({ dateSlots: timeslots(), isHomeDeliveryTimeslotsAvailable: true }));
+  on('GET', '/timeslots', (c, cart) => c.json({ dateSlots: timeslots(cart), isHomeDeliveryTimeslotsAvailable: true }));
   on('PUT', '/deliveryRemark', async (c, cart) => {
     cart.remark = (await c.req.json<{ deliveryRemark: string }>()).deliveryRemark;
     return c.json({});

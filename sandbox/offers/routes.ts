@@ -83,10 +83,14 @@ export function checkoutOffers(on: Register) {
   });
 
   on('GET', '/bankoffers', (c, cart) =>
-    c.json({ bankDayPromotions: bankOffers.map((offer) => bankOfferRecord(offer, cart, languageOf(c))) }),
+    c.json({
+      bankDayPromotions: bankOffers
+        .filter(({ type }) => [type, undefined].includes(c.req.query('type')))
+        .map((offer) => bankOfferRecord(offer, cart, languageOf(c))),
+    }),
   );
   on('POST', '/bankoffers/:uid', (c, cart) => {
-    const offer = bankOffers.find(({ uid, isBanner }) => uid === c.req.param('uid') && !isBanner);
+    const offer = bankOffers.find(({ uid, isBanner }) => `${c.req.param('uid')}-`.startsWith(`${uid}-`) && !isBanner);
     if (!offer) return refuse(c, { msgCode: 'E130001' });
     const record = bankOfferRecord(offer, cart, languageOf(c));
     if (record.needEnrollment && !record.isEnrolled) return refuse(c, { msgCode: 'E130002' });

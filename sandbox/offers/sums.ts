@@ -11,6 +11,8 @@ interface BankOffer {
   isBanner?: boolean;
   isEnrolled?: boolean;
   art: string;
+  /** "COMBINABLE" for those that the cart page offers on a bank's day. */
+  type?: string;
   value?: number;
   from?: number;
   /** What the numbers of the bank's cards begin with. */
@@ -42,7 +44,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     needEnrollment: Boolean(programme),
     isEnrolled: offer.isEnrolled ?? (programme ? isEnrolled(cart) : false),
     subClubProgramName: programme,
-    type: 'STANDARD',
+    type: offer.type ?? 'STANDARD',
     supportedPaymentModesCode: isBanner ? [] : [CARD],
     supportedBanks: cards.length
       ? [{ supportedCards: cards.map((bankIdentificationNumber) => ({ bankIdentificationNumber })) }]

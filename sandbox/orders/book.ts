@@ -3,7 +3,7 @@ import type { Member, Members } from '../account/members';
 import { modeOf, type Cart } from '../cart/carts';
 import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
-import { timeslots } from '../cart/timeslots';
+import type { slotsFor } from '../cart/timeslots';
 import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
@@ -13,7 +13,7 @@ const PREFIX = 'ZUVAR';
 const MINUTE = 60_000;
 export const bareNumber = (code: string) => code.replace(PREFIX, '');
 
-type Slot = ReturnType<typeof timeslots>[number]['value']['slots'][number];
+type Slot = ReturnType<typeof slotsFor>[number];
 
 export interface Order {
   number: string;
@@ -55,6 +55,7 @@ export function createBook(members: Members) {
       lines: linesFrom(lines),
       codes: [],
       gifts: [],
+      removed: [],
       mode,
       district: 'EAST',
       address: owner.addresses[0],

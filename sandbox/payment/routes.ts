@@ -8,7 +8,7 @@ import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
 import type { Carts } from '../cart/routes';
-import { timeslots } from '../cart/timeslots';
+import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
 import { spend } from '../offers/wallet';
 import { orderRecord, type Book, type Order } from '../orders/book';
@@ -40,9 +40,9 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       const problems = problemsOf(cart);
       if (problems.length) return refuse(c, ...problems);
       if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
-      const slot = timeslots()
-        .flatMap(({ value }) => value.slots)
-        .find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
+      const slot = slotsFor(cart).find(
+        ({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId),
+      );
       if (!slot) return refuse(c, { msgCode: 'E119002' });
       const language = languageOf(c);
       if (amountToPay && Number(amountToPay) !== cartRecord(cart, language).amountToPay.value)

@@ -99,7 +99,12 @@ function offering(shop: Hono) {
       .map((product) => productRecord(product, languageOf(c)));
   shop.get('/redemption', (c) => {
     const product = findProduct(c.req.query('productCode') ?? '');
-    return c.json(product && opensOffer(product) ? { products: redeemable(c), otherRedemptions: otherOffers(c) } : {});
+    const redeemables = redeemable(c);
+    return c.json(
+      product && opensOffer(product)
+        ? { products: redeemables, totalProductCount: redeemables.length, otherRedemptions: otherOffers(c) }
+        : {},
+    );
   });
   shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemable(c) }));
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
@@ -28,6 +28,8 @@ interface Props {
   flagshipStoreConfig?: { rozoravoStoreCode?: string | readonly string[]; estimatedDeliveryDay?: number | string };
   loadingApi?: boolean;
   loading?: boolean;
+  /** Stands in place of the time of what the shop itself brings. */
+  children?: ReactNode;
   /** An order was brought without some of what it was for. */
   haveShopshippedItem?: boolean;
   setHeaderHeight?: (height: number) => void;
@@ -69,7 +71,11 @@ function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
   };
 }
 
-function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<typeof useTimes> }) {
+interface DelivererProps extends Pick<Props, 'group' | 'children'> {
+  times: ReturnType<typeof useTimes>;
+}
+
+function Deliverer({ group, times, children }: DelivererProps) {
   const { name = '', supplierIcon, isSDD, isVP, isFA, entries } = group;
   if (isFA)
     return (
@@ -88,7 +94,7 @@ function Deliverer({ group, times }: { group: Props['group']; times: ReturnType<
           <Image source={Images.larchmartDarkLogo} style={styles.logo} />
           <Text style={styles.supplier}>{I18n.t(isVP ? 'cart$.eVoucherCashleafPoints' : 'delivery.larchMart')}</Text>
         </View>
-        {!!times.own && <Text style={styles.time}>{times.own}</Text>}
+        {children ?? (!!times.own && <Text style={styles.time}>{times.own}</Text>)}
       </>
     );
   return (
@@ -122,7 +128,7 @@ function ShortshipAlert() {
 
 /** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
 export function GroupHeaderCheckbox(props: Props) {
-  const { group, loadingApi, loading, haveShopshippedItem, setHeaderHeight, style } = props;
+  const { group, loadingApi, loading, haveShopshippedItem, children, setHeaderHeight, style } = props;
   const { supplierRemark, isSDD, isVP, isFA } = group;
   const times = useTimes(props);
   const { width } = useWindowDimensions();
@@ -138,7 +144,13 @@ export function GroupHeaderCheckbox(props: Props) {
     >
       <View style={styles.head}>
         <View style={styles.main}>
-          {loadingApi || loading ? <View style={styles.placeholder} /> : <Deliverer group={group} times={times} />}
+          {loadingApi || loading ? (
+            <View style={styles.placeholder} />
+          ) : (
+            <Deliverer group={group} times={times}>
+              {isVP ? undefined : children}
+            </Deliverer>
+          )}
         </View>
         {isVoucher && isSDD && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
         {isFA && <Text style={styles.donation}>{I18n.t('cart$.donation')}</Text>}

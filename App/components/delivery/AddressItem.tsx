@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { showNotAvailablePopup } from '@/components/express/popups';
 import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { palette, textStyles } from '@/components/theme';
@@ -13,8 +14,9 @@ import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { chooseAddress, makeDefault, type AddressChosen } from './addressActions';
+import { chooseAddress, makeDefault } from './addressActions';
 import { rulesFor } from './addressRules';
+import { chooseExpressAddress, OUT_OF_REACH } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
 import { useAddressRecipientName } from './useAddressRecipientName';
 
@@ -28,7 +30,12 @@ export interface AddressItemProps {
   comeFrom?: string;
   isBilling?: boolean;
   /** Called instead of going back when the cart goes to this address. */
-  onComplete?: (result?: AddressChosen) => void;
+  onComplete?: () => void;
+  isExpressDelivery?: boolean;
+  /** Express shopping begins here: no address counts as chosen yet. */
+  initExpress?: boolean;
+  /** Called on each tap in an express list. */
+  changeExpressAddress?: () => void;
   deleteItem?: () => void;
   autoSelectDefaultAddress?: (id?: string) => void;
   style?: StyleProp<ViewStyle>;
@@ -59,6 +66,9 @@ export const AddressItem = memo(function AddressItem({
   editMode = false,
   comeFrom,
   isBilling,
+  isExpressDelivery = false,
+  initExpress = false,
+  changeExpressAddress,
   onComplete,
   deleteItem,
   autoSelectDefaultAddress,
@@ -72,22 +82,34 @@ export const AddressItem = memo(function AddressItem({
   );
   const rules = rulesFor(comeFrom);
   const isEditable = showEdit && editMode;
-  const isTicked = isChosen && !rules.isNeverTicked;
+  const isTicked = isChosen && !rules.isNeverTicked && !initExpress;
   const address = getAddressDisplay(data, false, false, true);
   const mobile = spaced(data.mobileNumber);
 
-  const choose = () => chooseAddress({ ...data, comeFrom }, { goesBack: rules.goesBack, onComplete });
+  const choose = () => {
+    if (isExpressDelivery) {
+      chooseExpressAddress(data, comeFrom);
+      changeExpressAddress?.();
+    } else chooseAddress({ ...data, comeFrom }, { goesBack: rules.goesBack, onComplete });
+  };
   const setDefault = () => {
-    makeDefault({ ...data, comeFrom }, { isChoice: rules.isChoice, onComplete });
+    makeDefault({ ...data, comeFrom }, rules.isChoice);
     autoSelectDefaultAddress?.(id);
   };
-  const edit = () => NavigationService.navigate('AddressAdd', { type: 'edit', addressData: data, comeFrom, isBilling });
+  const edit = () =>
+    NavigationService.navigate('AddressAdd', {
+      type: 'edit',
+      addressData: data,
+      comeFrom,
+      isBilling,
+      validateAddressFailure: (code) => code === OUT_OF_REACH && showNotAvailablePopup(() => {}),
+    });
 
   const body = (
     <>
       <View style={styles.texts}>
         <View style={styles.name}>
-          {editMode && isDefault && <DefaultTag />}
+          {editMode && isDefault && !isExpressDelivery && <DefaultTag />}
           <Text {...testID(TestIds.txtRecipientName)} style={[styles.nameText, looks.mobileNameStyle]}>
             {name}
           </Text>
@@ -114,14 +136,14 @@ export const AddressItem = memo(function AddressItem({
       <Body
         label={[name, address, mobile].join(', ')}
         isChosen={isTicked}
-        onPress={isEditable && rules.isChoice ? choose : undefined}
+        onPress={isEditable && (rules.isChoice || isExpressDelivery) ? choose : undefined}
         style={looks.contentStyle}
       >
         {body}
       </Body>
       {isEditable && (
         <View style={styles.actions}>
-          {isDefault ? (
+          {isDefault || isExpressDelivery ? (
             <View />
           ) : (
             <Link

@@ -13,13 +13,6 @@ import { shopTime } from '@/utils/dates/clock';
 import { ConfirmPop } from './ConfirmPop';
 import { StoreItem } from './StoreItem';
 
-/** What the cart page is told where it shows deliveries in groups. */
-export interface StoreChosen {
-  isUpdateDeliveryMode: true;
-  deliveryMode?: string;
-  storeId?: string;
-}
-
 interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' | 'onClick'> {
   data: Store;
   isShowDistance?: boolean;
@@ -29,7 +22,7 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
   comeFrom?: string;
   /** Set where a product's page knows of its pick-up. */
   storePickUpInfo?: unknown;
-  onComplete?: (result?: StoreChosen) => void;
+  onComplete?: () => void;
   onClickItem?: (store: Store) => void;
 }
 
@@ -39,8 +32,7 @@ const PICK_UP = 'ClickCollectExpress';
 function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom, onComplete }: Params) {
   const { name, address, addressData, pickupExpressEligible, zuduPayCollect, zuduSelfPickIsland } = store;
   const storeName = name || addressData?.districtText;
-  const isGrouped = FeatureFlags.enableCCSLayout();
-  const deliveryMode = determineDeliveryMode(store);
+  const tier = (FeatureFlags.enableCCSLayout() && determineDeliveryMode(store)) || PICK_UP;
   ConfirmPop(() => {
     const request = {
       address: { ...address },
@@ -55,11 +47,9 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
       zuduPayCollect,
       zuduSelfPickIsland,
     };
-    const result: StoreChosen = { deliveryMode, isUpdateDeliveryMode: true, storeId: name };
-    const tell = () => (isGrouped && comeFrom === 'cart' ? onComplete?.(result) : onComplete?.());
-    AppStore.dispatch(CartActions.setPickUpStore(request, tell, showFailure));
+    AppStore.dispatch(CartActions.setPickUpStore(request, onComplete, showFailure));
     FAEventLogger.sendChangeStoreEventLog(storeName);
-    FAEventLogger.sendAddShippingInfoEventLog((isGrouped && deliveryMode) || PICK_UP, undefined, multiCart);
+    FAEventLogger.sendAddShippingInfoEventLog(tier, undefined, multiCart);
   });
 }
 

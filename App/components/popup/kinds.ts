@@ -9,7 +9,7 @@ import type { ConfirmOptions } from './bodies/Confirm';
 import type { DeletedOptions } from './bodies/DeletedPopup';
 import type { DeliveryConsentOptions } from './bodies/DeliveryConsentPopup';
 import type { DeliveryMethodOptions } from './bodies/DeliveryMethodModal';
-import type { WishlistConfirmOptions } from './bodies/FormConfirm';
+import type { WishlistConfirmOptions } from '@/components/form-kit/FormConfirm';
 import type { SlientPushOptions } from './bodies/SlientPushModal';
 import type { Hide, TutorialOptions } from './Popup';
 import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';

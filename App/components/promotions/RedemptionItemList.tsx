@@ -1,4 +1,3 @@
-import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -12,6 +11,7 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -81,19 +81,18 @@ function useDelivery({ redemptionItem: product, isExpressDelivery }: Props) {
 function Row(props: Props) {
   const { navigation, redemptionItem: product, isExpressDelivery, isAllNotSupportDelivery, uxcamEventLabel } = props;
   const { name = '', masterBrand, contentSizeUnit, images } = product;
-  const { dismissAll } = useBottomSheetModal();
   const exclusive = useDelivery(props);
   const isOut = checkIsOutOfStock(product);
   const productName = getProductName(product);
   useEffect(() => UxcamEvents.viewProductEvent({ productName }, uxcamEventLabel), [productName, uxcamEventLabel]);
 
   const open = () => {
-    dismissAll();
+    dismissSheets();
     if (props.goToPdpCallBack) return props.goToPdpCallBack(product);
     navigation.singlePush('ProductDetail', { ...selectProduct(props), isExpressDelivery });
   };
   const openBrand = () => {
-    dismissAll();
+    dismissSheets();
     const brandCode = masterBrand?.code;
     if (!brandCode) return;
     const route = isExpressDelivery ? 'ExpressPromotionBrand' : 'PromotionBrand';
@@ -101,7 +100,7 @@ function Row(props: Props) {
     else navigation.singlePush(route, { brandCode });
   };
   const changeDelivery = () => {
-    dismissAll();
+    dismissSheets();
     navigation.navigate('Delivery', { comeFrom: 'selectModal' });
   };
 

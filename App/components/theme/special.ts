@@ -18,6 +18,7 @@ export const special = {
     freeDelivery: '#428200',
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
+    fromWarehouse: '#AAE86C',
     /** Under an offer that the shopper nearly has, and under a line that cannot be bought as it is. */
     missedOffer: '#FFF6EE',
     badLine: '#FFF8F7',
@@ -59,6 +60,8 @@ export const special = {
     diamond: { entry: '#1A1713', onEntry: '#FFFFFF', points: '#FFD769' },
   },
   messages: { accounts: '#924FFF', other: '#222222' },
+  /** Grounds: of a coupon that is chosen, of what banks tell, and of what they tell staff. */
+  offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4' },
   orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },
   popups: { cancel: '#007AFF', dot: '#DCDCDC', editButton: '#D9D9D9', compare: 'rgba(10, 20, 52, .7)' },

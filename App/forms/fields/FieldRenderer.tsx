@@ -1,5 +1,7 @@
 import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Guard } from '@/components/kit/lazily';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
@@ -104,6 +106,8 @@ function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' 
   return parent ? () => onChange(parent, place) : undefined;
 }
 
+const Failed = ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} style={styles.failed} />;
+
 /** One field of a form, with whatever serves for its kind. */
 export function FieldRenderer(props: FieldRendererProps) {
   const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
@@ -117,7 +121,9 @@ export function FieldRenderer(props: FieldRendererProps) {
     <FieldPlace value={index}>
       <View style={styles.field}>
         {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
-        <Widget {...props} />
+        <Guard name={`field ${field.type}`} Failed={Failed}>
+          <Widget {...props} />
+        </Guard>
       </View>
     </FieldPlace>
   );
@@ -387,6 +393,7 @@ function Widget({
 }
 
 const styles = StyleSheet.create({
+  failed: { paddingTop: 38 },
   field: { paddingVertical: 8 },
   title: textStyles.subheading,
   question: textStyles.label,

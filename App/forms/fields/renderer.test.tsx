@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import type { FormField } from '@/services/forms/records';
+import type { FieldOption, FormField } from '@/services/forms/records';
 import { store } from '@/store';
 import OrderActions from '@/store/orders/slice';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
@@ -180,4 +180,15 @@ it('lights up once behind a list that was filled in for the shopper', async () =
   expect(isLit()).toBe(true);
   await pass(1500);
   expect(isLit()).toBe(false);
+});
+
+it('goes on without a field that it cannot draw, and takes one of an unknown kind for a text', () => {
+  const report = vi.spyOn(console, 'error').mockReturnValue();
+  const values = renderForm([
+    { name: 'broken', type: 'SELECT', label: 'Area', optionList: {} as FieldOption[] },
+    { name: 'new', type: 'HOLOGRAM', label: 'Hologram' },
+  ]);
+  expect(report).toHaveBeenCalled();
+  type('Hologram', 'a cat');
+  expect(values()).toEqual({ new: 'a cat' });
 });

@@ -1,3 +1,4 @@
+import addressBook from './addressBook.svg';
 import startUpBg from '../guide/startUpBg.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import barCode from './barCode.svg';
@@ -27,6 +28,7 @@ import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
 
 export const accountImages = {
+  addressBook,
   arrowRightWhite,
   barCodeIcon: barCode,
   cardExample,

@@ -1,35 +1,63 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { lazily } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Layer } from '@/components/popup/Overlays';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { CartEmpty } from './CartEmpty';
+import { CartTabs } from './CartTabs';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
+import { CartListCCS } from './times/CartListCCS';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
+const boughtList = FAEventLogger.getGeneralItemListData('cartBuyItAgain');
+const BoughtList = lazily(() => import('@/components/buy-it-again/BoughtList'), {
+  name: 'buy it again',
+  Waiting: HomeLoading,
+  Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
+});
+
+/** The tab in front. Whoever is sent to the cart finds the cart, and not what they have bought before. */
+function useTabs() {
+  const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
+  const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });
+  if (since !== sent) setState({ tab: 0, wasTurned, since: sent });
+  useEffect(() => {
+    UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
+    if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
+  }, [tab]);
+  const choose = (next: number) => setState({ tab: next, wasTurned: wasTurned || next === 1, since });
+  return { tab, wasTurned, choose };
+}
+
 /** What is in the cart, what it comes to, and the way to order it. */
 export default function CartPage() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams, 'Cart'>>();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
-  const enableShare = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) > 0);
+  const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
+  const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
   const { refresh, hasFailed } = useCartRefresh();
-  useBusyOverlay();
-  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-
+  useBusyOverlay(tab === 0);
   const body = () => {
-    if (entries?.length) return <CartList1 entries={entries} refresh={refresh} />;
+    if (entries?.length) return <List entries={entries} refresh={refresh} />;
     if (entries) return <CartEmpty />;
     return hasFailed && !isLoading ? (
       <NetErrorButton onPress={refresh} />
@@ -41,10 +69,20 @@ export default function CartPage() {
     <View style={styles.page}>
       <Header
         title={I18n.t('myCartTab')}
-        enableShare={enableShare}
+        enableShare={count > 0}
         toWishListPage={() => navigation.navigate('WishList')}
       />
-      <View style={styles.body}>{body()}</View>
+      <CartTabs index={tab} count={count} onChoose={choose} />
+      <View style={styles.body}>
+        <Layer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
+          {body()}
+        </Layer>
+        {wasTurned && (
+          <Layer isCovered={tab === 0} style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}>
+            <BoughtList list={boughtList} isFront={tab === 1} />
+          </Layer>
+        )}
+      </View>
       <SubstitutionSheet />
     </View>
   );
@@ -54,4 +92,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   waiting: { flex: 1 },
+  // It keeps its size, and with that its place.
+  behind: { opacity: 0, zIndex: -1 },
 });

@@ -4,7 +4,7 @@ import { PopupProductSubstitution } from '@/components/substitutes/PopupProductS
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
-import { BriefSheet } from './rows/BriefSheet';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
 
 const close = () => void AppStore.dispatch(GoodsActions.setSubstitutionProduct(null));
 

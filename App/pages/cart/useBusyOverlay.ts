@@ -8,10 +8,10 @@ import { hideCartToast } from './cartToast';
 /** Changes of the lines that are on their way to the shop. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
 
-/** Keeps touches from the cart while it changes. Other screens have overlays of their own. */
-export function useBusyOverlay() {
+/** Keeps touches from the cart while it changes, but not from what lies in front of it. */
+export function useBusyOverlay(isFront: boolean) {
   const isFocused = useIsFocused();
-  const isBusy = useSelector(isChanging) && isFocused;
+  const isBusy = useSelector(isChanging) && isFocused && isFront;
   useEffect(() => {
     if (!isBusy) return undefined;
     Loading.show(true, true);

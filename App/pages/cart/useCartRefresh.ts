@@ -12,8 +12,11 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { sameLines } from '@/utils/cart/sameLines';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
 import { isChanging } from './useBusyOverlay';
+
+import { loadStock, loadTimes, restoreDelivery } from './times/delivery';
 
 /** An answer that came too late is not shown, and its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {
@@ -47,8 +50,12 @@ export function useCartRefresh() {
   const failures = useRef(0);
   const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
 
-  const refresh = useCallback(() => {
-    const isFirst = !summed.current;
+  /** Whether the platform has yet to look through the cart for what cannot come as it is to come. */
+  const isUnchecked = useRef(true);
+
+  const hasEntered = useRef(false);
+  const load = useCallback(() => {
+    const isFirst = !hasEntered.current;
     const trace = isFirst ? 'cart_step1_normal' : 'cart_step1_normal_reload';
     AppTrace.startTrace(trace);
     isLoading.current = true;
@@ -57,10 +64,13 @@ export function useCartRefresh() {
       onSuccess(answer?: CartAnswer) {
         AppTrace.stopTrace(trace);
         failures.current = 0;
-        if (isShown(answer)) summed.current = AppStore.getState().cart.currentCart.entries ?? [];
+        hasEntered.current = true;
+        if (isShown(answer) && !(hasTimes() && isUnchecked.current))
+          summed.current = AppStore.getState().cart.currentCart.entries ?? [];
         loadStore();
+        if (hasTimes()) loadTimes(answer);
         AppStore.dispatch(
-          isFirst ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
+          isFirst && !hasTimes() ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
       },
       onFailure: () => void (failures.current += 1),
@@ -69,21 +79,37 @@ export function useCartRefresh() {
         setEnded((before) => ({ loads: before.loads + 1, hasFailed: failures.current > 0 }));
       },
     };
-    AppStore.dispatch(CartActions.getLatestCart(request));
+    const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
+    // Until the cart is known there is nothing to look through.
+    if (!hasTimes() || !AppStore.getState().cart.currentCart.code) return send();
+    if (!isUnchecked.current) {
+      loadStock();
+      return send();
+    }
+    isUnchecked.current = false;
+    restoreDelivery(send);
   }, []);
+  const refresh = useCallback(() => {
+    // Whoever asks doubts what is shown: it counts again when an answer has come.
+    summed.current = undefined;
+    isUnchecked.current = true;
+    load();
+  }, [load]);
 
   useEffect(() => {
     if (!isFocused) {
       summed.current = undefined;
+      hasEntered.current = false;
+      isUnchecked.current = true;
       failures.current = 0;
       CheckoutReviewHelper.resetInAppReview();
       return;
     }
     const isSummed = summed.current && sameLines(summed.current, entries);
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
-    const timer = setTimeout(refresh, pauseAfter(failures.current));
+    const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [isFocused, isBusy, isConnected, entries, loads, refresh]);
+  }, [isFocused, isBusy, isConnected, entries, loads, load]);
 
   // Without an address or times the shopper may have left the app to see to that.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

@@ -1,55 +1,64 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { BankOffers, CheckoutOffers } from '@/components/offers/CheckoutOffers';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
+import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import type { RouteParams } from '@/navigation/params';
-import { chooseTimeslot, shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
-import { isCC as isCollected } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { Conflicts } from './additional/Conflicts';
+import { CountdownBar } from './additional/CountdownBar';
+import { SelectedItems } from './additional/SelectedItems';
 import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
-import { ProductGroups } from './products/ProductGroups';
 import { BillingAddress } from './sections/BillingAddress';
-import { DeliveryAddress } from './sections/DeliveryAddress';
-import { DeliveryTimeslot } from './sections/DeliveryTimeslot';
-import { RecycleCampaign } from './sections/RecycleCampaign';
-import { type RemarkHandle, SpecialInstructions } from './sections/SpecialInstructions';
+import { DeliverySection } from './sections/DeliverySection';
+import { FloatingAddress } from './sections/FloatingAddress';
+import type { RemarkHandle } from './sections/SpecialInstructions';
 import { useCheckoutInit } from './useCheckoutInit';
+import { useLoadingTrace } from './useLoadingTrace';
 import { useTimeslotChanges } from './useTimeslotChanges';
+
+/** The address has gone out of sight when the page is scrolled so far. */
+const ADDRESS = 180;
 
 const isBusy = ({ cart }: RootState) => Boolean(cart.loadCheckoutApi || cart.loadingApi || cart.loadingFooter);
 
 /** Where, when and how: all that an order still needs, and the button that places it. */
 export default function CheckoutPage() {
-  const { params = {} as Partial<RouteParams['Checkout']> } = useRoute<RouteProp<RouteParams, 'Checkout'>>();
-  const {
-    comeFrom,
-    isExpressDelivery = false,
-    isAdditional = false,
-    parentOrderDetail,
-    ccsErrorHandler,
-  } = params ?? {};
-  const navigation = useAppNavigation();
-  const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
-  const isWaiting = useSelector(isBusy);
-  const hasRecycling = useSelector(
-    ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
+  const { params } = useRoute<RouteProp<RouteParams, 'Checkout'>>();
+  const { comeFrom, parentOrderDetail, ccsErrorHandler }: Partial<CheckoutParams> = params ?? {};
+  // After a reload only the cart tells what is ordered.
+  const isExpressDelivery = useSelector(
+    ({ cart }: RootState) => params?.isExpressDelivery ?? isExpressMode(cart.currentCart),
   );
-  const slot = useSelector(shownTimeslot);
+  const isAdditional = useSelector(
+    ({ cart }: RootState) => params?.isAdditional ?? isAdditionalOrder(cart.currentCart),
+  );
+  const navigation = useAppNavigation();
+  const isWaiting = useSelector(isBusy);
+  // It may have been ordered in another tab.
+  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
+  const isSettled = state === 'ready' && !isWaiting;
+  useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
+  const [isAway, setIsAway] = useState(false);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
   const places = useRef({ delivery: 0, payment: 0 });
@@ -69,11 +78,81 @@ export default function CheckoutPage() {
     scrollToPaymentMethod: scrollTo('payment'),
     scrollToDelivery: scrollTo('delivery'),
     couponVoucherLargerHandler: () => navigation.push('CheckoutEcouponsList'),
+    askForRecipient: () => navigation.push('RecipientInformation'),
     chooseAddress: () => navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' }),
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 
-  const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpressDelivery && !isAdditional;
+  const body = () => (
+    <>
+      {isAdditional && isSettled && <CountdownBar />}
+      <View style={styles.body}>
+        <ScrollView
+          ref={scroll}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => setIsAway(nativeEvent.contentOffset.y > ADDRESS)}
+          contentContainerStyle={styles.content}
+        >
+          {isAdditional && state === 'ready' && <Conflicts />}
+          {isAdditional && (
+            <View style={styles.section}>
+              <SelectedItems isLoading={!isSettled} />
+            </View>
+          )}
+          <View
+            onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
+            style={styles.section}
+          >
+            <DeliverySection isExpressDelivery={isExpressDelivery} isAdditional={isAdditional} remark={remark} />
+          </View>
+          <View
+            onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
+            style={styles.section}
+          >
+            {state === 'failed' ? (
+              <View role="alert">
+                <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
+                <NetErrorButton onPress={retry} style={styles.retry} />
+              </View>
+            ) : (
+              <>
+                <TitleBar
+                  title={I18n.t('order.paymentMethod')}
+                  color={palette.text}
+                  fontSize={textStyles.subheading.fontSize}
+                />
+                {state === 'loading' ? (
+                  <PaymentMethodSkeleton />
+                ) : (
+                  <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
+                )}
+              </>
+            )}
+          </View>
+          {/* It would move when the ways to pay come. */}
+          {state !== 'loading' && (
+            <View style={styles.section}>
+              <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
+                {I18n.t('checkout$.paymentTitle')}
+              </Text>
+              {!isAdditional && !isExpressDelivery && <BillingAddress />}
+              {isAdditional ? (
+                <BankOffers onRemoveBankOffer={removeBankOffer} />
+              ) : (
+                <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+              )}
+            </View>
+          )}
+        </ScrollView>
+        {isAway && !isAdditional && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
+      </View>
+      <CheckoutFooter
+        isExpressDelivery={isExpressDelivery}
+        isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
+        onPress={() => void onCheckoutButtonPress()}
+      />
+    </>
+  );
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -81,64 +160,16 @@ export default function CheckoutPage() {
         theme={isExpressDelivery ? 'light' : 'dark'}
         extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
       />
-      <ScrollView ref={scroll} style={styles.body} contentContainerStyle={styles.content}>
-        <View
-          onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
-          style={styles.section}
-        >
-          <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
-            {I18n.t(isCC ? 'checkout$.pickUp' : shouldApplyCCSLayout ? 'hd' : 'checkout$.delivery')}
-          </Text>
-          <View {...testID(TestIds.viewDeliveryAddress)}>
-            <DeliveryAddress isClickFromCheckOutPage />
-          </View>
-          {!isAdditional && <SpecialInstructions ref={remark} />}
-          <ProductGroups
-            isDelivered
-            isExpressDelivery={isExpressDelivery}
-            shouldApplyCCSLayout={shouldApplyCCSLayout}
-            timeslot={
-              <DeliveryTimeslot
-                selectedDeliveryTimeSlot={slot}
-                onSelectTimeSlot={chooseTimeslot}
-                isExpressDelivery={isExpressDelivery}
-              />
-            }
-          />
-          {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && <RecycleCampaign />}
-        </View>
-        <View
-          onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
-          style={styles.section}
-        >
-          {state === 'failed' ? (
-            <View role="alert">
-              <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
-              <NetErrorButton onPress={retry} style={styles.retry} />
-            </View>
-          ) : (
-            <>
-              <TitleBar
-                title={I18n.t('order.paymentMethod')}
-                color={palette.text}
-                fontSize={textStyles.subheading.fontSize}
-              />
-              <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
-            </>
-          )}
-        </View>
-        <View style={styles.section}>
-          <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
-            {I18n.t('checkout$.paymentTitle')}
-          </Text>
-          <BillingAddress />
-        </View>
-      </ScrollView>
-      <CheckoutFooter
-        isExpressDelivery={isExpressDelivery}
-        isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
-        onPress={() => void onCheckoutButtonPress()}
-      />
+      {isEmpty ? (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('cart$.emptyCartTitle')}
+          label={I18n.t('cart$.shopNow')}
+          onPress={NavigationService.popToHomeTab}
+        />
+      ) : (
+        body()
+      )}
       {sheets}
     </View>
   );

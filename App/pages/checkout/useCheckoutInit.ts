@@ -2,8 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { showNotAvailablePopup } from '@/components/express/popups';
+import { validateDeliveryAddress } from '@/components/express/serviceChecks';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
+import type { Address } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
@@ -11,16 +15,32 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
+import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
+import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
+/** How long (ms) the checkout waits for the member's addresses. */
+const PATIENCE = 3000;
+const loadAddresses = () =>
+  new Promise<readonly Address[]>((resolve) => {
+    AppStore.dispatch(AccountActions.getAddressList({}, resolve));
+    setTimeout(() => resolve([]), PATIENCE);
+  });
+
 /** Without an address of its own the bill goes where the shopper's goods mostly go. */
 async function chooseBillingAddress() {
+  const known = AppStore.getState().account.addressList;
+  const loading = known ?? loadAddresses();
+  // After a reload the cart is not there yet.
+  if (!currentCartId(AppStore.getState()))
+    await new Promise<void>((onFinally) => AppStore.dispatch(CartActions.getLatestCart({ onFinally })));
+  if (AppStore.getState().cart.currentCart.paymentAddress) return;
+  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const state = AppStore.getState();
-  const usual = state.account.addressList?.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const cartId = currentCartId(state);
-  if (!usual || !cartId || state.cart.currentCart.paymentAddress) return;
+  if (!usual || !cartId) return;
   try {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
@@ -38,29 +58,50 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const origin = useRef(comeFrom);
 
+  // A change of language forgets the chosen time.
+  const chosen = useSelector(({ cart }: RootState) =>
+    cart.isSelectedTimeSlot && 'id' in cart.currentDeliveryTimeSlot ? cart.currentDeliveryTimeSlot : undefined,
+  );
+  const lastChosen = useRef(chosen);
+  useEffect(() => {
+    if (chosen) lastChosen.current = chosen;
+  }, [chosen]);
+
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
+    if (origin.current === 'cart' && isCC(getState().cart.currentCart))
+      dispatch(AccountActions.setPreferenceDeliveryAddress());
     origin.current = undefined;
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
-    setState('ready');
+    const { deliveryAddress } = getState().cart.currentCart;
+    if (isExpressMode(getState().cart.currentCart) && deliveryAddress?.id)
+      void validateDeliveryAddress(
+        deliveryAddress.id,
+        () => undefined,
+        ({ data }) => data?.errors?.[0]?.msgCode && showNotAvailablePopup(),
+      );
+    const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
+    void (choosesTime ? restoreTimeslot(lastChosen.current) : Promise.resolve()).then(() => setState('ready'));
   };
   const executeCheckoutInit = () => AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
 
   const checkoutInit = useEffectEvent(() => {
-    const { account, cart, customModuleStore } = AppStore.getState();
-    if (!account.addressList) AppStore.dispatch(AccountActions.getAddressList());
+    const { cart, customModuleStore } = AppStore.getState();
     // What is read before the order is placed.
     if (!customModuleStore.tncAgreement) AppStore.dispatch(CustomModuleActions.getTnc({ lang: lang ?? '' }));
     AppStore.dispatch(CartActions.getCheckoutTnc());
+    // In this layout the cart page has loaded the times, unless something has emptied them since.
+    if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
     // Whoever comes back from a part of the checkout finds it as it was.
     const isLoaded = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
     if (origin.current !== 'cart' && isLoaded && !isAdditional) {
       setState('ready');
       return;
     }
+    setState('loading');
     if (isAdditional) executeCheckoutInit();
     else void chooseBillingAddress().then(executeCheckoutInit);
   });
@@ -75,5 +116,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     setState('loading');
     executeCheckoutInit();
   };
-  return { state, retry };
+  // Without a way to pay there is no way on.
+  const isPayable = useSelector(({ cart }: RootState) => Boolean(cart.paymentModeList?.length));
+  return { state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state, retry };
 }

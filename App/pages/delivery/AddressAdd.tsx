@@ -28,6 +28,7 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { sendStep } from '@/store/forms/sendStep';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
@@ -90,7 +91,9 @@ export default function AddressAdd() {
   const [isGuideOpen, setGuideOpen] = useState(false);
   // Nobody draws these, so that typing draws no more than a field.
   const state = useRef({ form: undefined as FormDefinition | undefined, isSending: false });
-  const { leaveFreely } = useLeaveQuestion(isExpress);
+  // Without a first address there is no express shopping.
+  const isEntry = ['Tab', 'ExpressIntroScreen'].includes(params.comeFrom ?? '');
+  const { leaveFreely } = useLeaveQuestion(isExpress, isEntry ? () => void backToStandardMode() : undefined);
 
   useEffect(() => {
     AppStore.dispatch(CartActions.getDeliveryMode());

@@ -110,6 +110,7 @@ export default function AddressBook() {
                 editMode
                 isBilling={isBilling}
                 comeFrom={comeFrom}
+                isExpressDelivery={isExpressDelivery}
                 deleteItem={() => confirmDelete(item.id ?? '', isExpressDelivery)}
                 autoSelectDefaultAddress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
               />

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactElement } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { renderItem, type StoreChosen } from '@/components/delivery/DeliveryListHelpers';
+import { renderItem } from '@/components/delivery/DeliveryListHelpers';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { usePagedList } from '@/components/kit/usePagedList';
@@ -17,7 +17,7 @@ import { isCC } from '@/utils/cart/modes';
 interface Props {
   latitudeAndLongitude?: Position;
   comeFrom?: string;
-  onComplete: (result?: StoreChosen) => void;
+  onComplete: () => void;
   header: ReactElement;
 }
 

@@ -6,12 +6,15 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { AddressItem, type AddressItemProps } from '@/components/delivery/AddressItem';
 
-type Props = Pick<AddressItemProps, 'comeFrom' | 'onComplete'>;
+type Props = Pick<
+  AddressItemProps,
+  'comeFrom' | 'onComplete' | 'isExpressDelivery' | 'initExpress' | 'changeExpressAddress'
+>;
 
 const none: readonly never[] = [];
 
 /** The member's addresses, of which one can be chosen. */
-export function ContentList({ comeFrom, onComplete }: Props) {
+export function ContentList(props: Props) {
   const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
   const list = useRef<FlatList>(null);
   return (
@@ -24,11 +27,10 @@ export function ContentList({ comeFrom, onComplete }: Props) {
           <View style={[styles.card, !index && styles.first, index === addresses.length - 1 && styles.last]}>
             {index > 0 && <View style={styles.line} />}
             <AddressItem
+              {...props}
               data={item}
               editMode
               isBilling={false}
-              comeFrom={comeFrom}
-              onComplete={onComplete}
               autoSelectDefaultAddress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
             />
           </View>

@@ -11,7 +11,6 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
@@ -30,13 +29,8 @@ const tabs = [
 const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
   selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
 
-interface Result {
-  deliveryMode?: string;
-  storeId?: string;
-}
-
 /** What was tapped before the shopper had said where it goes waits for that, and is given up when they turn back. */
-function useHeldItem({ comeFrom, resetQuantity }: Params) {
+function useHeldItem({ resetQuantity }: Params) {
   const navigation = useNavigation();
   const isComplete = useRef(false);
   useEffect(
@@ -49,16 +43,11 @@ function useHeldItem({ comeFrom, resetQuantity }: Params) {
       }),
     [navigation, resetQuantity],
   );
-  return (result?: Result) => {
+  return () => {
+    if (!navigation.isFocused()) return;
     isComplete.current = true;
     addHeldItem();
-    if (result && comeFrom === 'cart')
-      NavigationService.popTo('Cart', {
-        isUpdateDeliveryMode: true,
-        addressListUpdateDeliveryMode: result.deliveryMode,
-        delvieryStoreId: result.storeId,
-      });
-    else navigation.goBack();
+    navigation.goBack();
   };
 }
 

@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { rulesFor } from '@/components/delivery/addressRules';
-import type { AddressChosen } from '@/components/delivery/addressActions';
 import { Tip } from '@/components/delivery/Tip';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
@@ -19,7 +18,6 @@ import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import { getSetDeliveryModeCode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
@@ -27,7 +25,7 @@ import { DeliveryBar } from './DeliveryBar';
 interface Props {
   params: NonNullable<RouteParams['Delivery']>;
   /** The cart has followed: what waits for that is added, and the screen left. */
-  complete: (result?: AddressChosen) => void;
+  complete: () => void;
 }
 
 const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
@@ -67,7 +65,6 @@ const Reminder = ({ text }: { text: string }) => (
 export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin === true);
   const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length)) && isLogin;
-  const modes = useSelector(({ cart }: RootState) => cart.deliveryModeList);
   const banner = useAddressBanner('Delivery');
 
   const addAddress = () =>
@@ -79,8 +76,7 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
   const goOnWithout = () => {
     const leave = () => {
       if (comeFrom.toLowerCase() === 'flagshipstore') NavigationService.pop();
-      else if (isLogin && comeFrom === 'cart')
-        complete({ isUpdateDeliveryMode: true, deliveryMode: getSetDeliveryModeCode('HOME', modes) ?? '' });
+      else if (isLogin && comeFrom === 'cart') complete();
       else NavigationService.popToHomeTab();
     };
     AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));

@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { StoreChosen } from '@/components/delivery/DeliveryListHelpers';
 import { Tip } from '@/components/delivery/Tip';
 import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
 import { Image } from '@/components/kit/image';
@@ -36,7 +35,7 @@ function Heading() {
 }
 
 /** Collecting the order at a store. */
-export function PickUp({ comeFrom, complete }: { comeFrom?: string; complete: (result?: StoreChosen) => void }) {
+export function PickUp({ comeFrom, complete }: { comeFrom?: string; complete: () => void }) {
   const { latitudeAndLongitude } = useLatitudeLongitude();
   return (
     <View style={styles.all}>

@@ -1,20 +1,23 @@
 import { addHeldItem } from '@/components/cart/heldItem';
+import { deliverByExpress } from '@/components/delivery/expressAddress';
 import { tabs } from '@/components/shell/tabs';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { RouteName, RouteParams } from '@/navigation/params';
 import type { Address } from '@/services/account/records';
 import type { TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
+import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
-import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
+import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
 
 type Params = RouteParams['AddressAdd'];
 const { dispatch, getState } = AppStore;
 
 const deliverTo = (address: Address, then: () => void, onFailure: (errorCode: string) => void = showFailure) =>
-  dispatch(CartActions.setDeliveryAddress(address, then, onFailure));
+  dispatch(CartActions.setDeliveryAddress(address, ifStillHere(then), ifStillHere(onFailure)));
 
 /** Shows the checkout afresh: with another address other times and fees hold. */
 function toCheckout() {
@@ -34,14 +37,12 @@ function chooseTime(next: () => void) {
   }
   const selectedTimeslot = 'id' in currentDeliveryTimeSlot ? currentDeliveryTimeSlot : undefined;
   const onSelectTimeSlot = (slot: TimeSlot) => {
-    dispatch(CartActions.setDeliveryTimeSlot(slot));
-    dispatch(CartActions.setTimeslotId(slot.id));
+    chooseTimeslot(slot);
     next();
   };
+  const screen = FeatureFlags.enableCCSLayout() ? 'CCSTimeslotSelect' : 'TimeslotSelect';
   const choose = (found?: object) =>
-    found
-      ? NavigationService.push('TimeslotSelect', { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot })
-      : next();
+    found ? NavigationService.push(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
   dispatch(CartActions.getTimeslotList({}, choose, next));
 }
 
@@ -56,24 +57,31 @@ function addHeld() {
 
 /** Goes on with an address that is new. */
 export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutPage }: Params) {
-  const isGrouped = FeatureFlags.enableCCSLayout();
-  if (getState().cart.itemCache.itemCode) deliverTo(address, addHeld);
+  const isExpress = isExpressMode(getState().cart.currentCart);
+  if (comeFrom === 'ExpressIntroScreen')
+    NavigationService.replace('SelectAddress', { canGoBack: false, comeFrom: 'addAddress' });
+  else if (comeFrom === 'Tab' || isExpress) deliverByExpress(address, comeFrom);
+  else if (getState().cart.itemCache.itemCode) deliverTo(address, addHeld);
   else if (isClickFromCheckOutPage || comeFrom === 'Checkout') deliverTo(address, () => chooseTime(toCheckout));
   else if (comeFrom === 'Cart') deliverTo(address, toCart);
-  else if (isGrouped && ['CART_PAGE_FOOTER', 'CART_PAGE_TIMESLOT'].includes(comeFrom))
+  else if (FeatureFlags.enableCCSLayout() && ['CART_PAGE_FOOTER', 'CART_PAGE_TIMESLOT'].includes(comeFrom))
     deliverTo(address, () => chooseTime(toCart));
-  else if (isGrouped && comeFrom === 'CART_PAGE_HEADER')
-    NavigationService.popTo('Cart', {
-      isUpdateDeliveryMode: true,
-      addressListUpdateDeliveryMode: cncDeliveryMode.homeDelivery,
-    });
   else if (comeFrom.startsWith('CART_PAGE')) deliverTo(address, () => NavigationService.goBack());
   else NavigationService.goBack();
 }
 
 /** Goes on with an address that was corrected. Only a cart that goes there follows: it comes as it did before. */
-export function afterEdit(address: Address, { comeFrom, isBilling }: Params) {
+export function afterEdit(address: Address, { comeFrom, isBilling, validateAddressFailure }: Params) {
   const { currentCart } = getState().cart;
+  if (isExpressMode(currentCart) && !isBilling) {
+    const leave = () => NavigationService.goBack();
+    const explain = (code: string) => {
+      leave();
+      validateAddressFailure?.(code);
+    };
+    dispatch(AccountActions.validateExpressAddress({ addressId: address.id, type: 'HOME_EXPRESS' }, leave, explain));
+    return;
+  }
   if (isBilling || isCC(currentCart) || currentCart.deliveryAddress?.id !== address.id) {
     NavigationService.goBack();
     return;

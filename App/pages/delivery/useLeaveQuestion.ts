@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** Asks before a form is left with what was typed, by whichever way back. */
-export function useLeaveQuestion(isExpressDelivery: boolean) {
+/** Asks before a form is left with what was typed, by whichever way back. `instead` leads elsewhere than back. */
+export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => void) {
   const navigation = useNavigation();
   const [isFree, setFree] = useState(false);
   const leave = useRef<() => void>(undefined);
@@ -31,7 +31,7 @@ export function useLeaveQuestion(isExpressDelivery: boolean) {
       isExpressDelivery,
       onOk(hidden) {
         hidden();
-        leaveFreely(() => navigation.dispatch(action));
+        leaveFreely(instead ?? (() => navigation.dispatch(action)));
       },
       onCancel(hidden) {
         isAsking.current = false;

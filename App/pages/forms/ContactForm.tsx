@@ -44,6 +44,8 @@ const CHECKING = 150;
 
 const lacksAnswer = ({ captcha }: { captcha?: { passphrase?: string } }) => !!captcha && !captcha.passphrase?.trim();
 
+const nothing = () => {};
+
 /** A message to the shop, in a form of one step that the shop defines. */
 export function ContactForm({
   formId,
@@ -59,7 +61,7 @@ export function ContactForm({
   const [refusal, setRefusal] = useState<Refusal>({ isSubmitError: false });
   const [captchaRefresh, setCaptchaRefresh] = useState(0);
   // Nobody draws these, so that typing draws no more than a field.
-  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false });
+  const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const wrongFields = useRef(new Set<string>());
 
@@ -67,14 +69,17 @@ export function ContactForm({
     void AppStore.dispatch(
       FormActions.getForm(
         formId,
-        (form) => setLoaded({ form: adjust(form), time: Date.now() }),
+        (given) => {
+          const form = adjust(given);
+          filled.current = form;
+          setLoaded({ form, time: Date.now() });
+        },
         () => setLoaded({ time: Date.now() }),
       ),
     );
   function reset() {
     setLoaded(undefined);
     setRefusal({ isSubmitError: false });
-    Object.assign(state.current, { form: undefined, isValid: false });
     wrongFields.current.clear();
     load();
   }
@@ -94,9 +99,9 @@ export function ContactForm({
     Keyboard.dismiss();
     setRefusal({ isSubmitError: true });
     await new Promise((resolve) => setTimeout(resolve, CHECKING));
-    const { form, isValid } = state.current;
+    const form = filled.current;
     const [{ api, params } = {}] = form ? getStepData(form, 0) : [];
-    if (!form?.submit || !api || !params || !isValid || (isStrict && wrongFields.current.size)) {
+    if (!form?.submit || !api || !params || firstError.current || (isStrict && wrongFields.current.size)) {
       alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
       return;
     }
@@ -127,8 +132,8 @@ export function ContactForm({
           defaultValues={defaultValues}
           flatListHeader={header}
           style={styles.form}
-          onChange={(form) => void (state.current.form = form)}
-          isSuccess={(isValid) => void (state.current.isValid = isValid)}
+          onChange={(form) => void (filled.current = form)}
+          isSuccess={nothing}
           validErrorMsg={(error) => void (firstError.current = error)}
           onEndEditing={(_, result, name) => {
             if (result) wrongFields.current.add(name);

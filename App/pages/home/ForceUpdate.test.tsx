@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import '@/components/popup/registry';
+import '@/components/popups';
 import { details } from '@/platform/device/details';
 import { act } from '@testing-library/react';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';

@@ -84,6 +84,9 @@ export const CartApi = {
       send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
     setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
       send('put', cartPath(userId, cartId, 'district'), { district }),
+    /** Has the platform take out of the cart what cannot come in this way, and put back what now can. */
+    getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
+      send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
   }),
   setBillingAddress: ({
     userId,
@@ -104,13 +107,12 @@ export const CartApi = {
   sendDeliveryRemark: (userId: string, cartId: string, deliveryRemark: string) =>
     send('put', cartPath(userId, cartId, 'deliveryRemark'), { deliveryRemark }),
   getTimeslotList: (userId: string, cartId: string) =>
-    get<{ dateSlots?: readonly (DateSlot | readonly DateSlot[])[]; isHomeDeliveryTimeslotsAvailable?: boolean }>(
-      cartPath(userId, cartId, 'timeslots'),
-    ),
+    get<{
+      dateSlots?: readonly (DateSlot | undefined | readonly (DateSlot | undefined)[])[];
+      isHomeDeliveryTimeslotsAvailable?: boolean;
+    }>(cartPath(userId, cartId, 'timeslots'), { $config: { keepsPlaces: true } }),
   getStockFulfillment: (userId: string, cartId: string, params?: object) =>
     get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
-  getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
-    send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
 
   // Coupons, vouchers and promotion codes
   addPromotionCode: (userId: string, cartId: string, code: string) =>
@@ -150,8 +152,9 @@ export const CartApi = {
     send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
   deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
     remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
-  setRedeemCfPoint: (userId: string, cartId: string, payload: object) =>
-    send('put', cartPath(userId, cartId, 'points'), payload),
+  /** Pays so many whole dollars with points. */
+  setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
+    send('put', cartPath(userId, cartId, 'points'), { amount }),
   removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
 
   // Shared lists, additional orders and offers

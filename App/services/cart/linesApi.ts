@@ -91,7 +91,7 @@ export const linesApi = counted({
   ccsRemovedCartEntries: (
     userId: string,
     cartId: string,
-    body: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
+    body: { removeAll: boolean; removedCartEntries: readonly { productCode?: string; freegift: boolean }[] | null },
   ) => send<{ removedCartEntries?: readonly CartEntry[] }>('post', cartPath(userId, cartId, 'entries', 'remove'), body),
   addCartForBundle: (userId: string, cartId: string, bundleCode: string) =>
     send('post', cartPath(userId, cartId, 'bundles', bundleCode)),

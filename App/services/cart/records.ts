@@ -1,4 +1,5 @@
 import type { Address } from '@/services/account/records';
+import type { VoucherInfo } from '@/services/coupons/records';
 import type { HybrisError } from '@/services/http/options';
 
 // The platform leaves out what a cart does not have, so every field may be missing.
@@ -158,21 +159,20 @@ export interface DeliveryModes {
   zoneDeliveryModeValues?: readonly { deliveryMode?: DeliveryMode }[];
 }
 
-export interface AppliedVoucher {
-  voucherCode?: string;
-  description?: string;
-  valueFormatted?: string;
-  /** "PROMOTION" for a promotion code */
-  voucherType?: string;
-  /** "COUPON" for an e-coupon */
-  type?: string;
-  voucherSourceType?: string;
-}
+/** What is in force for the cart. */
+export type AppliedVoucher = VoucherInfo;
 
 /** A free gift that the shopper may choose. */
 export interface GiftChoice {
   promoNumber?: string | number;
-  gwpMessageEntity?: { product?: CartProduct; quantity?: number; haveStock?: boolean; selected?: boolean };
+  gwpMessageEntity?: {
+    product?: CartProduct;
+    quantity?: number;
+    haveStock?: boolean;
+    selected?: boolean;
+    /** What the offer says about itself. */
+    longMessage?: string;
+  };
 }
 
 /** A cart, or an order as far as it looks like one. */
@@ -344,7 +344,8 @@ export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;
     avaliableItemQty?: number;
-    productCodes?: readonly string[];
+    /** Joined by commas. */
+    productCodes?: string;
   }[];
 }
 

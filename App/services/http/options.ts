@@ -16,6 +16,8 @@ export interface CallOptions {
   /** Added after all other headers. */
   header?: Readonly<Record<string, string | undefined>>;
   timeout?: number;
+  /** The answer has a list in which the place says what an entry is about: an empty one stays, as `undefined`. */
+  keepsPlaces?: boolean;
   /** Sends the call to the commerce platform, whatever its path. */
   isK7?: boolean;
 }

@@ -62,7 +62,7 @@ const isUnreadable = (config: ApiRequest, data: unknown) =>
 
 export async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, status } = response;
-  const data = nullAsAbsent(response.data);
+  const data = nullAsAbsent(response.data, response.config.keepsPlaces);
   if (hasLeft(config)) throw { message: '' };
   const { url = '', method, baseURL = '' } = config;
   await writeCookie(response, baseURL);

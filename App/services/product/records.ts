@@ -86,6 +86,8 @@ export interface Product extends Named {
   brandName?: string;
   igcBrandName?: string;
   contentSizeUnit?: string;
+  /** In lists of what a member has bought. */
+  lastPurchaseDate?: string;
   lmtContentSizeUnit?: string;
   /** The path of its categories, with "/" between them. */
   lmtCategoriesName?: string;

@@ -9,7 +9,7 @@ import type {
   CartWsDTO,
   GiftChoice,
 } from '@/services/cart/records';
-import type { AddedItem } from '@/services/cart/linesApi';
+import type { AddedItem, linesApi } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
@@ -243,7 +243,7 @@ export const requests = {
   saveCart: (data: CartEditRequest, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
   adjustMyCart: (onSuccess?: () => void, onFailure?: Failed) => ({ onSuccess, onFailure }),
   ccsRemovedCartEntries: (
-    params: { removeAll?: boolean; removedCartEntries?: readonly CartEntry[] },
+    params: Parameters<typeof linesApi.ccsRemovedCartEntries>[2],
     onSuccess?: (answer: { removedCartEntries?: readonly CartEntry[] }) => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),

@@ -120,7 +120,7 @@ function* setRedeemCfPoint({ payload, onSuccess }: Action<'setRedeemCfPoint'>) {
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };
   const told = { onSuccess: () => onSuccess?.(), onFailure };
-  yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload as object));
+  yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload));
   Loading.hidden();
 }
 function* removeRedeemCfPoint({ onSuccess }: Action<'removeRedeemCfPoint'>) {

@@ -33,6 +33,8 @@ export const initial = {
   /** The shopper has been asked about the stores of a category. */
   skipStoreCategoriesCheck: false,
 
+  stockFulfillment: undefined as StockFulfillment | undefined,
+
   fetchingTimeslot: false,
   timeslotList: null as readonly DateSlot[] | null,
   isTimeslotsAvailable: [] as { isAvailable?: boolean; ErrorCode?: string } | readonly never[] | undefined,
@@ -64,6 +66,7 @@ export const setters = {
   setIsFromOpenCce: (link: Partial<Pick<State, 'isFromOpenCce' | 'storeValue' | 'plpValue' | 'cceType'>>) => link,
   setIsSelectedTimeSlot: (isSelectedTimeSlot: boolean) => ({ isSelectedTimeSlot }),
   setPreviousTimeSlot: (previousTimeSlot?: TimeSlot | null) => ({ previousTimeSlot }),
+  setStockFulfillment: (stockFulfillment?: StockFulfillment) => ({ stockFulfillment }),
   setTimeslotId: (timeslotId?: string) => ({ timeslotId }),
   setTimeslotList: (timeslotList: readonly DateSlot[] | null) => ({ timeslotList }),
   startFetchingTimeslot: () => ({ fetchingTimeslot: true }),

@@ -1,5 +1,5 @@
 import type { TimeSlot } from '@/services/cart/records';
-import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
+import { getCurrentEarliestDeliveryTimeslot, isOpen } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
@@ -27,6 +27,20 @@ export async function rememberedTimeslot() {
   } catch {
     return '';
   }
+}
+
+/** Weekdays are written in the language that the time was chosen in. */
+const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
+export const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
+
+/** Chooses again what the shopper had chosen before a reload, another language or the last order, if it is still free. */
+export async function restoreTimeslot(last?: TimeSlot) {
+  const known = await rememberedTimeslot();
+  const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;
+  if (isSelectedTimeSlot) return;
+  const slots = timeslotList?.flatMap(({ value }) => value?.slots ?? []).filter(isOpen) ?? [];
+  const again = slots.find(({ id }) => id === last?.id) ?? slots.find((slot) => isSameTime(timeslotText(slot), known));
+  if (again) chooseTimeslot(again);
 }
 
 /** Takes over the time that the shopper has chosen. */

@@ -36,6 +36,8 @@ function* followCart() {
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
+  // Other times are no news there.
+  yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
 }
 
@@ -117,12 +119,16 @@ export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Act
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
 }
 
-/** Asks about the member's cart; a guest's is never asked about. */
-const asking = <Answer>(ask: (user: string, id: string, params?: object) => Promise<Answer>, params?: object) =>
-  (function* (): SagaGenerator<Answer> {
-    const user = yield* memberOnly();
-    return yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
-  })();
+/** Asks how much of the member's cart each way of collecting could bring; a guest's is never asked about. */
+function* asking(
+  ask: typeof CartApi.getStockFulfillment,
+  params?: object,
+): SagaGenerator<Awaited<ReturnType<typeof ask>>> {
+  const user = yield* memberOnly();
+  const answer = yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
+  yield* put(CartActions.setStockFulfillment(answer));
+  return answer;
+}
 
 export const getStockFulfillment = ({ params, onSuccess, onFailure }: Action<'getStockFulfillment'>) =>
   conclude({ onSuccess, onFailure }, asking(CartApi.getStockFulfillment, params));
@@ -132,9 +138,15 @@ export function* getDeliverymodeWithRestoreFulfillment({
   onSuccess,
   onFailure,
 }: Action<'getDeliverymodeWithRestoreFulfillment'>) {
-  yield* put(CartActions.setCartLoadingApi(true));
-  yield* conclude({ onSuccess, onFailure }, asking(CartApi.getDeliverymodeWithRestoreFulfillment, params));
-  yield* put(CartActions.setCartLoadingApi(false));
+  const restore = function* () {
+    yield* put(CartActions.setCartLoadingApi(true));
+    try {
+      return yield* asking(CartApi.getDeliverymodeWithRestoreFulfillment, params);
+    } finally {
+      yield* put(CartActions.setCartLoadingApi(false));
+    }
+  };
+  yield* conclude({ onSuccess, onFailure }, restore());
 }
 
 export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'setCartUsageForCart'>) {

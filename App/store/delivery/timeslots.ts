@@ -6,7 +6,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC } from '@/utils/cart/modes';
-import { isOpen } from '@/utils/cart/timeslots';
+import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { numbered } from '@/utils/listing/newest';
 import { userId } from '../base/slice';
@@ -17,9 +17,12 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
-/** The first time that can still be had, with the text that the shopper reads. */
+/** The first time at which the cart can be had, with the text that the shopper reads. */
 function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
-  const slot = days.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
+  const option = pickupOption();
+  const slot = (option ? [days[PICKUP_OPTIONS.indexOf(option)] ?? {}] : days)
+    .flatMap(({ value }) => value?.slots ?? [])
+    .find(isOpen);
   return slot ? { ...slot, displayTime: formatDeliveryTimeslot(slot, lang, true) } : {};
 }
 
@@ -30,7 +33,8 @@ function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boole
   const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
   yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
-  if (timeslotId && (FeatureFlags.enableCCSLayout() || !isCC(currentCart))) return;
+  const isChoice = FeatureFlags.enableCCSLayout() ? !pickupOption() : !isCC(currentCart);
+  if (timeslotId && isChoice) return;
   yield* put(CartActions.setDeliveryTimeSlot(earliest));
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
 }
@@ -49,7 +53,7 @@ export function* getTimeslotList({
     const cartId = currentCartId(state);
     if (!cartId) throw NO_CART;
     const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
-    const days = response.dateSlots?.flat() ?? [];
+    const days = response.dateSlots?.flat().map((day) => day ?? {}) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
     if (isNewest()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
     if (earliest.id) found = { date: earliest.displayTime ?? '', response };

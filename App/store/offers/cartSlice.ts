@@ -116,7 +116,7 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  setRedeemCfPoint: (payload: unknown, onSuccess?: Done, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
+  setRedeemCfPoint: (payload: string, onSuccess?: Done, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
   setRedeemCfPointSuccess: (payload?: unknown) => ({ payload }),
   removeRedeemCfPoint: (payload?: unknown, onSuccess?: Done, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
   removeRedeemCfPointSuccess: (payload?: unknown) => ({ payload }),

@@ -57,14 +57,17 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
 
 /** One choice after the other: the server would else keep the one whose request is slower. */
 let isChoosing = false;
-function tellServer(choice: ChosenPayment, onSuccess: () => void, takeBack: () => void) {
-  isChoosing = true;
-  const end = (next: () => void) => () => {
-    isChoosing = false;
-    next();
-  };
-  dispatch(CartActions.setPaymentMode(choice, end(onSuccess), end(takeBack)));
-}
+/** Whether the server has taken the choice. */
+const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
+  new Promise<boolean>((resolve) => {
+    isChoosing = true;
+    const end = (isTaken: boolean) => () => {
+      isChoosing = false;
+      if (!isTaken) takeBack();
+      resolve(isTaken);
+    };
+    dispatch(CartActions.setPaymentMode(choice, end(true), end(false)));
+  });
 
 /** The platform works the new sums out a moment after it has taken a card. */
 const SETTLING = 1000;
@@ -77,8 +80,8 @@ async function refreshSoon() {
 }
 
 /** Makes a saved card the means of payment. `enroll`: as the one that is signed up for the bank's card offer. */
-export function setCardInfo(card: SavedCardRecord, enroll = false) {
-  if (isChoosing) return;
+export async function setCardInfo(card: SavedCardRecord, enroll = false) {
+  if (isChoosing) return false;
   const { currentCart } = getState().cart;
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
   const hasLayout = isStaffDiscountLayoutEnabled();
@@ -89,16 +92,15 @@ export function setCardInfo(card: SavedCardRecord, enroll = false) {
   const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
   dispatch(CartActions.setEnetSixDigitMatch(true));
-  tellServer(
-    { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true },
-    () => void refreshSoon(),
-    takeBack,
-  );
+  const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
+  const isTaken = await tellServer(choice, takeBack);
+  if (isTaken) await refreshSoon();
+  return isTaken;
 }
 
 /** Makes another way to pay the chosen one, or a card that is still to be typed. */
-export function onSelect(payMode: string, enroll = false) {
-  if (isChoosing) return;
+export async function onSelect(payMode: string, enroll = false) {
+  if (isChoosing) return false;
   const hasLayout = isStaffDiscountLayoutEnabled();
   const keepsNoCard = PaymentModeConfig.hideSaveCardBtnPaymentModeList().includes(payMode);
   if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
@@ -106,11 +108,9 @@ export function onSelect(payMode: string, enroll = false) {
     dispatch(CartActions.setSaveCardInd(!keepsNoCard));
   if (payMode !== 'CreditCardFulleNETS2') dispatch(CartActions.setEnetSixDigitMatch(true));
   const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
-  tellServer(
-    { payMode, enroll: hasLayout ? enroll : undefined },
-    () => void refreshCart({ isShow3DotLoading: true }),
-    takeBack,
-  );
+  const isTaken = await tellServer({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
+  if (isTaken) await refreshCart({ isShow3DotLoading: true });
+  return isTaken;
 }
 
 const ask = (title: string, content: string, goOn: () => void) =>
@@ -147,7 +147,7 @@ const codeOf = (name: string, usual: string) => getMessage(name) || usual;
 
 export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveBankOffer) {
   const enroll = getAvailableProgramsList(card)[0]?.isEnrolled;
-  const choose = () => setCardInfo(card, enroll);
+  const choose = () => void setCardInfo(card, enroll);
   if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();
 
   const codes = await lossesOf({
@@ -169,7 +169,7 @@ export async function chooseMethod(
   { key = '', useEnrolledCard = false }: { key?: string; useEnrolledCard?: boolean },
   removeBankOffer: RemoveBankOffer,
 ) {
-  const choose = () => onSelect(key, useEnrolledCard);
+  const choose = () => void onSelect(key, useEnrolledCard);
   if (!isStaffDiscountLayoutEnabled()) return choose();
   const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
   if (!codes.length) return choose();
@@ -202,7 +202,7 @@ export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: Paren
       : (usable.find(isSignedUp) ?? usable.find(({ defaultPayment }) => defaultPayment)));
   // The cart is paid by card already, and only the shop's next page has to know by which.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
-  if (card && !isKnown) setCardInfo(card, isSignedUp(card));
+  if (card && !isKnown) void setCardInfo(card, isSignedUp(card));
   else {
     dispatch(CartActions.setEnetSixDigitMatch(true));
     dispatch(CartActions.setSaveCardInd(true));

@@ -13,6 +13,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { batchAddProductRequest, queueAdd } from '../cart/adding/addQueue';
 import { getAnonymousGUID } from '../cart/loading/loading';
 import BaseActions from '../base/slice';
+import { getProfile } from './loginSagas';
 
 const shop = openSandbox();
 let session: ReturnType<typeof startSession>;
@@ -138,10 +139,19 @@ describe('the profile', () => {
   it('does not log anybody in again who has left while it was on its way', async () => {
     await logIn(session.store);
     shop.failure = 'delay=50&path=/users/current';
-    session.store.dispatch(BaseActions.getProfile('account'));
+    session.store.dispatch(BaseActions.getProfile());
     session.store.dispatch(BaseActions.setProfileInfo({}));
     await vi.waitFor(() => expect(session.base().loading).toBe(false));
     expect(session.base()).toMatchObject({ isLogin: false, profileInfo: {} });
+  });
+
+  it('keeps a screen waiting until its own request is answered', async () => {
+    await logIn(session.store);
+    shop.failure = 'delay=80&times=1&path=/users/current';
+    session.store.dispatch(BaseActions.getProfile());
+    await session.run(getProfile, BaseActions.getProfile('account'));
+    expect(session.base().loading).toBe(true);
+    await vi.waitFor(() => expect(session.base().loading).toBe(false));
   });
 
   it('says nothing against the login when it names nobody', async () => {

@@ -13,6 +13,7 @@ import type { ApiError } from '@/services/http/options';
 import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
+import { numbered } from '@/utils/listing/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
@@ -116,13 +117,20 @@ function* deliverToDefaultAddress() {
   yield* put(AccountActions.getAddressList({}, choose));
 }
 
+const requests = numbered();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];
 
 /** Reads the member's record anew; "account" does so without a sign of it. */
 export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
-  if (data !== 'account') yield* put(BaseActions.setAccountLoading(true));
+  if (data === 'account') {
+    yield* refreshProfile(data);
+    return;
+  }
+  const isNewest = requests.begin('profile');
+  yield* put(BaseActions.setAccountLoading(true));
   yield* refreshProfile(data);
-  yield* put(BaseActions.setAccountLoading(false));
+  // Whoever asked later still waits.
+  if (isNewest()) yield* put(BaseActions.setAccountLoading(false));
 }
 
 const refreshProfile = quietly(function* (request: ProfileRequest) {

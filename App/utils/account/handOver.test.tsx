@@ -1,4 +1,5 @@
 import { renderHook } from '@testing-library/react';
+import { Fragment, type PropsWithChildren } from 'react';
 import { expect, it } from 'vitest';
 import { handOver, useHandedOver } from './handOver';
 
@@ -15,4 +16,13 @@ it('gives secrets to one screen, for as long as it is open', () => {
   expect(second.result.current).toEqual({ password: 'second' });
   second.unmount();
   expect(open('ThankYou').result.current).toEqual({});
+});
+
+it('leaves them to the screen when a change of language draws it anew', () => {
+  handOver('ThankYou', { password: 'kept' });
+  let language = 'EN';
+  const App = ({ children }: PropsWithChildren) => <Fragment key={language}>{children}</Fragment>;
+  const { result, rerender } = renderHook(() => useHandedOver('ThankYou'), { wrapper: App });
+  for (language of ['ZT', 'EN', 'ZT']) rerender();
+  expect(result.current).toEqual({ password: 'kept' });
 });

@@ -1,8 +1,9 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { DeliveryModeType } from './modes';
+import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
 
-export const isOpen = ({ status }: TimeSlot) => status === 'AVAILABLE';
+export const isOpen = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
 /** Whether the chosen slot can still be had. */
@@ -23,3 +24,18 @@ export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots()
 export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = []) =>
   mode !== DeliveryModeType.HomeDelivery ||
   (carts.find(({ cartUsage }) => cartUsage === 'STANDARD')?.needTimeSlot ?? true);
+
+/** Whether the cart is shown by delivery groups and times. */
+export const hasTimes = (cart: CartWsDTO = AppStore.getState().cart.currentCart) =>
+  FeatureFlags.enableCCSLayout() && !isExpressMode(cart);
+
+/** The two ways of collecting at a store, in the order in which the platform lists what it knows of them. */
+export const PICKUP_OPTIONS = [cncDeliveryMode.expressPickUp, cncDeliveryMode.standardPickUp] as const;
+
+/** The way in which the cart is collected, which also sets the day. Other carts have times to choose from. */
+export function pickupOption({ deliveryMode, patchToCCE } = AppStore.getState().cart.currentCart) {
+  if (!FeatureFlags.enableCCSLayout()) return undefined;
+  const option = PICKUP_OPTIONS.find((code) => code === deliveryMode?.code);
+  // The platform moves a cart to the store's own stock by itself. To the shopper it is still as they chose it.
+  return option && patchToCCE ? cncDeliveryMode.standardPickUp : option;
+}

@@ -7,6 +7,7 @@ export const accountTestIds = [
   'btnLoginClose',
   'btnLoginSetting',
   'btnLogout',
+  'btnMyAddress',
   'btnMyProfile',
   'btnMyaccountComponentsListitemTouchableOpacity1',
   'btnMyaccountComponentsListitemTouchableOpacity2',

@@ -62,4 +62,5 @@ export const cartTestIds = [
   'cartEmptyTextScanCartMessage',
   'cartEmptyButtonScanButtonToReceipt',
   'cartEmptyTextScanButtonToReceipt',
+  'btnCartTabBar',
 ] as const;

@@ -1,6 +1,4 @@
 export const deliveryTestIds = [
-  'btnAddressbookComponentsAddressitemPressable1',
-  'btnAddressbookComponentsAddressitemPressable2',
   'btnAddressbookComponentsBottomsheetpagerPressable1',
   'btnAddressbookComponentsResultPressable1',
   'btnAddressbookComponentsResultPressable2',
@@ -9,10 +7,10 @@ export const deliveryTestIds = [
   'btnDeliveryComponentsDeliverybarTouchableOpacity1',
   'btnDelvieryLogin',
   'btnEditAddress',
-  'btnSearchBack',
   'btnSetDefaultAddress',
   'btnStore',
   'deliveryAddressButtonAddressInfo',
+  'deliveryAddressExpressViewSelectAddress',
   'inputSearch',
   'txtAddress',
   'txtCCTitle',

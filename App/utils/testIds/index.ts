@@ -11,11 +11,13 @@ import { homeTestIds } from './home';
 import { kitTestIds } from './kit';
 import { listingTestIds } from './listing';
 import { newsTestIds } from './news';
+import { offersTestIds } from './offers';
 import { ordersTestIds } from './orders';
 import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
+import { timesTestIds } from './times';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
 import { wishlistTestIds } from './wishlist';
@@ -34,11 +36,13 @@ const keys = [
   ...kitTestIds,
   ...listingTestIds,
   ...newsTestIds,
+  ...offersTestIds,
   ...ordersTestIds,
   ...paymentTestIds,
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,
+  ...timesTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,
   ...wishlistTestIds,

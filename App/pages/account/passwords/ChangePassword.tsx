@@ -5,6 +5,7 @@ import { FormKit, type Form } from '@/components/form-kit/FormKit';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -31,10 +32,11 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
     if (pwd === getFieldValue('checkPwd').checkPwd) deleteError({ name: 'checkPwd' });
     else addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
   };
-  const save = () =>
-    validate((isValid, { currentPassword = '', pwd = '' }) => {
-      if (isValid) void savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), goBack);
-    });
+  const send = useAlone(() => {
+    const { currentPassword = '', pwd = '' } = getFieldValue();
+    return savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), goBack);
+  });
+  const save = () => validate((isValid) => isValid && void send());
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader title={I18n.t('password$.changePwd')} extraComponent={<HeaderBackground />} />

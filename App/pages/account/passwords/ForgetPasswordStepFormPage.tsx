@@ -13,18 +13,18 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
+import { useOneTimeCode } from '@/forms/codes/useOneTimeCode';
 import { FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { TestIds, testID } from '@/utils/testIds';
+import { alertFailure } from '../membership/alertFailure';
 import {
   CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER,
   CASE_FOUR_RESET_PASSWORD_DEEP_LINK,
@@ -32,7 +32,7 @@ import {
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
 import { pageStyles } from './pageStyles';
-import { useCode } from './useCode';
+import { requestCode, type Recipient } from './requestCode';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
 /** This member's account is older than the way to get in by a code. */
@@ -44,6 +44,8 @@ const tagOf = (actionCase: number) => {
     ? UxcamEventNames.FORGET_PASSWORD_BY_EMAIL
     : UxcamEventNames.FORGET_PASSWORD_BY_SMS;
 };
+
+const nothing = () => {};
 
 /** The way to a new password: who has forgotten it, and then, on the same page opened anew, the new one. */
 export default function ForgetPasswordStepFormPage() {
@@ -60,17 +62,16 @@ export default function ForgetPasswordStepFormPage() {
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
   // Nobody draws these, so that typing draws no more than a field.
-  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false });
+  const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
 
   function fail(error: unknown) {
-    const failure = (error ?? {}) as Partial<ApiError>;
-    if (failure.data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
+    const { data } = (error ?? {}) as Partial<ApiError>;
+    if (data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
       navigation.navigate('CF1_FORCE_UPGRADE', {});
       return;
     }
-    const code = getHybrisErrorCode(failure);
-    alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
+    alertFailure(error);
   }
   function goOn(proved: object) {
     handOver(ROUTE, { recovery: proved });
@@ -85,7 +86,11 @@ export default function ForgetPasswordStepFormPage() {
         navigation.popTo('Login');
       },
     });
-  const code = useCode({ isByEmail: actionCase === CASE_ONE_EMAIL, onProved: goOn, onFailure: fail });
+  const recipient = useRef<Recipient>({});
+  const code = useOneTimeCode({
+    request: () => requestCode(recipient.current),
+    onFailure: fail,
+  });
 
   async function send(form: FormDefinition) {
     const [step = {}, whole = {}] = getStepData(form, nowStep);
@@ -95,26 +100,30 @@ export default function ForgetPasswordStepFormPage() {
       leave();
       return;
     }
-    const { api = '', params: recipient = {} } = step;
-    await sendStep('POST', api, recipient);
+    const { api = '', params: values = {} } = step;
+    await sendStep('POST', api, values);
     if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
-      await code.ask({ api, params: recipient });
+      recipient.current = values;
+      const otpVerify = await code.ask();
+      if (!otpVerify) return;
+      const proved = { ...values, otpVerify };
+      await sendStep('POST', api, proved);
+      goOn(proved);
       return;
     }
     await sendAll();
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
-    else goOn(recipient);
+    else goOn(values);
   }
   const confirm = useAlone(async () => {
     Keyboard.dismiss();
     FAEventLogger.sendChangePasswordEventLog();
-    const { form, isValid } = state.current;
     setSubmitError(true);
-    if (!form || !isValid || firstError.current) {
+    if (!filled.current || firstError.current) {
       alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
       return;
     }
-    await send(form).catch(fail);
+    await send(filled.current).catch(fail);
   });
 
   return (
@@ -146,8 +155,9 @@ export default function ForgetPasswordStepFormPage() {
               onSubmit={() => void confirm()}
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}
-              onChange={(form) => void (state.current.form = form)}
-              isSuccess={(isValid) => void (state.current.isValid = isValid)}
+              onFormInitSuccess={(form) => void (filled.current = form)}
+              onChange={(form) => void (filled.current = form)}
+              isSuccess={nothing}
               validErrorMsg={(error) => void (firstError.current = error)}
             />
           </View>

@@ -6,6 +6,7 @@ import { FormKit, type Form } from '@/components/form-kit/FormKit';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -39,16 +40,15 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
     else deleteError({ name: 'checkPwd' });
   };
   const isReady = !errorList.length && !!pwd && pwd === checkPwd;
-  const save = () =>
-    validate((isValid) => {
-      if (!isValid) return;
-      const updatePasswordDto = { ...params?.accountParams, password: pwd };
-      void savePassword(
-        () => UserApi.resetPwd({ updatePasswordDto }),
-        () => navigation.popTo('Login'),
-        ({ data }) => data.returnString === 'success',
-      );
-    });
+  const send = useAlone(() => {
+    const updatePasswordDto = { ...params?.accountParams, password: pwd };
+    return savePassword(
+      () => UserApi.resetPwd({ updatePasswordDto }),
+      () => navigation.popTo('Login'),
+      ({ data }) => data.returnString === 'success',
+    );
+  });
+  const save = () => validate((isValid) => isValid && void send());
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader title={I18n.t('password$.resetPwd')} extraComponent={<HeaderBackground />} />

@@ -9,6 +9,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
+import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { FormView } from '@/forms/FormView';
@@ -63,6 +64,7 @@ function useProfile() {
 export default function MyProfile() {
   const { profile, hasFailed, load } = useProfile();
   const [hasNoForm, setHasNoForm] = useState(false);
+  const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
   // Nobody draws these, so that typing draws no more than a field.
@@ -72,6 +74,7 @@ export default function MyProfile() {
 
   const take = (form: FormDefinition) => {
     state.current.form = form;
+    setIsChanged(isEdited(form));
     setIsUnsaved(isEdited(form));
   };
   const update = useAlone(async () => {
@@ -107,6 +110,11 @@ export default function MyProfile() {
       <PrimaryHeader title={I18n.t('myProfile')} clickGoBack={goBack} />
       <View style={styles.body}>
         {(hasFailed || hasNoForm) && <NetErrorButton onPress={retry} />}
+        {!profile && !hasFailed && (
+          <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
+            <LoadingPicture />
+          </View>
+        )}
         {profile && !hasNoForm && (
           <ScrollView
             ref={(view) => UXCam.occludeSensitiveView(view)}
@@ -143,7 +151,7 @@ export default function MyProfile() {
       </View>
       <HalfRoundButton
         isExpress={false}
-        disabled={!isUnsaved}
+        disabled={!isChanged}
         title={I18n.t('update')}
         onPress={() => void update()}
         style={styles.update}
@@ -156,6 +164,7 @@ const BUTTON = 56;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
   banner: {
     flexDirection: 'row',

@@ -26,6 +26,13 @@ const shortcuts = [
     id: TestIds.btnMyProfile,
   },
   {
+    label: 'myAccount.addressBook',
+    icon: Images.addressBook,
+    event: 'address book',
+    route: 'AddressBook',
+    id: TestIds.btnMyAddress,
+  },
+  {
     label: 'upgradeCF.linkCard',
     icon: Images.linkCard,
     event: 'link card',

@@ -67,7 +67,10 @@ export default function MyAccount() {
   const addressNews = useAddressNews();
   useFreshMember(isLogin);
   useEffect(() => {
-    if (hasNews) EventEmitter.emit('showNoti');
+    if (!hasNews) return undefined;
+    // The tabs begin to listen only after this screen has been drawn.
+    const timer = setTimeout(() => EventEmitter.emit('showNoti'), 0);
+    return () => clearTimeout(timer);
   }, [hasNews]);
 
   return (
@@ -99,19 +102,21 @@ export default function MyAccount() {
           </View>
         )}
       </ScrollView>
-      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + 16} />}
+      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + CLEAR} />}
       <LanguageModalForm showModal={isChoosingLanguage} setShowModal={setIsChoosingLanguage} />
     </View>
   );
 }
 
+/** Room for what the tab of the account may say above itself. */
+const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   cards: { width: '100%', maxWidth: 460, alignSelf: 'center', gap: 12, padding: 10 },
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1 },
+  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1, marginTop: 10 },
   long: { height: 18, borderRadius: 9 },
   short: { width: '50%', height: 18, borderRadius: 9 },
 });

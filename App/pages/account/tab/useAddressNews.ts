@@ -17,10 +17,13 @@ export function useAddressNews() {
   useFocusEffect(
     useCallback(() => {
       if (!isWanted) return;
-      void DeviceStore.getItem(KEY).then((seen) => {
-        setIsShown(!seen);
-        return seen ? undefined : DeviceStore.setItem(KEY, 'true');
-      });
+      DeviceStore.getItem(KEY)
+        .then(async (seen) => {
+          if (!seen) await DeviceStore.setItem(KEY, 'true');
+          setIsShown(!seen);
+        })
+        // A device that cannot remember it would show it for ever.
+        .catch(() => {});
     }, [isWanted]),
   );
   return { isShown, close: () => setIsShown(false) };

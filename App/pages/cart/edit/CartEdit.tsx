@@ -22,8 +22,8 @@ import WishListActions from '@/store/wishlist/slice';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
-import { closeSheet } from '../rows/BriefSheet';
-import { ListChooser } from '../rows/CartWishListSheet';
+import { closeSheet } from '@/components/sheet/BriefSheet';
+import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
 import { movedCodes, toSave, withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
 
@@ -149,8 +149,9 @@ export default function CartEdit() {
     if (isAsking.current) return true;
     isAsking.current = true;
     const ask = isExpressDelivery ? Popup.ExpressConfirm : Popup.Confirm;
-    ask({
+    const popup = ask({
       animationType: 'fade',
+      isExpressDelivery,
       title: I18n.t(isTicked ? 'cart$.removeConfirmLeaveTitle' : 'cart$.editConfirmLeaveTitle'),
       content: I18n.t(isTicked ? 'cart$.removeConfirmLeaveDescri' : 'cart$.editConfirmLeaveDescri'),
       okText: I18n.t('cart$.editConfirmLeaveOk'),
@@ -164,6 +165,8 @@ export default function CartEdit() {
         hidden();
       },
     });
+    // The one of express shopping waits to be shown.
+    if (isExpressDelivery) popup?.show();
     return true;
   }, [isExpressDelivery, isTicked, navigation]);
   useFocusEffect(useCallback(() => onBackKey(confirmLeave), [confirmLeave]));

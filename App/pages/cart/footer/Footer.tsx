@@ -55,10 +55,13 @@ interface Props extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' 
   showTimeSlotLoading?: boolean;
   /** The checkout has found something wrong with the stock. */
   askForStock?: () => void;
+  /** What an express cart does about goods that are gone; else it is loaded again. */
+  fallbackAction?: () => void;
 }
 
 /** What the cart comes to, and the way to the checkout. */
-export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, askForStock, ...props }: Props) {
+export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, ...props }: Props) {
+  const { askForStock, fallbackAction } = props;
   const { isExpressDelivery, isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
@@ -92,6 +95,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
         ccsErrorHandler: ccsErrorHandlerFor(props, () => askForStock?.()),
       },
       warnList?.[0],
+      fallbackAction ?? props.onRefresh,
     );
   const label = (
     <View style={styles.label}>

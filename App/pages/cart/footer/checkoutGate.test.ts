@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -62,4 +62,41 @@ it.each([
   params.onSuccess();
   expect(sent.mock.calls.filter(([{ type }]) => type === 'MERGE_CART')).toHaveLength(times);
   expect(opened).toHaveBeenCalledTimes(1 - times);
+});
+
+describe('an express cart', () => {
+  async function order(cart: object, failure = '') {
+    const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+    session.dispatch(BaseActions.setIsLogin(true));
+    const { currentCart } = session.cart();
+    session.dispatch(CartActions.setCurrentCart({ ...currentCart, cartUsage: 'EXPRESS', ...cart }));
+    const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+    const fallback = vi.fn();
+    shop.failure = failure;
+    goToCheckout({ comeFrom: 'cart', isExpressDelivery: true }, undefined, fallback);
+    await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+    return { session, opened: opened.mock.calls.map(([name]) => name), fallback };
+  }
+
+  it.each([
+    ['as many pieces as a rider can carry', 15, ['Checkout']],
+    ['more than that, and can be made smaller', 16, ['CartEdit']],
+  ])('may hold %s', async (_, deliveryItemsQuantity, screens) => {
+    expect((await order({ deliveryItemsQuantity })).opened).toEqual(screens);
+  });
+
+  it.each([
+    ['E110001', 'is loaded again', [], 1],
+    ['E119006', 'can still be ordered for another day', ['Checkout'], 0],
+    ['E119002', 'stays where it is', [], 0],
+  ])('refused with %s %s', async (code, _, screens, times) => {
+    const { session, opened, fallback } = await order({}, `code=${code}&path=/validate`);
+    expect([opened, fallback.mock.calls.length, session.said.length]).toEqual([screens, times, 1]);
+  });
+
+  it('says when riders are on their way again, also when that is unknown', async () => {
+    const { session } = await order({}, 'code=E119015&path=/carts');
+    await vi.waitFor(() => expect(session.said).toHaveLength(1));
+    expect(session.overlay.isOpen).toBe(false);
+  });
 });

@@ -10,8 +10,9 @@ import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
+import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 
 /** The least that an order to be collected has to come to. */
 export const collectionMinimum = () =>
@@ -43,9 +44,13 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   });
 }
 
-function tellRefusal(refusal: CartRefusal | undefined, { ccsErrorHandler }: CheckoutParams) {
+function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, fallbackAction?: () => void) {
+  const { isExpressDelivery, ccsErrorHandler } = params;
   Loading.hidden();
   const { currentCart } = AppStore.getState().cart;
+  const goOn = () => openCheckout(params);
+  if (isExpressDelivery && !isAdditionalOrder(currentCart) && refusal)
+    if (tellExpressRefusal(refusal, { goOn, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
   const code = refusal?.errors?.[0]?.msgCode;
   if (code) alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
@@ -53,7 +58,7 @@ function tellRefusal(refusal: CartRefusal | undefined, { ccsErrorHandler }: Chec
 }
 
 /** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */
-export function goToCheckout(params: CheckoutParams, warning?: string) {
+export function goToCheckout(params: CheckoutParams, warning?: string, fallbackAction?: () => void) {
   const { base, cart } = AppStore.getState();
   const { currentCart, batchingRemove } = cart;
   // The end of the removal uncovers the app again.
@@ -63,6 +68,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string) {
     Loading.hidden();
     return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   }
+  if (params.isExpressDelivery && isTooLarge()) return Loading.hidden();
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
   AppStore.dispatch(
     CartActions.validateCart(
@@ -75,7 +81,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string) {
         if (base.isLogin) openCheckout(params);
         else logInAndGoOn(params);
       },
-      (refusal) => tellRefusal(refusal as CartRefusal | undefined, params),
+      (refusal) => tellRefusal(refusal as CartRefusal | undefined, params, fallbackAction),
     ),
   );
   productEvents().didBeginToCheckoutWithProducts(currentCart);

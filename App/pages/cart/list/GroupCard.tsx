@@ -2,10 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
+import { CartTime } from '@/components/times/CartTime';
 import { palette } from '@/components/theme';
 import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { hasTimes } from '@/utils/cart/timeslots';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { CartItemSwipe } from '../rows/CartItemSwipe';
 import { cartRows, decided, type CartRow } from '../rows/cartRows';
@@ -51,13 +53,16 @@ export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
 function Head({ group }: { group: DeliveryGroup }) {
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
   const flagshipStoreConfig = useSelector(({ base }: RootState) => base.flagshipStoreConfig);
+  const isTimeShown = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
   return (
     <GroupHeaderCheckbox
       group={group}
       timeslot={timeslot}
       flagshipStoreConfig={flagshipStoreConfig}
       style={styles.head}
-    />
+    >
+      {isTimeShown ? <CartTime /> : undefined}
+    </GroupHeaderCheckbox>
   );
 }
 

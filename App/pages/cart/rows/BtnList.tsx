@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -15,6 +16,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { CartWishListSheet } from './CartWishListSheet';
@@ -35,10 +37,15 @@ function asMember(act: () => void) {
   NavigationService.push('Login', { name: 'Cart' });
 }
 
-function Stepper({ row, index, isFA }: Props) {
+/** How long the shopper may still be tapping, in ms. */
+const TAPPING = 1300;
+
+function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number) => void }) {
   const quantity = useShownQuantity(row);
   const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
   const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
+  // What was tapped counts also when the page is left.
+  useFocusEffect(useCallback(() => finishTaps, []));
   return (
     <View style={styles.stepper}>
       <NumberStep
@@ -49,7 +56,7 @@ function Stepper({ row, index, isFA }: Props) {
         value={quantity}
         valueUpdateTime={valueUpdateTime}
         max={most && Math.max(0, most)}
-        onChange={(next) => changeLine({ line: row.line, quantity: next, isFA, index })}
+        onChange={onChange}
       />
     </View>
   );
@@ -62,12 +69,25 @@ export function BtnList({ row, index, isFA }: Props) {
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
   const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart) === true);
   const [isMoving, setIsMoving] = useState(false);
+  /** Calls off what was tapped and is yet to be sent. */
+  const waiting = useRef(() => {});
+
+  const changeLater = (quantity: number) => {
+    waiting.current();
+    const send = () => {
+      closeOpenRow();
+      changeLine({ line, quantity, isFA, index });
+    };
+    waiting.current = afterTap(send, TAPPING);
+  };
 
   const remove = () => {
+    waiting.current();
     closeOpenRow();
     changeLine({ line, quantity: 0, isFA, index });
   };
   const leaveForList = () => {
+    waiting.current();
     closeOpenRow();
     const { item_list_id, item_list_name } = itemListData;
     const onSuccess = () => FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
@@ -95,7 +115,7 @@ export function BtnList({ row, index, isFA }: Props) {
             <Text style={styles.label}>{I18n.t('cart$.hideBtnNotifyMe')}</Text>
           </Touchable>
         ) : (
-          <Stepper row={row} index={index} isFA={isFA} />
+          <Stepper row={row} onChange={changeLater} />
         ))}
       {!isExpress && (
         <Touchable

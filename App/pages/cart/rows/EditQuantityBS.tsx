@@ -4,7 +4,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet, closeSheet } from './BriefSheet';
+import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
 
 const ROW = 48;
 const MOST = 99;

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { AppliedPromotion, MissedOffer } from '@/services/cart/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet, closeSheet } from './BriefSheet';
+import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
 
 interface Props {
   missedOffers: readonly MissedOffer[];

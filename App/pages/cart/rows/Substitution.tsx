@@ -21,7 +21,7 @@ import { TestIds, testID } from '@/utils/testIds';
 const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
 
 /** What can be done about a product that is sold out: hear when it is back, or take another one. */
-export function Substitution({ product }: { product: CartProduct }) {
+export function Substitution({ product, canAwait = true }: { product: CartProduct; canAwait?: boolean }) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
   const code = withoutPrefix(product.code ?? '');
   const isAwaited = useSelector(({ account }: RootState) =>
@@ -42,17 +42,23 @@ export function Substitution({ product }: { product: CartProduct }) {
   const name = getProductName(product);
   return (
     <View style={styles.strip}>
-      <Touchable
-        {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
-        accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${name}`}
-        aria-pressed={isAwaited}
-        drawn={32}
-        onPress={() => void toggle()}
-        style={styles.button}
-      >
-        <Image source={isAwaited ? Images.notifyMeOff : Images.notifyMeOn} color={palette.brand} style={styles.bell} />
-        <Text style={styles.label}>{I18n.t(isAwaited ? 'cancel' : 'goodsDetail.notifyMe')}</Text>
-      </Touchable>
+      {canAwait && (
+        <Touchable
+          {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
+          accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${name}`}
+          aria-pressed={isAwaited}
+          drawn={32}
+          onPress={() => void toggle()}
+          style={styles.button}
+        >
+          <Image
+            source={isAwaited ? Images.notifyMeOff : Images.notifyMeOn}
+            color={palette.brand}
+            style={styles.bell}
+          />
+          <Text style={styles.label}>{I18n.t(isAwaited ? 'cancel' : 'goodsDetail.notifyMe')}</Text>
+        </Touchable>
+      )}
       <Touchable
         {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity10)}
         drawn={32}

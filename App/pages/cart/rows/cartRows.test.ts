@@ -46,6 +46,8 @@ it('counts what was bought, given away and added free of charge apart', () => {
   // Gifts can have a section of their own.
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
   expect(shown(withFreebies)).toEqual(['A 3']);
+  configure({ config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+  expect(shown([line('gift', 1, 0, { isGwp: true }), line('free by an offer', 0, 0)])).toEqual(['free by an offer 1']);
 });
 
 it('hides at once what is taken out or moved, and no other line of the same product', () => {

@@ -108,7 +108,8 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   const rows = inOrder(lines, hasFreebies).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
     const key = `${line.product?.code}-${line.entryNumber}`;
-    const isGift = isGwp === true || totalPrice?.value === 0;
+    // The section shows the gifts that were chosen. What an offer has made free is the shopper's own, and can be taken out.
+    const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
     const marks = marksOf(line, isGift);
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };

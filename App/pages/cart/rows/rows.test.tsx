@@ -128,3 +128,23 @@ it('opens the edit screen with the first change where the cart is changed there'
   });
   expect(await session.changes()).toEqual([]);
 });
+
+it('sends taps on a pulled line together, at once when the page is left, and none for a line that goes', async () => {
+  await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
+  const more = () => {
+    const [, hidden] = screen.getAllByRole('button', { name: 'One more' }).slice(-2);
+    fireEvent.click(hidden as HTMLElement);
+  };
+  more();
+  more();
+  expect(await session.changes()).toEqual([]);
+  act(() => NavigationService.navigate('Login'));
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(session.cart().updatingProduct).toBe(false));
+  more();
+  fireEvent.click(screen.getByRole('button', { name: /^Remove, .*Milk/ }));
+  await waitFor(async () => expect(await session.held()).toEqual({ [OATS]: 1 }));
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(await session.held()).toEqual({ [OATS]: 1 });
+});

@@ -37,6 +37,7 @@ const stage = () => ({
   scrollToPaymentMethod: vi.fn(),
   scrollToDelivery: vi.fn(),
   couponVoucherLargerHandler: vi.fn(),
+  askForRecipient: vi.fn(),
   chooseAddress: vi.fn(),
 });
 const press = async (page: Partial<Stage> = {}) => {

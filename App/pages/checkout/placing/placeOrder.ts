@@ -15,9 +15,10 @@ import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
+import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
 import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -35,6 +36,8 @@ export interface Stage extends Pick<
   scrollToPaymentMethod: () => void;
   scrollToDelivery: () => void;
   couponVoucherLargerHandler: () => void;
+  /** Leads to where the recipient of a collected order is told. */
+  askForRecipient: () => void;
   /** Leads to where the address can be chosen. */
   chooseAddress: () => void;
 }
@@ -70,6 +73,15 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
       content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
       confirmButton: stage.scrollToDelivery,
     });
+    return true;
+  }
+  // The shop writes to whoever collects the order.
+  if (
+    isCC(cart) &&
+    !AppStore.getState().account.CNCRecipientInfo?.mobileNumber &&
+    !cart.deliveryAddress?.mobileNumber
+  ) {
+    alertError({ content: I18n.t('checkout$.recipientMissing'), confirmButton: stage.askForRecipient });
     return true;
   }
   const problem = payMode ? cardProblem() : I18n.t('checkout$.paymentEmpty');
@@ -161,6 +173,7 @@ async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, p
     reloadCart();
     stage.showOutOfStockSheet(productCodes, cart);
   } else if (isInCartLayout(order)) tellCartPage(stage, code);
+  else if (isExpressMode(cart)) return handleExpressRefusal(order, code, stage.chooseAddress);
   else if (isAdditionalOrder(cart))
     await ask({
       title: I18n.t('cart$.itemsUnavailable'),
@@ -251,6 +264,7 @@ function pay(order: ShownOrder, stage: Stage) {
 export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage.isAdditional ? stage.parentOrderDetail?.pickUpTimeSlot : undefined);
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
+  if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // Whoever accepts the fees is not asked about the vouchers as well.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
   if (!isAccepted) return;

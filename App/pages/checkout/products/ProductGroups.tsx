@@ -23,7 +23,10 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
   const expected = estimatedDeliveryDay
     ? formatDeliveryTimeslot({ startDate: getDateByDays(null, Number(estimatedDeliveryDay)) }, lang, false, 'express')
     : undefined;
-  const title = I18n.t('checkout$.deliveryBy', { n: group.name });
+  // The shop's own vouchers are brought by nobody.
+  const title = group.name
+    ? I18n.t('checkout$.deliveryBy', { n: group.name })
+    : I18n.t('checkout$.virtualProductDelivery');
   const isFlagship = group.code !== '' && rozoravoStoreCode.includes(group.code);
   if (isFlagship && expected)
     return (

@@ -1,13 +1,13 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { AddressItem } from '@/components/delivery/AddressItem';
 import { Division } from '@/components/kit/Lines';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressCard } from './AddressCard';
 import { SectionIcon } from './SectionIcon';
 
 /** Where the bill goes. */
@@ -27,9 +27,11 @@ export function BillingAddress() {
             navigation.singlePush('AddressSelect', { isBilling: true, lastSelected: address, isCheckout: true })
           }
         />
-        <AddressCard address={address} />
+        <AddressItem data={address} showEdit={false} style={styles.address} />
       </View>
       <Division />
     </>
   );
 }
+
+const styles = StyleSheet.create({ address: { padding: 0, paddingBottom: 12 } });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { AddressItem } from '@/components/delivery/AddressItem';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -11,7 +12,6 @@ import { I18n } from '@/i18n';
 import type { CartAddress, TimeSlot } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressCard } from './AddressCard';
 import { SectionIcon } from './SectionIcon';
 
 /** As high as the address that is to come. */
@@ -52,7 +52,7 @@ export function DeliveredTo({ address }: { address: CartAddress }) {
           }
         />
       )}
-      <AddressCard address={address} />
+      <AddressItem data={address} showEdit={false} addressStyle={styles.lines} style={styles.address} />
     </>
   );
 }
@@ -112,5 +112,7 @@ const styles = StyleSheet.create({
     borderColor: palette.brand,
     borderRadius: 8,
   },
+  address: { padding: 0, paddingBottom: 12 },
+  lines: { ...textStyles.subheading, color: palette.brand },
   addText: textStyles.link,
 });

@@ -153,10 +153,10 @@ export function DeliveryTimeslot({
           </Touchable>
         </ShadowCard>
       );
-    const [first] = timeslotList?.[0]?.value?.slots ?? [];
+    // The time that is ordered: an earlier one may be full.
     const collection =
-      hasTimeslots && !state.ccNoValidTime
-        ? state.formattedPickupTime || (first && formatDeliveryTimeslot(first, lang))
+      hasTimeslots && !state.ccNoValidTime && !allFull
+        ? state.formattedPickupTime || (slot?.id && formatDeliveryTimeslot(slot, lang))
         : I18n.t('checkout$.ccNoValidTime');
     return isLoading || !collection ? (
       <Shimmer />

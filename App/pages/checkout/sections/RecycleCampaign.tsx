@@ -6,6 +6,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -25,7 +26,13 @@ export const addressOf = (link: string) =>
 
 /** Offers to take empty bottles along. */
 export function RecycleCampaign() {
-  const [remark, stamps] = useSelector(({ checkout }: RootState) => checkout.recycleContent) ?? [];
+  const content = useSelector(({ checkout }: RootState) => checkout.recycleContent);
+  const [remark, stamps] = content ?? [];
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
   const { width } = useWindowDimensions();
   const [ticked, setTicked] = useState(false);
   const [isClosed, setIsClosed] = useState(false);
@@ -48,6 +55,12 @@ export function RecycleCampaign() {
         color={palette.text}
       />
       <View {...testID(TestIds.viewRecycleCampaign)} style={styles.block}>
+        {!content && !isLate && (
+          <View aria-hidden style={styles.waiting}>
+            <Shimmer width="100%" height={64} />
+            <Shimmer width="100%" height={86} />
+          </View>
+        )}
         {!!banner && <Image source={{ uri: banner }} resizeMode="cover" style={styles.banner} />}
         {stamps && (
           <View style={styles.stamps}>
@@ -82,9 +95,13 @@ export function RecycleCampaign() {
   );
 }
 
+/** How long (ms) room is kept for the pictures and texts. */
+const PATIENCE = 5000;
+
 const styles = StyleSheet.create({
   section: { borderTopWidth: 1, borderColor: palette.line, paddingBottom: 12 },
   block: { gap: 12 },
+  waiting: { gap: 12 },
   banner: { width: '100%', aspectRatio: 360 / 67, borderRadius: 8 },
   stamps: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   icon: { width: 40, height: 40 },

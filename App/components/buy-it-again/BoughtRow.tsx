@@ -1,0 +1,139 @@
+import { memo, type ComponentProps } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { ListPair } from '@/analytics/events/records';
+import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
+import { ProductImage } from '@/components/kit/image';
+import { MoneyPrice } from '@/components/kit/MoneyPrice';
+import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { selectProduct } from '@/components/product/cardActions';
+import { palette, textStyles } from '@/components/theme';
+import { Heart, StockAlarm } from '@/components/wishlist';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { getProductName, mediaUrl } from '@/utils/cart/products';
+import { deviceTime } from '@/utils/dates/clock';
+import { getProductImgBottomTagText } from '@/utils/product/card';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
+
+type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
+
+interface Props {
+  product: Product;
+  /** Counted from 1. */
+  place: number;
+  itemListData: ListPair;
+  hearts: Hearts;
+}
+
+/** A product that the member has bought before. */
+export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) => {
+  const navigation = useAppNavigation();
+  const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const canCome = checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected);
+  const isOut = checkIsOutOfStock(product);
+  const name = getProductName(product);
+  const exclusive = I18n.t(isCollected ? 'wishlist.buyItAgain.hdOnly' : 'wishlist.buyItAgain.cncOnly');
+  const tag = canCome ? getProductImgBottomTagText(product) : exclusive;
+  const card = { data: product, itemListData, itemIndex: place };
+  const code = product.code ?? '';
+  return (
+    <View style={styles.row}>
+      <Pressable
+        {...testID(TestIds.btnBuyItAgainProduct2)}
+        role="link"
+        accessibilityLabel={[product.masterBrand?.name, name].filter(Boolean).join(' ')}
+        onPress={() => navigation.singlePush('ProductDetail', selectProduct(card))}
+        style={styles.link}
+      />
+      <View style={styles.picture}>
+        <ProductImage uri={mediaUrl(product.images?.[0]?.url)} style={[styles.image, isOut && styles.pale]} />
+        {isOut && <Text style={styles.band}>{I18n.t('goodsCard.outOfStock')}</Text>}
+      </View>
+      <View style={styles.main}>
+        <View style={styles.head}>
+          <View style={styles.texts}>
+            {!!tag && <Text style={[styles.tag, !canCome && styles.exclusive]}>{tag}</Text>}
+            <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
+              {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
+              {name}
+            </Text>
+          </View>
+          <Heart
+            itemCode={code.replace('BP_', '')}
+            data={product}
+            itemIndex={String(place)}
+            logFrom="buyitagain"
+            {...hearts}
+          />
+        </View>
+        {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
+        <RatingSalesPerPeriod
+          mode="small-horizontal"
+          showReviews
+          averageRating={product.reviewAvgRating}
+          sellQuantity={product.sellQuantity}
+          numberOfReviews={product.productNumberOfReview}
+        />
+        {!!product.lastPurchaseDate && (
+          <Text style={styles.small}>
+            {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
+          </Text>
+        )}
+        <View style={styles.foot}>
+          <View style={styles.price}>
+            <MoneyPrice
+              memberPrice={product.zuduMarkDownMemPrice}
+              promoPrice={product.zuduMarkDownPrice}
+              retailPrice={product.zuduPrice}
+              horizontal
+            />
+          </View>
+          {isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
+          {!isOut && canCome && <BuyAgainAddToCart {...card} comeFrom="buyItAgain" />}
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 12, backgroundColor: palette.card },
+  link: { position: 'absolute', inset: 0, borderRadius: 12 },
+  picture: { alignSelf: 'center', pointerEvents: 'none' },
+  image: { width: 96, height: 96, borderRadius: 8 },
+  pale: { opacity: 0.4 },
+  band: {
+    ...textStyles.tag,
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    textAlign: 'center',
+    backgroundColor: palette.line,
+  },
+  main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
+  head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
+  texts: { flex: 1, gap: 4, pointerEvents: 'none' },
+  tag: {
+    ...textStyles.tag,
+    alignSelf: 'flex-start',
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    color: palette.onDark,
+    backgroundColor: palette.offer,
+  },
+  exclusive: { color: palette.brand, backgroundColor: palette.brandTint },
+  name: textStyles.body,
+  brand: textStyles.label,
+  small: { ...textStyles.caption, pointerEvents: 'none' },
+  foot: { flexDirection: 'row', alignItems: 'center', minHeight: 34, pointerEvents: 'box-none' },
+  price: { flex: 1, pointerEvents: 'none' },
+});

@@ -1,0 +1,47 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { MemberStore } from '@/utils/MemberStore';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { chooseExpressAddress } from './expressAddress';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const ways: string[] = [];
+vi.spyOn(NavigationService, 'goBack').mockImplementation(() => void ways.push('back'));
+vi.spyOn(NavigationService, 'jump').mockImplementation(({ name }) => void ways.push(name));
+const home = { id: '8800001' };
+
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true });
+  ways.length = 0;
+  await MemberStore.clear();
+});
+
+it.each([
+  ['ExpressCart', 'back'],
+  ['Tab', 'ExpressTabs'],
+])('an address that is reached leads on from %s, however often it is tapped', async (comeFrom, way) => {
+  chooseExpressAddress(home, comeFrom);
+  chooseExpressAddress(home, comeFrom);
+  await vi.waitFor(() => expect(ways).toEqual([way]));
+  expect(shop.requests.filter(({ url }) => url.includes('/addresses/validate'))).toHaveLength(1);
+  expect(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')).toContain(home.id);
+});
+
+it.each([
+  ['out of reach', 'E140004', () => '/addresses/validate'],
+  ['of a store that is full for two days', 'E119016', () => `/carts/${session.cart().currentCart.code}/validate`],
+  ['that the cart does not take', 'E110030', () => '/addresses/delivery'],
+])('says so of an address %s, and stays', async (_, code, path) => {
+  shop.failure = `code=${code}&path=${path()}`;
+  chooseExpressAddress(home, 'Tab');
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  expect([ways, await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')]).toEqual([[], null]);
+  // The next tap counts again.
+  shop.failure = '';
+  await vi.waitFor(() => {
+    chooseExpressAddress(home, 'Tab');
+    expect(ways).not.toEqual([]);
+  });
+});

@@ -1,0 +1,96 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import {
+  showExceedsTodayLimitPopup,
+  showExceedsTodayTomorrowLimitPopup,
+  showNotAvailablePopup,
+  TODAY_FULL,
+  TWO_DAYS_FULL,
+} from '@/components/express/popups';
+import { I18n } from '@/i18n';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { reportError } from '@/platform/errors';
+import { ExpressApi } from '@/services/express/ExpressApi';
+import type { ApiError } from '@/services/http/options';
+import type { CartAddress } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { MemberStore } from '@/utils/MemberStore';
+
+const { dispatch, getState } = AppStore;
+/** The platform's answer when express orders do not reach an address. */
+export const OUT_OF_REACH = 'E140004';
+
+/** Places that only lack an address; from all others the way leads into express shopping. */
+const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
+
+async function shop(address: CartAddress, comeFrom: string) {
+  await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
+  if (RETURNING.includes(comeFrom)) NavigationService.goBack();
+  else NavigationService.jump({ name: 'ExpressTabs' });
+}
+
+/** Goes on once the express store has said that it can still deliver. */
+async function askStore(address: CartAddress, comeFrom: string) {
+  const goOn = ifStillHere(
+    () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
+  );
+  try {
+    await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '');
+  } catch (error) {
+    const { data, message, errorCode } = error as ApiError;
+    const [refusal] = data?.errors ?? [];
+    if (!refusal) return;
+    if (refusal.msgCode === TWO_DAYS_FULL) {
+      showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode(), false);
+      return;
+    }
+    if (refusal.msgCode === TODAY_FULL) {
+      const okText = I18n.t('express.homeExceedsTodayLimitPopUpActionText');
+      showExceedsTodayLimitPopup({ okText, callback: goOn });
+      return;
+    }
+    // The server checks again when the order is placed.
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+  }
+  goOn();
+}
+
+/** Has express orders brought to an address. `end` is called when nothing more is under way. */
+export function deliverByExpress(
+  address: CartAddress,
+  comeFrom = '',
+  refuse = showNotAvailablePopup,
+  end?: () => void,
+) {
+  const ask = () =>
+    void askStore(address, comeFrom)
+      .catch((error: unknown) => reportError(error, 'express address'))
+      .finally(end);
+  const fail = () => {
+    refuse();
+    end?.();
+  };
+  dispatch(CartActions.setDeliveryAddress(address, ask, fail));
+}
+
+let isChecking = false;
+
+/** The same for an address of a list, of which the shop is asked first whether it can be reached. */
+export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
+  if (isChecking) return;
+  isChecking = true;
+  const end = () => void (isChecking = false);
+  const refuse = () => showNotAvailablePopup(() => {});
+  dispatch(
+    AccountActions.validateExpressAddress(
+      { addressId: address.id, type: 'HOME_EXPRESS' },
+      () => deliverByExpress(address, comeFrom, refuse, end),
+      (code) => {
+        if (code === OUT_OF_REACH) refuse();
+        end();
+      },
+    ),
+  );
+}

@@ -1,0 +1,35 @@
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { OrderApi } from '@/services/orders/OrderApi';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
+
+const QUERY = { currentPage: 0, pageSize: 10, fields: 'FULL', deliveryModeType: 'HOME_EXPRESS' };
+
+const steps = {
+  [ProperStatus.Processing]: { text: 'order.deliveryStatus0', icon: Images.preparing },
+  [ProperStatus.Picking]: { text: 'order.orderStatus6', icon: Images.ready_for_ship },
+  [ProperStatus.Delivering]: { text: 'order.deliveryStatus3', icon: Images.delivering },
+} as const;
+const isOnItsWay = (status = ''): status is keyof typeof steps => status in steps;
+
+interface Status {
+  text?: string;
+  icon?: typeof Images.preparing;
+  /** Of a single order only, with its code. */
+  status?: string;
+  code?: string;
+}
+
+/** How the member's express orders stand. Without any on its way there is nothing to say. */
+export async function getDiliveryStatus(): Promise<Status> {
+  const orders = await OrderApi.getOrderHistoryList(QUERY).then(
+    ({ data }) => data?.orders ?? [],
+    () => [],
+  );
+  if (orders.filter(({ properStatus }) => isOnItsWay(properStatus)).length > 1)
+    return { text: I18n.t('order.deliveryStatus10'), icon: Images.track_all };
+  const [{ properStatus: status, trimmedOrderCode: code } = {}] = orders;
+  if (!isOnItsWay(status)) return {};
+  const { text, icon } = steps[status];
+  return { text: I18n.t(text), icon, status, code };
+}

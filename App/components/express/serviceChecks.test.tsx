@@ -1,0 +1,76 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import { ExpressApi } from '@/services/express/ExpressApi';
+import BaseActions from '@/store/base/slice';
+import CategoryActions from '@/store/category/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { checkNotInService } from './serviceChecks';
+
+const shop = openSandbox();
+afterEach(() => vi.restoreAllMocks());
+
+const texts = [
+  { messageCode: 'E119006', heading: 'Today' },
+  { messageCode: 'E119016', heading: 'Two days' },
+  { messageCode: 'E119015', heading: 'Closed', message: '{R1}-{R2}, {R1}-{R2}, {R1}' },
+];
+
+it.each([
+  [true, ['E1', 'E119016'], 'Two days', 1],
+  [true, ['E119006', 'E119016'], 'Today', 1],
+  [true, ['E1'], undefined, 0],
+  [false, ['E1', 'E119016'], 'Closed', 0],
+  [false, [], undefined, 0],
+  [false, undefined, 'Closed', 0],
+  [true, undefined, undefined, 0],
+])('while open is %s, a cart refused for %o is told "%s"', async (isOpening, codes, title, emitted) => {
+  const { store } = await goShopping(shop);
+  store.dispatch(BaseActions.setErrorMessage(texts));
+  const opened: PopupOptions[] = [];
+  let isOpen = true;
+  setPopupOpener((_, options) => {
+    opened.push(options);
+    return { show() {}, hidden: () => (isOpen = false), isOpen: () => isOpen };
+  });
+  const quota = vi.spyOn(ExpressApi, 'getSelectedStoreQuota');
+  if (codes) quota.mockRejectedValue({ data: { errors: codes.map((msgCode) => ({ msgCode })) } });
+  else quota.mockResolvedValue({});
+  const onFull = vi.fn();
+  EventEmitter.on('ExpressQuotaFull', onFull);
+
+  const check = () => checkNotInService(isOpening, 930, 1930, '7', vi.fn(), vi.fn());
+  await check();
+  // A timer asks again while the popup is still open.
+  await check();
+  expect(opened).toEqual(title ? [expect.objectContaining({ title })] : []);
+  if (title === 'Closed') expect(opened[0]).toMatchObject({ content: '9:30-19:30, 9:30-19:30, {R1}', cancelText: '' });
+  expect(onFull).toHaveBeenCalledTimes(2 * emitted);
+  EventEmitter.off('ExpressQuotaFull', onFull);
+  isOpen = false;
+});
+
+it('leaves express mode with the standard cart, or not at all', async () => {
+  const { store, cart, overlay } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
+  const standard = cart().currentCart.code;
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
+  expect(cart().currentCart.code).not.toBe(standard);
+  store.dispatch(CategoryActions.setExpressStatus('done'));
+  store.dispatch(BaseActions.setExpressHomepageInitDone(true));
+  const home = vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue();
+  const done = vi.fn();
+
+  shop.failure = 'status=500&path=/carts';
+  await backToStandardMode(done);
+  expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([0, 0, false]);
+  expect(store.getState()).toMatchObject({ category: { expressStatus: 'done' } });
+
+  shop.failure = '';
+  await backToStandardMode(done);
+  expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([1, 1, false]);
+  expect(cart().currentCart.code).toBe(standard);
+  await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBe(false));
+});

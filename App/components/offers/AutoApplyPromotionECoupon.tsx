@@ -1,0 +1,57 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Notice } from '@/components/kit/Notice';
+import { textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { voucherCouponList } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { CouponType } from './CouponType';
+import { ECouponItem } from './ECouponItem';
+import type { PromotionChoice } from './promotionChoice';
+
+/** What ends first comes first, and of two that end together the one that no store takes. */
+export const bySoonest = (one: VoucherInfo, other: VoucherInfo) =>
+  (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
+  Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);
+
+export const isReadyCoupon = ({ type, status }: VoucherInfo) => type === 'COUPON' && status === 'READY';
+export const countCoupons = (state: RootState) => voucherCouponList(state).filter(isReadyCoupon).length;
+
+/** The member's own coupons. */
+export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { choice: PromotionChoice }) {
+  const coupons = useSelector(voucherCouponList).filter(isReadyCoupon).toSorted(bySoonest);
+  return (
+    <BottomSheetScrollView contentContainerStyle={styles.content}>
+      {coupons.length === 0 ? (
+        <Notice picture={Images.eCouponEmpty} title={I18n.t('ecouponevoucher.eCouponEmpty')} />
+      ) : (
+        <>
+          {FeatureFlags.enablePromoCodeReleaseTimeReminder() && (
+            <Text style={styles.note}>{I18n.t('cart.eCouponReleaseTimeReminder')}</Text>
+          )}
+          <View role="radiogroup" style={styles.list}>
+            {coupons.map((coupon) => (
+              <ECouponItem
+                key={coupon.voucherCode}
+                coupon={coupon}
+                type={CouponType.ValidatedCoupons}
+                isSelected={selected?.voucherCode === coupon.voucherCode}
+                onPress={select}
+              />
+            ))}
+          </View>
+        </>
+      )}
+    </BottomSheetScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 14, padding: 16, paddingBottom: 100 },
+  note: textStyles.caption,
+  list: { gap: 10 },
+});

@@ -1,0 +1,231 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { TextField } from '@/components/form-kit/TextField';
+import { Image } from '@/components/kit/image';
+import { Notice } from '@/components/kit/Notice';
+import { Touchable } from '@/components/kit/Touchable';
+import { LoadingPicture } from '@/components/loading/ListLoading';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, type TextKey } from '@/i18n';
+import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { isExpressMode } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { CouponItem } from './CouponItem';
+import { CouponType } from './CouponType';
+import { isSame, type PromotionChoice } from './promotionChoice';
+
+type Coupons = readonly VoucherInfo[];
+/** The codes that were typed for this cart, and what the shop offers it. */
+export interface AutoApplyCouponLists {
+  validatedCoupons?: Coupons;
+  availableCoupons?: Coupons;
+  unavailableCoupons?: Coupons;
+}
+const NONE: AutoApplyCouponLists = {};
+
+const load = () =>
+  new Promise<AutoApplyCouponLists>((resolve) =>
+    AppStore.dispatch(
+      CartActions.getAutoApplyCouponsWithRewardAmount(
+        (lists) => resolve(lists as AutoApplyCouponLists),
+        () => resolve(NONE),
+      ),
+    ),
+  );
+
+const KNOWN_ALREADY = 'E180052';
+/** Asks whether a typed code is good for the cart. Gives the codes of what is wrong. */
+async function check(code: string) {
+  const { user, id = '' } = cartOnScreen(AppStore.getState());
+  const report = {
+    code,
+    delivery_method: isExpressMode(AppStore.getState().cart.currentCart) ? 'home_express' : '',
+  };
+  UxcamEvents.couponCodeEvent(report);
+  try {
+    return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };
+  } catch (error) {
+    const failure = error as ApiError;
+    const fault = getHybrisErrorCode(failure);
+    if (fault === KNOWN_ALREADY) return { faults: [] };
+    const message = mapHybrisErrorCodeToMessage(fault);
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });
+    UxcamEvents.couponFailEvent({ ...report, errorMessage: message });
+    return { faults: failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [] };
+  }
+}
+
+interface Props {
+  choice: PromotionChoice;
+  isShowAutoAppliedCoupon?: boolean;
+  updateCount: (count: number) => void;
+}
+
+/** Codes to type, and the coupons that the shop offers this cart. */
+export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = false, updateCount }: Props) {
+  const { selected, select, removed, remove, restore } = choice;
+  const isApplied = useSelector(appliedPromotion)?.length;
+  const [lists, setLists] = useState<AutoApplyCouponLists>();
+  const [code, setCode] = useState('');
+  const [faults, setFaults] = useState<readonly string[]>([]);
+  const [isChecking, setIsChecking] = useState(false);
+  const scroll = useRef<ScrollView>(null);
+
+  const show = useCallback(
+    (loaded: AutoApplyCouponLists) => {
+      setLists(loaded);
+      updateCount((loaded.validatedCoupons?.length ?? 0) + (loaded.availableCoupons?.length ?? 0));
+      return loaded;
+    },
+    [updateCount],
+  );
+  useEffect(() => void load().then(show), [show]);
+
+  async function apply() {
+    if (isChecking) return;
+    Keyboard.dismiss();
+    setFaults([]);
+    setIsChecking(true);
+    const { coupon, faults: found } = await check(code);
+    const typed = code.toLowerCase();
+    if (coupon) {
+      setCode('');
+      restore(coupon);
+    }
+    const { validatedCoupons = [], availableCoupons = [] } = show(await load());
+    const match = [...validatedCoupons, ...availableCoupons].find((one) => one.code?.toLowerCase() === typed);
+    // What the shop already offers is as good as a code that was typed.
+    if (match && (FeatureFlags.enablePromoCodeAutoSelect() || (!coupon && !found.length))) {
+      restore(match);
+      select(match);
+      scroll.current?.scrollTo({ y: 0, animated: true });
+    } else if (FeatureFlags.enablePromoCodeAutoSelect()) select();
+    setFaults(found);
+    setIsChecking(false);
+  }
+
+  const entered = lists?.validatedCoupons?.filter((coupon) => !removed.some((one) => isSame(one, coupon))) ?? [];
+  const { availableCoupons = [], unavailableCoupons = [] } = lists ?? {};
+  const section = (coupons: Coupons, type: CouponType, title?: TextKey) =>
+    coupons.length > 0 && (
+      <View role="radiogroup" style={styles.section}>
+        {title && <Text style={styles.heading}>{I18n.t(title)}</Text>}
+        {coupons.map((coupon) => (
+          <CouponItem
+            key={coupon.code}
+            coupon={coupon}
+            type={type}
+            isSelected={isSame(coupon, selected)}
+            onPress={select}
+            onRemove={remove}
+          />
+        ))}
+      </View>
+    );
+
+  return (
+    <BottomSheetScrollView ref={scroll} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      {isShowAutoAppliedCoupon && !!isApplied && (
+        <View style={styles.reminder}>
+          <Image source={Images.promotion_autoApplied} style={styles.picture} />
+          <Text style={styles.reminderText}>{I18n.t('cart$.promotionCodeAutoApplied')}</Text>
+        </View>
+      )}
+      {FeatureFlags.enablePromoCodeReleaseTimeReminder() && (
+        <Text style={styles.note}>{I18n.t('cart.promoReleaseTimeReminder')}</Text>
+      )}
+      {entered.length > 0 ? (
+        <Text style={styles.heading}>{I18n.t('cart$.promotionCodeEntered')}</Text>
+      ) : (
+        <View style={styles.entry}>
+          <View style={styles.field}>
+            <TextField
+              {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
+              accessibilityLabel={I18n.t('cart$.promotionCodePlaceholder')}
+              placeholder={I18n.t('cart$.promotionCodePlaceholder')}
+              autoCapitalize="characters"
+              autoCorrect={false}
+              value={code}
+              onChangeText={setCode}
+              error={faults.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
+              onSubmitEditing={() => {
+                if (FeatureFlags.enablePromoCodeAutoSelect()) void apply();
+              }}
+              accessory={
+                code !== '' && (
+                  <Touchable
+                    {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4)}
+                    accessibilityLabel={I18n.t('clear')}
+                    drawn={20}
+                    onPress={() => setCode('')}
+                  >
+                    <Image source={Images.promotion_remove} style={styles.clear} />
+                  </Touchable>
+                )
+              }
+            />
+          </View>
+          {code !== '' && (
+            <Touchable
+              {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodePressable5)}
+              disabled={isChecking}
+              onPress={() => void apply()}
+              style={styles.apply}
+            >
+              <Text style={styles.applyText}>{I18n.t('cart$.promotionCodeApply')}</Text>
+            </Touchable>
+          )}
+        </View>
+      )}
+      {!lists && <LoadingPicture />}
+      {lists && entered.length + availableCoupons.length + unavailableCoupons.length === 0 && (
+        <Notice picture={Images.eCouponEmpty} title={I18n.t('cart$.promotionCodeEmpty')} />
+      )}
+      {section(entered, CouponType.ValidatedCoupons)}
+      {section(availableCoupons, CouponType.AvailableCoupons, 'offers.available')}
+      {section(unavailableCoupons, CouponType.UnavailableCoupons, 'offers.unavailable')}
+    </BottomSheetScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 14, padding: 16, paddingBottom: 100 },
+  reminder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 10,
+    borderRadius: 8,
+    backgroundColor: palette.accentTint,
+  },
+  picture: { width: 40, height: 40 },
+  reminderText: { ...textStyles.body, flex: 1 },
+  note: textStyles.caption,
+  heading: textStyles.label,
+  entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  field: { flex: 1 },
+  clear: { width: 20, height: 20 },
+  apply: {
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    backgroundColor: palette.brand,
+  },
+  applyText: textStyles.button,
+  section: { gap: 10 },
+});

@@ -1,0 +1,108 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+  interpolateColor,
+} from 'react-native-reanimated';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { CouponType } from './CouponType';
+import { Ticket, TicketTitle } from './Ticket';
+
+/** Leads from what is in force to what could be. */
+export const ChangePill = ({ name = '', onChange }: { name?: string; onChange?: () => void }) => (
+  <Touchable accessibilityLabel={I18n.t('offers.change', { name })} drawn={28} onPress={onChange} style={styles.pill}>
+    <Text style={styles.change}>{I18n.t('cart$.promotionCodeAutoAppliedChange')}</Text>
+  </Touchable>
+);
+
+const BLINK = 500;
+/** Shows the shopper, who has come upon it, what was chosen for them. */
+function useBlink(isBlinking: boolean) {
+  const light = useSharedValue(0);
+  useEffect(() => {
+    if (isBlinking) light.set(withRepeat(withTiming(1, { duration: BLINK }), 2));
+  }, [isBlinking, light]);
+  return useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(light.get(), [0, 1], [palette.card, special.offers.chosen]),
+  }));
+}
+
+interface Props {
+  coupon: VoucherInfo;
+  type: CouponType;
+  isSelected?: boolean;
+  isBlinking?: boolean;
+  /** Gets nothing when the selected one is pressed. */
+  onPress?: (coupon?: VoucherInfo) => void;
+  onRemove?: (coupon: VoucherInfo) => void;
+  onChange?: () => void;
+}
+
+/** A coupon, or a promotion code. */
+export function CouponItem({
+  coupon,
+  type,
+  isSelected = false,
+  isBlinking = false,
+  onPress,
+  onRemove,
+  onChange,
+}: Props) {
+  const { voucherCode = '', name = '', description, assignedToCustomer } = coupon;
+  const isTyped = assignedToCustomer === false;
+  const isOff = type === CouponType.UnavailableCoupons;
+  const title = isTyped ? voucherCode : name;
+  const blink = useBlink(isBlinking);
+  return (
+    <Ticket
+      {...testID(TestIds.checkoutCouponButtonCouponItem)}
+      accessibilityLabel={[title, isTyped && name].filter(Boolean).join(', ')}
+      isSelected={isSelected}
+      isOff={isOff}
+      onPress={!isOff && onPress ? () => onPress(isSelected ? undefined : coupon) : undefined}
+    >
+      {isBlinking && <Animated.View style={[styles.light, blink]} />}
+      <View style={styles.row}>
+        <View style={styles.texts}>
+          <TicketTitle isSelected={isSelected} lines={assignedToCustomer ? 2 : 1}>
+            {title}
+          </TicketTitle>
+          {isTyped && !!description && (
+            <Text numberOfLines={2} style={styles.about}>
+              {name}
+            </Text>
+          )}
+        </View>
+        {type === CouponType.ValidatedCoupons && (
+          <Touchable
+            accessibilityLabel={I18n.t('offers.remove', { name: title })}
+            drawn={20}
+            onPress={() => onRemove?.(coupon)}
+          >
+            <Image source={Images.promotion_remove} style={styles.remove} />
+          </Touchable>
+        )}
+        {type === CouponType.UsedCoupons && <ChangePill name={title} onChange={onChange} />}
+      </View>
+    </Ticket>
+  );
+}
+
+const styles = StyleSheet.create({
+  light: { position: 'absolute', inset: 0, borderRadius: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  about: textStyles.caption,
+  remove: { width: 20, height: 20 },
+  pill: { paddingVertical: 4, paddingHorizontal: 12, borderWidth: 1, borderRadius: 14, borderColor: palette.brand },
+  change: { ...textStyles.tag, color: palette.brand },
+});

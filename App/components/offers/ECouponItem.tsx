@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import { palette } from '@/components/theme';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { CouponType } from './CouponType';
+import { OnlineOnly, Ticket, TicketTitle, Validity } from './Ticket';
+
+interface Props {
+  coupon: VoucherInfo;
+  type: CouponType;
+  isSelected?: boolean;
+  /** Gets nothing when the selected one is pressed. */
+  onPress?: (coupon?: VoucherInfo) => void;
+  isShowStatus?: boolean;
+  backdropColor?: string;
+}
+
+const BY_NAME: readonly CouponType[] = [CouponType.MyAccountCoupons, CouponType.ValidatedCoupons];
+
+/** A coupon of the member's own. */
+export function ECouponItem({ coupon, type, isSelected = false, onPress, isShowStatus = false, backdropColor }: Props) {
+  const { name, description, status, onlineExclusive } = coupon;
+  const title = BY_NAME.includes(type) ? name : description;
+  return (
+    <Ticket
+      {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
+      accessibilityLabel={title}
+      isSelected={isSelected}
+      isOff={status !== 'READY'}
+      backdropColor={backdropColor}
+      onPress={() => onPress?.(isSelected ? undefined : coupon)}
+    >
+      {onlineExclusive && <OnlineOnly />}
+      <TicketTitle isSelected={isSelected}>{title}</TicketTitle>
+      <View style={styles.rule} />
+      <Validity voucher={coupon} isShowStatus={isShowStatus} />
+    </Ticket>
+  );
+}
+
+const styles = StyleSheet.create({ rule: { height: 1, backgroundColor: palette.line } });

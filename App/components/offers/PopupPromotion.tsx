@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { TextField } from '@/components/form-kit/TextField';
+import { Touchable } from '@/components/kit/Touchable';
+import { Loading } from '@/components/loading/Loading';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
+import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { TagClose } from './TagClose';
+
+interface Props {
+  show: boolean;
+  onClose: () => void;
+  onCancel: () => void;
+}
+
+/** Gives a typed code to the cart. Gives back the codes of what is wrong with it. */
+async function apply(code: string): Promise<readonly string[]> {
+  const state = AppStore.getState();
+  const { user, id = '' } = cartOnScreen(state);
+  const report = { code, delivery_method: isExpressMode(state.cart.currentCart) ? 'home_express' : '' };
+  UxcamEvents.couponCodeEvent(report);
+  try {
+    const { status } = await CartApi.addPromotionCode(user, id, code);
+    if (status === 'failure') throw { message: '' } satisfies ApiError;
+    return [];
+  } catch (error) {
+    const failure = error as ApiError;
+    const fault = getHybrisErrorCode(failure);
+    const message = mapHybrisErrorCodeToMessage(fault);
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });
+    UxcamEvents.couponFailEvent({ ...report, errorMessage: message });
+    const codes = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
+    return codes.length ? codes : [fault];
+  }
+}
+
+function Body({ onClose }: Pick<Props, 'onClose'>) {
+  const [code, setCode] = useState('');
+  const [faults, setFaults] = useState<readonly string[]>([]);
+  const ready = useSelector(({ vip }: RootState) => vip.applicableList);
+  // The member's own coupons are taken off where they were chosen.
+  const typed =
+    useSelector(appliedPromotion)?.filter(
+      ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
+    ) ?? [];
+  async function add() {
+    Keyboard.dismiss();
+    Loading.show(true, true);
+    const found = await apply(code);
+    setFaults(found);
+    if (!found.length) {
+      setCode('');
+      onClose();
+    }
+    await refreshCart({ isShow3DotLoading: true });
+    Loading.hidden();
+  }
+  return (
+    <View style={styles.body}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('cart$.promotionCode')}
+      </Text>
+      <View style={styles.entry}>
+        <View style={styles.field}>
+          <TextField
+            {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
+            accessibilityLabel={I18n.t('cart$.promotionCodePlaceholder')}
+            placeholder={I18n.t('cart$.promotionCodePlaceholder')}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            value={code}
+            onChangeText={setCode}
+            error={faults.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
+          />
+        </View>
+        <Touchable
+          {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity3)}
+          onPress={() => void add()}
+          style={styles.add}
+        >
+          <Text style={styles.addText}>{I18n.t('add')}</Text>
+        </Touchable>
+      </View>
+      <View style={styles.tags}>
+        {typed.map((coupon) => (
+          <TagClose
+            key={coupon.voucherCode}
+            label={coupon.voucherCode ?? ''}
+            onRemove={() => void AppStore.dispatch(CartActions.removeCouponVoucher(coupon))}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const HEIGHT = 340;
+/** A plain way to type a promotion code, for shops that don't look for codes themselves. */
+export function PopupPromotion({ show, onClose, onCancel }: Props) {
+  const { height } = useWindowDimensions();
+  return (
+    <ConfirmActionSheet
+      show={show}
+      showButton={false}
+      customHeight={Math.min(0.9 * height, HEIGHT)}
+      backgroundOnPress={onClose}
+      setShow={onCancel}
+    >
+      <Body onClose={onClose} />
+    </ConfirmActionSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 14, padding: 16 },
+  title: { ...textStyles.heading, textAlign: 'center' },
+  entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  field: { flex: 1 },
+  add: {
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: 20,
+    borderRadius: 22,
+    backgroundColor: palette.brand,
+  },
+  addText: textStyles.button,
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

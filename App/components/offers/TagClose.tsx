@@ -1,0 +1,31 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+
+/** What is in force, and a button that takes it off. */
+export const TagClose = ({ label, onRemove }: { label: string; onRemove: () => void }) => (
+  <View style={styles.tag}>
+    <Text style={styles.label}>{label}</Text>
+    <Touchable accessibilityLabel={I18n.t('offers.remove', { name: label })} drawn={20} onPress={onRemove}>
+      <Image source={Images.promotion_remove} style={styles.icon} />
+    </Touchable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 6,
+    paddingLeft: 12,
+    paddingRight: 6,
+    borderRadius: 16,
+    backgroundColor: palette.brandTint,
+  },
+  label: { ...textStyles.body, flexShrink: 1, color: palette.brand },
+  icon: { width: 20, height: 20 },
+});

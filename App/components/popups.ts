@@ -1,0 +1,85 @@
+import type { ComponentType } from 'react';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Alert } from './popup/bodies/Alert';
+import { AppRatingColourPopup } from './popup/bodies/AppRatingColourPopup';
+import { CartButton } from './popup/bodies/CartButton';
+import { Choose } from './popup/bodies/Choose';
+import { CodePushUpdatePopUp } from './popup/bodies/CodePushUpdatePopUp';
+import { CommonErrorMsgPopup } from './popup/bodies/CommonErrorMsgPopup';
+import { Confirm } from './popup/bodies/Confirm';
+import { DeletedPopup } from './popup/bodies/DeletedPopup';
+import { DeliveryConsentPopup } from './popup/bodies/DeliveryConsentPopup';
+import { DeliveryMethodModal } from './popup/bodies/DeliveryMethodModal';
+import { FormConfirm } from './form-kit/FormConfirm';
+import { SlientPushModal } from './popup/bodies/SlientPushModal';
+import type { PopupKinds } from './popup/kinds';
+import { Modal, type ModalOptions } from './popup/Modal';
+import type { HostOptions } from './popup/ModalContent';
+import { type Hide, type PopupKind, setPopupOpener } from './popup/Popup';
+import { reportAlert } from './popup/reportAlert';
+import { CartSwipeAndEditTutorialModal } from './popup/tutorials/CartSwipeAndEditTutorialModal';
+import { CartTutorialModal } from './popup/tutorials/CartTutorialModal';
+import { CompareTutorialModal } from './popup/tutorials/CompareTutorialModal';
+import { DeliveryFilterModal } from './popup/tutorials/DeliveryFilterModal';
+import { UpdateShowMyListTutorModal } from './popup/tutorials/UpdateShowMyListTutorModal';
+
+type Body<Options> = ComponentType<Options & { hidden: Hide }>;
+
+/** Asked for only by the first popup: their code then runs, and not while the shop opens. */
+const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
+  Confirm,
+  ExpressConfirm: Confirm,
+  GatewayConfirm: Confirm,
+  Alert,
+  vopAlert: Alert,
+  Choose,
+  WishlistConfirm: FormConfirm,
+  DeliveryMethodModal,
+  DeliveryFilterModal,
+  updateShowMyListTutorModal: UpdateShowMyListTutorModal,
+  CartTutorialModal,
+  CartSwipeAndEditTutorialModal,
+  CompareTutorialModal,
+  CartButton,
+  Overlay: CartButton,
+  DeletedPopup,
+  AppRatingColourPopup,
+  DeliveryConsentPopup,
+  CodePushUpdatePopUp,
+  SlientPushModal,
+  CommonErrorMsgPopup,
+});
+
+const overAll: HostOptions = { fillsWindow: true };
+const additions: { [Kind in PopupKind]?: HostOptions } = {
+  Choose: { align: 'flex-end' },
+  DeliveryFilterModal: { ...overAll, refreshOnLayoutChange: true },
+  updateShowMyListTutorModal: overAll,
+  CartTutorialModal: overAll,
+  CartSwipeAndEditTutorialModal: overAll,
+  CompareTutorialModal: overAll,
+  CartButton: overAll,
+  Overlay: overAll,
+  SlientPushModal: { fillsWindow: true, takesFocus: false },
+};
+
+/** Whether a popup stays closed until its caller shows it. */
+const waits = (kind: PopupKind) =>
+  kind === 'ExpressConfirm' ||
+  kind === 'GatewayConfirm' ||
+  (kind === 'DeliveryConsentPopup' && !FeatureFlags.enableCustomerFeedback());
+
+let appTutorial: Modal | undefined;
+
+setPopupOpener((kind, options) => {
+  if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
+  if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
+  const given = { ...additions[kind], children: bodies()[kind], ...options } as ModalOptions;
+  if (!given.children) return undefined;
+
+  if (kind === 'Alert') reportAlert(options);
+  const host = new Modal(given);
+  if (!waits(kind)) host.show();
+  if (kind === 'DeliveryFilterModal') appTutorial = host;
+  return host;
+});

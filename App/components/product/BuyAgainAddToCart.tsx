@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { changeQuantity } from './cardActions';
+import type { GoodsCardProps } from './cardProps';
+import { NumberStep } from '@/components/stepper';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import { getProductName } from '@/utils/cart/products';
+import { getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
+import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+
+interface ListRow extends GoodsCardProps {
+  noAnimate?: boolean;
+}
+
+/** The stepper of a list's row. */
+export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & OnAddToCart) => {
+  const { data, noAnimate, numberStepStyle } = row;
+  const itemCode = getPlpCardItemCode(data);
+  const { value, valueUpdateTime } = useCartQuantity(itemCode);
+  const [resetTime, setResetTime] = useState(0);
+  return (
+    <NumberStep
+      itemCode={itemCode}
+      size="small"
+      rounded
+      autoExpand
+      noAnimate={noAnimate}
+      value={value}
+      valueUpdateTime={Math.max(valueUpdateTime, resetTime)}
+      max={data.maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity(data)}
+      maxAllowedBuyQty={data.maxAllowedBuyQty}
+      onChange={(quantity) => changeQuantity(row, quantity, row.onAddToCart, () => setResetTime(Date.now()))}
+      style={[styles.stepper, numberStepStyle]}
+    />
+  );
+});
+
+interface ButtonProps {
+  item: Product;
+  /** "cartBuyAgainList" or "cartWishList" */
+  comeFrom: string;
+}
+
+/** Adds one more piece, at once. */
+export function AddToCartButton({ item, comeFrom }: ButtonProps) {
+  const add = () => {
+    const request = getBatchAddProductParamWithItem(item, comeFrom);
+    if (request) batchAddProduct({ data: item, comeFrom }, request, { isImmediate: true });
+  };
+  return (
+    <Touchable
+      {...testID(TestIds.btnWishlistAddToCart)}
+      accessibilityLabel={`${I18n.t('accessibility_add_to_cart')}, ${getProductName(item)}`}
+      drawn={30}
+      onPress={add}
+    >
+      <Image source={Images.numberPlus} style={styles.plus} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({ stepper: { minWidth: 30, height: 30 }, plus: { width: 30, height: 30 } });

@@ -1,0 +1,92 @@
+import { beforeEach, expect, it } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
+import { setToastView } from '@/components/toast/Toast';
+import { DeviceStore } from '@/platform/storage';
+import type { TimeSlot } from '@/services/cart/records';
+import { setAppStore } from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { reducers } from '@/store/reducers';
+import { checkTimes } from './checkTimes';
+
+const slot = (day: number, status = 'AVAILABLE'): TimeSlot => {
+  const date = `2026-03-0${day}`;
+  return { id: date, quotaDate: date, startDate: `${date}T09:00+08:00`, endDate: `${date}T11:00+08:00`, status };
+};
+const gone = (day: number) => slot(day, 'FULL');
+
+let store: ReturnType<typeof createAppStore>['store'];
+const said: unknown[] = [];
+const told = () => said.splice(0).length;
+const cart = () => store.getState().cart;
+
+/** What the platform answers, and what the worker makes of it. */
+function load(...slots: TimeSlot[]) {
+  const earliest = slots.find(({ status }) => status === 'AVAILABLE') ?? {};
+  store.dispatch(CartActions.setTimeslotList([{ value: { slots } }]));
+  store.dispatch(CartActions.setEarliestDeliveryTimeSlot(earliest));
+  if (!cart().timeslotId) {
+    store.dispatch(CartActions.setDeliveryTimeSlot(earliest));
+    store.dispatch(CartActions.setTimeslotId(earliest.id));
+  }
+  return checkTimes();
+}
+
+function open(type = 'HOME') {
+  ({ store } = createAppStore(reducers, function* () {}, []));
+  setAppStore(store);
+  const config = { ENABLE_CCS_LAYOUT: true, ENABLE_DELIVERY_TIMESLOT_POPUP_MSG: true };
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+  store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { type } }));
+}
+
+beforeEach(async () => {
+  await DeviceStore.removeItem('previousTimeSlot');
+  setPopupOpener((_, { onOk }) => {
+    said.push('popup');
+    onOk?.(() => {});
+    return { show() {}, hidden() {}, isOpen: () => false };
+  });
+  setToastView({ show: (text) => said.push(text), hide() {} });
+  told();
+  open();
+});
+
+it('says nothing about the first time, and remembers it', async () => {
+  await load(gone(3), slot(4));
+  expect([told(), await rememberedTimeslot()]).toEqual([0, timeslotText(slot(4))]);
+});
+
+it('tells after a restart that the time has changed', async () => {
+  await load(slot(3), slot(4));
+  open();
+  await load(gone(3), slot(4));
+  expect(told()).toBe(1);
+  await load(gone(3), slot(4));
+  expect(told()).toBe(0);
+});
+
+it('lets a chosen time be while it can be had, and tells when it has gone', async () => {
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  await load(slot(2), slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  await load(slot(3), gone(4));
+  expect([told(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
+});
+
+it('tells once that an earlier time has become free', async () => {
+  await load(slot(4));
+  await load(slot(3), slot(4));
+  await load(slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([1, slot(4).id]);
+});
+
+it('says in passing that a pick-up date has changed', async () => {
+  open('PICKUP_IN_STORE');
+  await load(slot(3), slot(4));
+  await load(gone(3), slot(4));
+  expect(said).toEqual([expect.stringContaining('2026/03/04')]);
+});

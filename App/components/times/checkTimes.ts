@@ -1,0 +1,70 @@
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { rememberedTimeslot, rememberTimeslot, shownTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { isHD } from '@/utils/cart/modes';
+
+export const showDeliveryTimeslotsUpdateModal = (
+  onConfirm?: () => void,
+  content = I18n.t('checkout$.deliveryTimeslotsContent'),
+) =>
+  Popup.Confirm({
+    animationType: 'fade',
+    title: I18n.t('checkout$.deliveryTimeslotsUpdate'),
+    content,
+    okText: I18n.t('checkout$.deliveryTimeslotsConfirm'),
+    cancelText: '',
+    onOk(hidden) {
+      onConfirm?.();
+      hidden();
+    },
+  });
+
+let open: PopupHost | undefined;
+/** The earliest time there was when the shopper saw theirs last. */
+let offeredThen = '';
+
+/** Texts that were kept in the other language differ in the weekday alone. */
+const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
+
+/**
+ * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
+ * is told; so is, once, who has not chosen a time and could now have an earlier one.
+ */
+export async function checkTimes() {
+  const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
+  const { previousTimeSlot } = AppStore.getState().cart;
+  const seen =
+    previousTimeSlot === undefined && isTalkative
+      ? await rememberedTimeslot()
+      : timeslotText(previousTimeSlot ?? undefined);
+
+  const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
+  const slot = shownTimeslot();
+  if (!slot?.id || open?.isOpen?.()) return;
+  const now = timeslotText(slot);
+  if (slot.id !== timeslotId) {
+    AppStore.dispatch(CartActions.setDeliveryTimeSlot(slot));
+    AppStore.dispatch(CartActions.setTimeslotId(slot.id));
+  }
+  const offered = timeslotText('id' in earliestDeliveryTimeSlot ? earliestDeliveryTimeSlot : undefined);
+  const hasChanged = seen !== '' && bare(seen) !== bare(now);
+  const isEarlierFree = isTalkative && seen !== '' && !isSelectedTimeSlot && ![now, offeredThen].includes(offered);
+  const accept = () => {
+    offeredThen = offered;
+    if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
+    AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
+    void rememberTimeslot(now);
+  };
+  if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
+    const news = hasChanged ? I18n.t('ccs.timeGone', { n: now }) : I18n.t('ccs.earlierTime', { n: offered });
+    open = showDeliveryTimeslotsUpdateModal(accept, news);
+    return;
+  }
+  if (hasChanged)
+    Toast.show(I18n.t('ccs.pickup.dateChanged', { n: now }), { duration: 5000, position: Toast.positions.CENTER });
+  accept();
+}

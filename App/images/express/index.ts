@@ -1,0 +1,6 @@
+import delivering from './delivering.svg';
+import preparing from './preparing.svg';
+import ready_for_ship from './ready_for_ship.svg';
+import track_all from './track_all.svg';
+
+export const expressImages = { delivering, preparing, ready_for_ship, track_all };

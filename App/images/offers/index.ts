@@ -1,0 +1,27 @@
+import bankOfferIcon from './bankOfferIcon.svg';
+import bankPromotionCheck from './bankPromotionCheck.svg';
+import bankPromotionCross from './bankPromotionCross.svg';
+import eCouponEmpty from './eCouponEmpty.svg';
+import eVoucherEmpty from './eVoucherEmpty.svg';
+import eVoucherIcon from './eVoucherIcon.svg';
+import pointsIcon from './pointsIcon.svg';
+import promotionCodeIcon from './promotionCodeIcon.svg';
+import promotion_autoApplied from './promotion_autoApplied.svg';
+import promotion_remove from './promotion_remove.svg';
+import promotion_tick from './promotion_tick.svg';
+import staffDiscountIcon from './staffDiscountIcon.svg';
+
+export const offersImages = {
+  bankOfferIcon,
+  bankPromotionCheck,
+  bankPromotionCross,
+  eCouponEmpty,
+  eVoucherEmpty,
+  eVoucherIcon,
+  pointsIcon,
+  promotionCodeIcon,
+  promotion_autoApplied,
+  promotion_remove,
+  promotion_tick,
+  staffDiscountIcon,
+};

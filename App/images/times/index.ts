@@ -1,0 +1,3 @@
+import cartFreeGiftHeaderIcon from './cartFreeGiftHeaderIcon.svg';
+
+export const timesImages = { cartFreeGiftHeaderIcon };

@@ -1,0 +1,38 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { App } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import ResetPassword from './ResetPassword';
+
+const shop = openSandbox();
+
+it('takes a new password that is good and typed twice, for the account that it was opened with', async () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const accountParams = { email: 'chan.siu.man@larchmart.example', otpVerify: { passphrase: '123456' } };
+  render(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="ResetPassword" component={ResetPassword} initialParams={{ accountParams }} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: App },
+  );
+  const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
+  const confirm = () => screen.getByRole('button', { name: 'Confirm' });
+  for (const [pwd, checkPwd] of [
+    ['maple2026', 'maple2026'],
+    ['Maple2026', 'Maple2027'],
+  ] as const) {
+    type('New password', pwd);
+    type('New password again', checkPwd);
+    expect(confirm()).toHaveAttribute('aria-disabled', 'true');
+  }
+  type('New password again', 'Maple2026');
+  fireEvent.click(confirm());
+  fireEvent.click(confirm());
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  expect([shop.requests.length, shop.members.members[0]?.password]).toEqual([1, 'Maple2026']);
+});

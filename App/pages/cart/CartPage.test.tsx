@@ -1,0 +1,71 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { SheetHost } from '@/components/sheet/SheetHost';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import { AppContext } from '@/utils/resume/AppContext';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import CartPage from './CartPage';
+
+const [MILK, OATS] = ['301000', '902600'];
+const shop = openSandbox();
+const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
+async function open() {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
+  render(
+    <Provider store={session.store}>
+      <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
+        <SafeAreaProvider initialMetrics={metrics}>
+          <OverlayHost>
+            <SheetHost>
+              <NavigationContainer ref={NavigationService.navigationRef}>
+                <BareStack.Navigator>
+                  <BareStack.Screen name="Cart" component={CartPage} />
+                </BareStack.Navigator>
+              </NavigationContainer>
+            </SheetHost>
+          </OverlayHost>
+        </SafeAreaProvider>
+      </AppContext>
+    </Provider>,
+  );
+  await waitFor(() => expect(session.cart().timeslotList).toHaveLength(3));
+  return session;
+}
+
+it.each([
+  ['is carried out', '', '5'],
+  ['is refused', 'status=500&path=/entries', '3'],
+  ['never gets an answer', 'lost=1&path=/entries', '3'],
+])('is covered while a change is on its way, and can be used again when that %s', async (_, failure, shown) => {
+  const session = await open();
+  shop.failure = failure;
+  const field = screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
+  fireEvent.change(field, { target: { value: '5' } });
+  fireEvent.blur(field);
+  await waitFor(() => expect(session.overlay.isOpen).toBe(true));
+  await waitFor(() => expect([session.overlay.isOpen, field.value]).toEqual([false, shown]), { timeout: 5000 });
+  expect(session.said).toHaveLength(1);
+});
+
+it('keeps the cart behind what was bought before, and turns back when it is asked for', async () => {
+  const session = await open();
+  fireEvent.click(screen.getByRole('tab', { name: 'Buy it again' }));
+  expect(screen.queryByRole('textbox', { name: /Milk/ })).toBeNull();
+  const isFront = () => screen.getByRole('tab', { name: /^Cart/ }).getAttribute('aria-selected');
+  expect(isFront()).toBe('false');
+  act(() => NavigationService.navigate('Cart', { shouldSetTabToMyCart: Date.now() }));
+  expect(isFront()).toBe('true');
+  screen.getByRole('textbox', { name: /Milk/ });
+  expect(session.overlay.isOpen).toBe(false);
+});

@@ -1,0 +1,68 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+
+const TABS = ['cart$.myCart', 'cart$.buyAgainTitle'] as const;
+
+interface Props {
+  index: number;
+  /** Pieces in the cart. */
+  count: number;
+  onChoose: (index: number) => void;
+}
+
+/** The cart, and what could be bought again. */
+export const CartTabs = ({ index, count, onChoose }: Props) => (
+  <View role="tablist" style={styles.bar}>
+    {TABS.map((title, at) => {
+      const isFront = at === index;
+      const color = isFront ? palette.accent : palette.onDark;
+      return (
+        <Touchable
+          key={title}
+          {...testID(TestIds.btnCartTabBar)}
+          role="tab"
+          aria-selected={isFront}
+          pressedOpacity={1}
+          onPress={() => onChoose(at)}
+          style={[styles.tab, isFront && styles.front]}
+        >
+          {at === 1 && <Image source={Images.sync} color={color} style={styles.icon} />}
+          <Text style={[styles.title, { color }]}>{I18n.t(title)}</Text>
+          {at === 0 && <Text style={[styles.count, isFront && styles.chosen]}>{count}</Text>}
+        </Touchable>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { height: 42, flexDirection: 'row', backgroundColor: palette.brand },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderBottomWidth: 4,
+    borderColor: 'transparent',
+  },
+  front: { borderColor: palette.accent },
+  icon: { width: 18, height: 18 },
+  title: textStyles.subheading,
+  count: {
+    ...textStyles.badge,
+    ...font('Roboto-Medium'),
+    minWidth: 20,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+    textAlign: 'center',
+    color: palette.brand,
+    backgroundColor: palette.onDark,
+  },
+  chosen: { backgroundColor: palette.accent },
+});

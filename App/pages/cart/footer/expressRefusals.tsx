@@ -1,0 +1,95 @@
+import { StyleSheet, Text } from 'react-native';
+import {
+  getExpressDeliveryConfirmModal,
+  OUTSIDE_HOURS,
+  showExceedsTodayLimitPopup,
+  showExceedsTodayTomorrowLimitPopup,
+  showOutsideServiceHoursPopup,
+  TODAY_FULL,
+  TWO_DAYS_FULL,
+} from '@/components/express/popups';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { font, palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CartRefusal } from '@/navigation/params';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { cartError } from '@/utils/cart/errors';
+import { formatTimeToNum } from '@/utils/express/hours';
+
+const USUAL_LIMIT = 15;
+/** How many pieces one rider can carry. */
+const expressLimit = () => Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
+
+/** Offers to make an express cart smaller that holds too much. Says whether it does. */
+export function isTooLarge() {
+  const limit = expressLimit();
+  if ((AppStore.getState().cart.currentCart.deliveryItemsQuantity ?? 0) <= limit) return false;
+  const [before, after] = I18n.t('express.cartMaximumItemsReachedMessage').split('{R1}');
+  getExpressDeliveryConfirmModal({
+    title: I18n.t('express.cartMaximumItemsReached'),
+    complexMessage: (
+      <Text>
+        {before}
+        <Text style={styles.limit}>{limit}</Text>
+        {after}
+      </Text>
+    ),
+    okText: I18n.t('express.cartMaximumItemsReachedAction'),
+    cancelText: I18n.t('express.cartMaximumItemsReachedPopupCancelText'),
+    callback: () =>
+      NavigationService.navigate('CartEdit', {
+        noAnimation: true,
+        isExpressDelivery: true,
+        cameFrom: 'RemoveOrWishlist',
+      }),
+  })?.show();
+  return true;
+}
+
+/** Tells when riders are on their way again. */
+function tellHours(goOn: () => void) {
+  Loading.show(true, true);
+  const tell = (hours: readonly number[] = []) => {
+    Loading.hidden();
+    const [opening, closing] = hours;
+    if (opening === undefined || closing === undefined)
+      return alertError({ content: mapHybrisErrorCodeToMessage(OUTSIDE_HOURS), error_code: OUTSIDE_HOURS });
+    showOutsideServiceHoursPopup(opening, closing, {
+      okText: I18n.t('express.smallOrderFeePopupAction'),
+      callback: goOn,
+    });
+  };
+  const onTimes = () => {
+    const { startDate, endDate } = AppStore.getState().cart.timeslotList?.[0]?.value?.slots?.[0] ?? {};
+    tell(startDate && endDate ? [startDate, endDate].map(formatTimeToNum) : undefined);
+  };
+  AppStore.dispatch(CartActions.getTimeslotList({}, onTimes, () => tell()));
+}
+
+/** What an express cart was refused for, and the way on. Says whether it was one of the reasons that only such carts have. */
+export function tellExpressRefusal(
+  { errors = [] }: NonNullable<CartRefusal>,
+  { goOn, fallbackAction }: { goOn: () => void; fallbackAction?: () => void },
+) {
+  const { oos, conflict, insufficient } = cartError(errors, AppStore.getState().cart.currentCart.entries);
+  const [code = ''] = errors.map(({ msgCode }) => msgCode);
+  if (oos.length + conflict.length + insufficient.length > 0 || ['E110001', 'E110023'].includes(code))
+    getExpressDeliveryConfirmModal({
+      title: I18n.t('cart$.itemsUnavailable'),
+      content: I18n.t('cart$.updateShoppingCart'),
+      okText: I18n.t('express.unavailablePopUpActionText'),
+      callback: fallbackAction,
+    })?.show();
+  else if (code === TODAY_FULL) showExceedsTodayLimitPopup({ callback: goOn });
+  else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
+  else if (code === OUTSIDE_HOURS) tellHours(goOn);
+  else return false;
+  return true;
+}
+
+const styles = StyleSheet.create({ limit: { ...font('Roboto-Bold'), color: palette.text } });

@@ -1,0 +1,106 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { confirmRemoval, GoneProduct, reportRemoval } from './GoneProduct';
+import { explainRemoval, forgetRemoved, goneFrom } from './removed';
+
+/** Every second part stands out. */
+const Marked = ({ text }: { text: string }) => (
+  <Text style={styles.advice}>
+    {text.split('{R1}').map((part, at) => (
+      <Text key={part} style={at % 2 === 1 && styles.strong}>
+        {part}
+      </Text>
+    ))}
+  </Text>
+);
+
+/** What cannot come as the cart is to come, and what can be done about that. */
+export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) {
+  const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
+  const isCNC = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const gone = goneFrom(removed);
+  if (!gone.length) return null;
+
+  const removeAll = () => {
+    gone.forEach(reportRemoval);
+    forgetRemoved(null, () => {}, explainRemoval);
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Image source={Images.cartErrorWarning} style={styles.icon} />
+        <View style={styles.texts}>
+          <Text role="heading" style={styles.title}>
+            {`${gone.length} ${I18n.t('ccs.oos.warning')}`}
+          </Text>
+          <Text style={styles.note}>{I18n.t('ccs.oos.noStockForDelivery')}</Text>
+        </View>
+        <Touchable
+          drawn={20}
+          onPress={() => {
+            UxcamEvents.oosDeleteAllEvent();
+            confirmRemoval('all.', removeAll);
+          }}
+        >
+          <Text style={styles.link}>{I18n.t('ccs.oos.deleteAll')}</Text>
+        </Touchable>
+      </View>
+      <View style={styles.other}>
+        <Marked text={I18n.t(isCNC ? 'ccs.oos.tryAnotherDeliveryMethodCNC' : 'ccs.oos.tryAnotherDeliveryMethod')} />
+        <Touchable
+          {...testID(TestIds.btnCcscartlistAdjustmyccscartTouchableOpacity1)}
+          accessibilityLabel={I18n.t('ccs.changeDelivery')}
+          drawn={32}
+          onPress={() => {
+            UxcamEvents.oosChangeDeliveryMethodEvent();
+            showDelivery();
+          }}
+          style={styles.change}
+        >
+          <Text style={styles.label}>{I18n.t('ccs.oos.change')}</Text>
+        </Touchable>
+      </View>
+      {gone.map((entry, index) => (
+        <GoneProduct key={`${entry.product?.code}-${entry.freegift}`} entry={entry} index={index} isCNC={isCNC} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingTop: 14, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  icon: { width: 28, height: 28 },
+  texts: { flex: 1 },
+  title: textStyles.subheading,
+  note: textStyles.caption,
+  link: textStyles.link,
+  other: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginVertical: 12,
+    padding: 10,
+    borderRadius: 8,
+    backgroundColor: palette.accentTint,
+  },
+  advice: { ...textStyles.body, flex: 1 },
+  strong: font('Roboto-Bold'),
+  change: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: palette.brand,
+  },
+  label: { ...textStyles.tag, color: palette.onDark },
+});

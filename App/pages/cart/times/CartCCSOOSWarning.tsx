@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ArrowUp } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { DeviceStore } from '@/platform/storage';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { goneFrom } from './removed';
+
+const KNOWN = 'hideTooltipForever';
+
+function useTip() {
+  const [isShown, setIsShown] = useState(false);
+  useEffect(() => {
+    let isWanted = true;
+    DeviceStore.getItem(KNOWN).then(
+      (value) => isWanted && setIsShown(value === null),
+      () => {},
+    );
+    return () => void (isWanted = false);
+  }, []);
+  const hide = () => {
+    setIsShown(false);
+    void DeviceStore.setItem(KNOWN, 'true');
+  };
+  return { isShown, hide };
+}
+
+/** Says at the foot of the page that something is missing, wherever the shopper looks at the moment. */
+export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
+  const count = useSelector(({ cart }: RootState) => goneFrom(cart.currentCart.removedEntries).length);
+  const { isShown, hide } = useTip();
+  if (!count) return null;
+  const look = () => {
+    UxcamEvents.adjustCartEvent(false);
+    onPress();
+  };
+  return (
+    <View style={styles.foot}>
+      {isShown && (
+        <View style={styles.tip}>
+          <Text style={styles.text}>{I18n.t('ccs.tooltips.text')}</Text>
+          <Touchable
+            {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity1)}
+            drawn={20}
+            onPress={hide}
+            style={styles.known}
+          >
+            <Text style={styles.label}>{I18n.t('ccs.tooltips.btn')}</Text>
+          </Touchable>
+        </View>
+      )}
+      <Touchable {...testID(TestIds.btnCcscartlistCartccsooswarningPressable2)} onPress={look} style={styles.bar}>
+        <Text style={styles.count}>{`${count} ${I18n.t('ccs.oos.warning')}`}</Text>
+        <ArrowUp type="mid" color={palette.warning} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: { backgroundColor: palette.accentTint },
+  tip: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, backgroundColor: palette.dark },
+  text: { ...textStyles.body, flex: 1, color: palette.onDark },
+  known: { padding: 4 },
+  label: { ...textStyles.label, color: palette.accent },
+  bar: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  count: { ...textStyles.label, color: palette.warning },
+});

@@ -1,0 +1,146 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { shallowEqual, useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { deliveryPlace } from '@/components/header/DeliveryButton';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { mediaUrl } from '@/utils/cart/products';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { PickupDates } from './PickupDates';
+import { useOtherDelivery } from './useOtherDelivery';
+
+const ways = [
+  {
+    name: 'hd',
+    isPickup: false,
+    icons: [Images.HDunselected, Images.HDselected],
+    testID: TestIds.btnCcscartlistCartlistccsTouchableOpacity2,
+  },
+  {
+    name: 'cc',
+    isPickup: true,
+    icons: [Images.CNCunselected, Images.CNCselected],
+    testID: TestIds.btnCcscartlistCartlistccsTouchableOpacity3,
+  },
+] as const;
+
+function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void }) {
+  const { change, isAsking } = useOtherDelivery(refresh);
+  return (
+    <View role="radiogroup" accessibilityLabel={I18n.t('ccs.deliveryWay')} style={styles.switch}>
+      {ways.map((way) => {
+        const isActive = way.isPickup === isPickup;
+        return (
+          <Touchable
+            key={way.name}
+            {...testID(way.testID)}
+            role="radio"
+            aria-checked={isActive}
+            disabled={isActive || isAsking}
+            onPress={change}
+            style={[styles.way, isActive && styles.active]}
+          >
+            <Image source={way.icons[isActive ? 1 : 0]} style={styles.icon} />
+            <Text style={[styles.name, isActive && styles.activeName]}>{I18n.t(way.name)}</Text>
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const selectStore = ({ store, cart }: RootState) => {
+  const { pickupStore } = cart.currentCart;
+  // Another screen may have looked at another store since.
+  const detail = store.storeDetail?.zuduStoreNumber === pickupStore?.zuduStoreNumber ? store.storeDetail : undefined;
+  return {
+    name: pickupStore?.displayName ?? detail?.displayName,
+    logo: detail?.smallLogo?.url,
+    hours: detail?.openingHours?.weekDayOpeningList?.[0]?.note?.replace('^X^', ''),
+  };
+};
+
+function Destination({ isPickup }: { isPickup: boolean }) {
+  const navigation = useAppNavigation();
+  const place = useSelector(deliveryPlace);
+  const store = useSelector(selectStore, shallowEqual);
+  const isKnown = useSelector(
+    ({ account, cart }: RootState) =>
+      isPickup || Boolean(cart.currentCart.deliveryAddress ?? account.addressList?.length),
+  );
+  const label = I18n.t(isKnown ? 'ccs.oos.change' : 'ccs.cart.add.address');
+  const change = () => {
+    FAEventLogger.sendEnterDeliveryPageEventLog();
+    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
+  };
+  return (
+    <View>
+      <View {...testID(TestIds.viewDelveryMode)} style={styles.row}>
+        <Image
+          source={isPickup && store.logo ? { uri: mediaUrl(store.logo) } : Images.blueLocation}
+          resizeMode="contain"
+          style={styles.logo}
+        />
+        <Text numberOfLines={2} style={styles.place}>
+          {!isPickup && `${I18n.t('ccs.deliverTo')} `}
+          <Text style={styles.strong}>{isPickup ? store.name : place}</Text>
+        </Text>
+        <Touchable
+          {...testID(TestIds.btnEditDeliveryMode)}
+          {...accessibleSettings(I18n.t('ccs.changePlace'))}
+          drawn={20}
+          onPress={change}
+        >
+          <Text style={styles.action}>{label}</Text>
+        </Touchable>
+      </View>
+      {isPickup && !!store.hours && (
+        <Text style={styles.hours}>
+          {I18n.t('ccs.store.time')} {store.hours}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** How the cart comes, where to and, when it is collected, on which day. It pulses each time the shopper is sent there. */
+export function DeliveryCard({ refresh, glances }: { refresh: () => void; glances: number }) {
+  const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  return (
+    <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
+      <Switch isPickup={isPickup} refresh={refresh} />
+      <Destination isPickup={isPickup} />
+      {isPickup && <PickupDates refresh={refresh} />}
+    </Animated.View>
+  );
+}
+
+const pulse = css.create({
+  twice: {
+    animationName: { from: { opacity: 1 }, '50%': { opacity: 0.3 }, to: { opacity: 1 } },
+    animationDuration: 1400,
+    animationIterationCount: 2,
+  },
+});
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 12, borderRadius: 12, backgroundColor: palette.card },
+  switch: { flexDirection: 'row', padding: 2, borderRadius: 24, backgroundColor: palette.fill },
+  way: { flex: 1, height: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  active: { borderRadius: 22, backgroundColor: palette.card },
+  icon: { width: 22, height: 22 },
+  name: textStyles.body,
+  activeName: { ...font('Roboto-Medium'), color: palette.brand },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  logo: { width: 22, height: 22, borderRadius: 4 },
+  place: { ...textStyles.body, flex: 1 },
+  strong: font('Roboto-Bold'),
+  action: textStyles.link,
+  hours: { ...textStyles.caption, marginTop: 4, marginLeft: 30 },
+});

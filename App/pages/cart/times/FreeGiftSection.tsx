@@ -1,0 +1,234 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { QuestionBtn } from '@/components/cart/QuestionBtn';
+import { ArrowDown, ArrowUp } from '@/components/icons';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Image, ProductImage } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import AppStore from '@/store/AppStore';
+import { selectCartFreeGiftProductCodeToEntryMap, selectCartGwpPrintMessageList } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import CartItemFreeGift from '../rows/CartItemFreeGift';
+
+/** A gift with what its line in the cart knows better. */
+export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>
+  product && {
+    ...product,
+    zuduCountryDeliveryModeMap: entry?.product?.zuduCountryDeliveryModeMap ?? [],
+    stock: entry?.product?.stock ?? product.stock,
+  };
+
+const giftOf = ({ gwpMessageEntity = {} }: GiftChoice) => gwpMessageEntity;
+const isThere = (choice: GiftChoice) => giftOf(choice).haveStock === true;
+const isGone = (choice: GiftChoice) => giftOf(choice).haveStock === false;
+const isChosen = (choice: GiftChoice) => giftOf(choice).selected === true;
+const keyOf = ({ promoNumber }: GiftChoice, at: number) => `${promoNumber}_${at}`;
+
+const TIP_TIME = 7000;
+/** The tip opens by itself once, until the app is started anew. */
+let isTipKnown = false;
+
+function useTip() {
+  const [isOpen, setIsOpen] = useState(() => FeatureFlags.enableShoppingCartFreeGiftTooltip() && !isTipKnown);
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    isTipKnown = true;
+    const timer = setTimeout(() => setIsOpen(false), TIP_TIME);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
+  return { isOpen, toggle: () => setIsOpen(!isOpen) };
+}
+
+/** The sums on the page are old until the choice has been made. */
+function useCover() {
+  const isChoosing = useSelector(({ cart }: RootState) => cart.updaingSelectionFreeGiftProductIds.length > 0);
+  useEffect(() => {
+    if (!isChoosing) return undefined;
+    Loading.show(true, true);
+    return () => Loading.hidden();
+  }, [isChoosing]);
+}
+
+function choose(choice: GiftChoice) {
+  const change = isChosen(choice) ? CartActions.deselectFreeGift : CartActions.selectFreeGift;
+  const explain = (code: unknown) => alertError({ content: mapHybrisErrorCodeToMessage(String(code)) });
+  AppStore.dispatch(change(choice, undefined, explain));
+}
+
+function Row({ choice, index }: { choice: GiftChoice; index: number }) {
+  const { product, quantity = 0, longMessage } = giftOf(choice);
+  const navigation = useAppNavigation();
+  const entry = useSelector(selectCartFreeGiftProductCodeToEntryMap).get(product?.code);
+  const data = getFreeGiftCardItem(product, entry);
+  if (!data) return null;
+  const open = () => {
+    FAEventLogger.sendCartFreeGiftSelectItemEventLog(choice, index);
+    navigation.singlePush('ProductDetail', { itemCode: data.code ?? '' });
+  };
+  const name = cartEntryData(data, entryComponent.PRODUCT_NAME) ?? '';
+  return (
+    <View style={styles.row}>
+      <CheckBox
+        checked={isChosen(choice)}
+        disabled={isGone(choice)}
+        accessibilityLabel={I18n.t('cart.freeGift.choose', { n: name })}
+        change={() => choose(choice)}
+        wrapStyle={styles.check}
+        boxStyle={styles.mark}
+      />
+      <View style={styles.gift}>
+        <CartItemFreeGift
+          data={data}
+          quantity={quantity}
+          totalPrice={entry?.totalPrice}
+          isGwp={entry?.isGwp}
+          outOfStock={isGone(choice)}
+          toolTipsData={longMessage ? [longMessage] : getAppliedPromotionsMulipleLongMessage(entry ?? {})}
+          onGoToPDP={open}
+        />
+      </View>
+    </View>
+  );
+}
+
+const Strip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void }) => (
+  <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+    {gifts.map((choice, at) => {
+      const { product, quantity } = giftOf(choice);
+      return (
+        <Pressable
+          key={keyOf(choice, at)}
+          {...testID(TestIds.btnFreegiftFreegifthorizontallistPressable1)}
+          role="button"
+          accessibilityLabel={cartEntryData(product, entryComponent.PRODUCT_NAME)}
+          onPress={open}
+          style={styles.small}
+        >
+          <ProductImage
+            uri={cartEntryData(product, entryComponent.IMAGE)}
+            style={[styles.picture, isGone(choice) && styles.pale]}
+          />
+          {isGone(choice) && <Text style={styles.band}>{I18n.t('cart.freeGift.outOfStock')}</Text>}
+          {!!quantity && <Text style={styles.count}>{quantity}</Text>}
+        </Pressable>
+      );
+    })}
+  </ScrollView>
+);
+
+/** The gifts that the cart has earned, of which the shopper takes those that they like. */
+export function FreeGiftSection() {
+  const gifts = useSelector(selectCartGwpPrintMessageList);
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const tip = useTip();
+  useCover();
+  useEffect(() => {
+    if (isUnfolded)
+      FAEventLogger.sendCartFreeGiftViewItemListLog(AppStore.getState().cart.currentCart.gwpPrintMessages ?? []);
+  }, [isUnfolded]);
+  if (!gifts.length || !FeatureFlags.enableShoppingCartFreeGiftSection()) return null;
+
+  const toggle = () => setIsUnfolded(!isUnfolded);
+  const hasNone = !gifts.some(isThere);
+  const chosen = gifts.filter(isChosen);
+  const n = chosen.reduce((sum, choice) => sum + (giftOf(choice).quantity ?? 0), 0);
+  const Arrow = isUnfolded ? ArrowUp : ArrowDown;
+  const body = () => {
+    if (isUnfolded) return gifts.map((choice, at) => <Row key={keyOf(choice, at)} choice={choice} index={at} />);
+    if (!hasNone && !chosen.length)
+      return <Text style={styles.prompt}>{I18n.t('cart.freeGift.selectItemMessage')}</Text>;
+    return <Strip gifts={hasNone ? gifts : gifts.filter((one) => isChosen(one) || isGone(one))} open={toggle} />;
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Pressable
+          {...testID(TestIds.btnFreegiftIndexPressable1)}
+          role="button"
+          aria-expanded={isUnfolded}
+          onPress={toggle}
+          style={styles.toggle}
+        >
+          <Image source={Images.cartFreeGiftHeaderIcon} style={styles.icon} />
+          <Text style={styles.title}>
+            {hasNone ? I18n.t('cart.freeGift.unavailableItemsTitle') : I18n.t('cart.freeGift.title', { n: String(n) })}
+          </Text>
+          <Arrow type="mid" color={palette.text} />
+        </Pressable>
+        {FeatureFlags.enableShoppingCartFreeGiftTooltip() && <QuestionBtn onPress={tip.toggle} />}
+      </View>
+      {tip.isOpen && (
+        <Text {...testID(TestIds.btnFreegiftIndexPressable2)} onPress={tip.toggle} style={styles.tip}>
+          {I18n.t('cart.freeGift.tooltip')}
+        </Text>
+      )}
+      {body()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingBottom: 12, borderRadius: 12, overflow: 'hidden', backgroundColor: palette.accentTint },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 14 },
+  toggle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12 },
+  icon: { width: 32, height: 32 },
+  title: { ...textStyles.subheading, flex: 1 },
+  tip: {
+    ...textStyles.caption,
+    marginHorizontal: 12,
+    marginBottom: 10,
+    padding: 10,
+    borderRadius: 8,
+    color: palette.onDark,
+    backgroundColor: palette.dark,
+  },
+  prompt: { ...textStyles.body, paddingVertical: 10, textAlign: 'center', color: palette.quietText },
+  strip: { gap: 8, paddingHorizontal: 12 },
+  small: { width: 70, height: 70, overflow: 'hidden', borderRadius: 6, backgroundColor: palette.card },
+  picture: { width: 70, height: 70 },
+  pale: { opacity: 0.3 },
+  band: {
+    ...textStyles.badge,
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    textAlign: 'center',
+    backgroundColor: palette.line,
+  },
+  count: {
+    ...textStyles.badge,
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    minWidth: 18,
+    textAlign: 'center',
+    borderBottomLeftRadius: 8,
+    backgroundColor: palette.line,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 14,
+    borderTopWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.card,
+  },
+  check: { width: 'auto', marginBottom: 0 },
+  mark: { marginRight: 0 },
+  gift: { flex: 1 },
+});

@@ -1,0 +1,156 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { hideInCartRedemptionOffer } from '@/utils/cart/offers';
+import { addedToCartProductCodes, getMinProductCode } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+
+const AT_FIRST = 3;
+
+/** What one product of the cart opens the way to. Without an answer there is nothing to offer, which needs no words. */
+function useOffers() {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
+  const [found, setFound] = useState<{ code: string; products: readonly Product[] }>();
+  useEffect(() => {
+    if (!code) return undefined;
+    let isWanted = true;
+    GoodsApi.getGoodsDetailRedemptionList({ itemCode: code, guid: '' }).then(
+      ({ products = [] }) => isWanted && setFound({ code, products }),
+      () => {},
+    );
+    return () => void (isWanted = false);
+  }, [code]);
+  return useMemo(() => {
+    if (found?.code !== code) return [];
+    const added = addedToCartProductCodes(cart);
+    return (found?.products ?? []).filter(
+      (product) =>
+        !hideInCartRedemptionOffer(
+          { ...product, code: withoutPrefix(product.code ?? '') },
+          cart,
+          added,
+          isHD(cart),
+          isCC(cart),
+          false,
+        ),
+    );
+  }, [found, code, cart]);
+}
+
+const strip = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');
+const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemSheet');
+
+function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- once for each opening
+  }, []);
+  return (
+    <BriefSheet snapPoints={['80%']} onClosed={onClosed}>
+      <Text {...testID(TestIds.cartRedemptionFullTitleText)} role="heading" style={styles.sheetTitle}>
+        {I18n.t('cart.redemptionFullListTitle')}
+      </Text>
+      <ScrollView contentContainerStyle={styles.all}>
+        <Text {...testID(TestIds.cartRedemptionFullItemMsgText)} style={styles.note}>
+          {I18n.t('cart.redemptionItemMsg')}
+        </Text>
+        {offers.map((product) => (
+          <RedemptionItemList
+            key={product.code}
+            navigation={navigation}
+            redemptionItem={product}
+            itemListData={sheet}
+            uxcamEventLabel={AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET}
+          />
+        ))}
+      </ScrollView>
+    </BriefSheet>
+  );
+}
+
+/** Products that cost less together with what is in the cart. */
+export function RedemptionOfferSection() {
+  const offers = useOffers();
+  const navigation = useAppNavigation();
+  const isFocused = useIsFocused();
+  const [isOpen, setIsOpen] = useState(false);
+  const hasOffers = offers.length > 0;
+  useEffect(() => {
+    if (isFocused && hasOffers)
+      FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) });
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- once for each visit
+  }, [isFocused, hasOffers]);
+  if (!hasOffers) return null;
+  return (
+    <View style={styles.card}>
+      <View {...testID(TestIds.cartRedemptionOfferHeaderView)} style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {I18n.t('cart.redemptionTitle')}
+        </Text>
+        {offers.length > AT_FIRST && (
+          <Touchable
+            {...testID(TestIds.btnRedemptionofferRedemptionoffersectionTouchableOpacity1)}
+            drawn={20}
+            onPress={() => setIsOpen(true)}
+          >
+            <Text {...testID(TestIds.cartRedemptionViewAllText)} style={styles.link}>
+              {I18n.t('cart.redemptionViewAll', { n: offers.length })}
+            </Text>
+          </Touchable>
+        )}
+      </View>
+      <Text {...testID(TestIds.cartRedemptionItemMsgText)} style={styles.note}>
+        {I18n.t('cart.redemptionItemMsg')}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {offers.slice(0, AT_FIRST).map((product, index) => (
+          <View key={product.code} {...testID(TestIds.cartRedemptionOfferItemView)} style={styles.offer}>
+            <RedemptionItemList
+              navigation={navigation}
+              redemptionItem={product}
+              index={index}
+              itemListData={strip}
+              uxcamEventLabel={AddToCartSourceLabels.REDEMPTION_CART}
+            />
+          </View>
+        ))}
+      </ScrollView>
+      {isOpen && <All offers={offers} onClosed={() => setIsOpen(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 6, paddingVertical: 14, borderRadius: 12, backgroundColor: palette.card },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 14 },
+  title: textStyles.subheading,
+  link: textStyles.link,
+  note: { ...textStyles.caption, paddingHorizontal: 14 },
+  strip: { gap: 10, paddingHorizontal: 14, paddingTop: 6 },
+  offer: { width: 300 },
+  sheetTitle: {
+    ...textStyles.heading,
+    paddingVertical: 10,
+    borderBottomWidth: 1,
+    borderColor: palette.line,
+    textAlign: 'center',
+  },
+  all: { gap: 10, padding: 14 },
+});

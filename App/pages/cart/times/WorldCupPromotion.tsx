@@ -1,0 +1,146 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ArrowDown, ArrowUp } from '@/components/icons';
+import { Image } from '@/components/kit/image';
+import { IRadio } from '@/components/kit/IRadio';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import type { BankOfferRecord } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { bankDayMode, chooseOffer, type Failure, listedOffers, partsInForce, refuseOffers, text } from './bankDay';
+
+interface ChoiceProps {
+  id: string;
+  isChosen: boolean;
+  choose: () => void;
+  offer?: BankOfferRecord;
+  /** Why it cannot be had. */
+  problem?: string;
+}
+
+function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
+  return (
+    <Touchable {...testID(id)} role="radio" aria-checked={isChosen} onPress={choose} style={styles.choice}>
+      <IRadio checked={isChosen} />
+      {!!offer?.banner?.url && (
+        <Image source={{ uri: `${EnvConfig.HYBRIS_K7_URL}${offer.banner.url}` }} style={styles.banner} />
+      )}
+      <View style={styles.texts}>
+        <Text style={styles.name}>{offer ? offer.name2 : text('CART_WORLD_CUP_NO_THANKS')}</Text>
+        {!!offer?.description && <Text style={styles.note}>{offer.description}</Text>}
+        {offer && isChosen && <Text style={styles.taken}>{text('CART_WORLD_CUP_OFFER_SELECTED')}</Text>}
+        {!!problem && (
+          <Text role="alert" style={styles.problem}>
+            {problem}
+          </Text>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+function useBankDay() {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const all = useSelector((state: RootState) => state.cart.bankOfferList.bankDayPromotions) ?? [];
+  const inForce = partsInForce(cart);
+  const isInForce = ({ uid = '' }: BankOfferRecord) => inForce.includes(uid);
+
+  useEffect(() => {
+    AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
+    if (!AppStore.getState().account.creditCardList) AppStore.dispatch(AccountActions.getCreditCardList());
+  }, []);
+  // The checkout offers other ways to pay while a bank takes part.
+  const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
+  useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
+  return { offers: listedOffers(all), isInForce, hasChosen: all.some(isInForce) };
+}
+
+function Offers() {
+  const { offers, isInForce, hasChosen } = useBankDay();
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const [failure, setFailure] = useState<Failure>();
+  if (!offers.length) return null;
+  const Arrow = isUnfolded ? ArrowUp : ArrowDown;
+  const follow = () =>
+    void handleModuleLink({ params: { contentType: 'HQUERY', value: text('WORLD_CUP_URL'), isHideCart: true } });
+  return (
+    <View style={styles.card}>
+      <Pressable
+        {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
+        role="button"
+        aria-expanded={isUnfolded}
+        onPress={() => setIsUnfolded(!isUnfolded)}
+        style={styles.head}
+      >
+        <View style={styles.texts}>
+          <Text style={styles.title}>{text('CART_WORLD_CUP_TITLE')}</Text>
+          <Text
+            {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
+            role="link"
+            onPress={follow}
+            style={styles.link}
+          >
+            {text('CART_WORLD_CUP_DESC')}
+          </Text>
+        </View>
+        <Text style={styles.tag}>{`${hasChosen ? '1/1' : '0/1'} ${text('CART_WORLD_CUP_SELECTED_TAG')}`}</Text>
+        <Arrow type="mid" color={palette.onDark} />
+      </Pressable>
+      {isUnfolded && (
+        <View role="radiogroup" accessibilityLabel={text('CART_WORLD_CUP_TITLE')} style={styles.list}>
+          {offers.map((offer) => (
+            <Choice
+              key={offer.uid}
+              id={TestIds.btnCartlistWorldcupofferlistTouchableOpacity1}
+              offer={offer}
+              isChosen={isInForce(offer)}
+              choose={() => chooseOffer(offer.uid ?? '', setFailure)}
+              problem={failure?.uids.includes(offer.uid ?? '') ? failure.message : undefined}
+            />
+          ))}
+          <Choice
+            id={TestIds.btnCartlistWorldcupofferlistTouchableOpacity2}
+            isChosen={!hasChosen}
+            choose={() => hasChosen && refuseOffers(setFailure)}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** What banks take off on their day, and the choice among that. */
+export const WorldCupPromotion = () => {
+  const isOffered = useSelector(({ base }: RootState) => base.buConfig && bankDayMode() !== undefined);
+  return isOffered ? <Offers /> : null;
+};
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 10, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.brand },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
+  texts: { flex: 1, gap: 2 },
+  title: { ...textStyles.subheading, color: palette.onDark },
+  link: { ...textStyles.caption, textDecorationLine: 'underline', color: palette.onDark },
+  tag: {
+    ...textStyles.tag,
+    paddingVertical: 3,
+    paddingHorizontal: 8,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.accentTint,
+  },
+  list: { gap: 16, padding: 14, backgroundColor: palette.card },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  banner: { width: 50, height: 50 },
+  name: textStyles.label,
+  note: textStyles.caption,
+  taken: { ...textStyles.tag, color: special.cart.freeDelivery },
+  problem: { ...textStyles.caption, color: palette.warning },
+});

@@ -1,0 +1,54 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { chooseOffer, type Failure, refuseOffers, uidsFor } from './bankDay';
+
+it.each([
+  ['A', [], 'A'],
+  ['A', ['B'], 'A'],
+  ['A', ['X'], 'A-X'],
+  ['A', ['A', 'X'], 'A'],
+  ['A', ['B', 'X'], 'A-X'],
+])('asks for %s beside %o as %s', (chosen, inForce, uids) => {
+  expect(uidsFor(chosen, inForce, ['A', 'B'])).toBe(uids);
+});
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const told: (Failure | undefined)[] = [];
+const tell = (failure?: Failure) => void told.push(failure);
+const inForce = () => session.cart().currentCart.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [];
+
+beforeEach(async () => {
+  told.length = 0;
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 10 } });
+  session.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({ PAYMENT: { WORLD_CUP_PAYMENT_CODE: 'CreditCardFulleNETS2' } }),
+  );
+  session.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
+  await vi.waitFor(() => expect(session.cart().bankOfferList.bankDayPromotions).toHaveLength(2));
+});
+
+it('takes an offer with the way to pay that it asks for, and gives it back', async () => {
+  const before = session.cart().currentCart.amountToPay?.value ?? 0;
+  chooseOffer('bankday20', tell);
+  await vi.waitFor(() => expect(inForce()).toEqual(['bankday20']));
+  expect([session.cart().currentCart.amountToPay?.value, told]).toEqual([before - 20, [undefined]]);
+  refuseOffers(tell);
+  await vi.waitFor(() => expect(inForce()).toEqual([]));
+  expect(session.cart().currentCart.amountToPay?.value).toBe(before);
+});
+
+it.each([
+  ['bankday80', ''],
+  ['bankday20', 'status=500&path=/bankoffers'],
+  ['bankday20', 'lost=1&path=/paymentmodes'],
+])('says at the offer %s why it cannot be had (%s)', async (uid, failure) => {
+  shop.failure = failure;
+  chooseOffer(uid, tell);
+  await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  expect(inForce()).toEqual([]);
+});

@@ -1,0 +1,147 @@
+import { Popup } from '@/components/popup/Popup';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { BankOfferRecord, CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import {
+  canApplyWorldCupOffer,
+  checkPrefixMatch,
+  getSupportedCardsPrefix,
+  supportProgram,
+} from '@/store/offers/bankOffers';
+import { getPaymentMode } from '@/utils/cart/prices';
+
+export const text = (code: string) => MessageCatalog.getMessage(code, true);
+
+/** The way to pay that a bank's day asks for. Without one there are no such offers. */
+export const bankDayMode = () =>
+  String(AppStore.getState().base.buConfig?.PAYMENT?.WORLD_CUP_PAYMENT_CODE ?? '') || undefined;
+
+const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
+export const listedOffers = (offers: readonly BankOfferRecord[] = []) =>
+  offers.filter((offer) => isCombinable(offer) && offer.isBanner !== true);
+/** Offers that are in force together have one name, made of theirs. */
+export const partsInForce = ({ appliedBankDayPromotions }: CartWsDTO) =>
+  appliedBankDayPromotions?.[0]?.uid?.split('-') ?? [];
+
+/** What is asked for so that an offer of another kind stays in force beside the chosen one. */
+export function uidsFor(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
+  const [first, second] = inForce;
+  const other = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
+  return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
+}
+
+/** Pays with the member's card of the bank, or with the first way that is still open. */
+function choosePayment(applied: readonly BankOfferRecord[], modes: readonly PaymentModeRecord[] = []) {
+  const { dispatch } = AppStore;
+  const { account, cart } = AppStore.getState();
+  const cards = account.creditCardList ?? [];
+  const [firstListed = {}] = cart.bankOfferList.bankDayPromotions ?? [];
+  const known = cards.find((card) => checkPrefixMatch(card, getSupportedCardsPrefix(firstListed)));
+  if (!known) return;
+  const prefixes = getSupportedCardsPrefix(applied[0] ?? {});
+  const isOpenTo = applied.some(({ type = '' }) => ['COMBINABLE', 'COMBINED'].includes(type))
+    ? canApplyWorldCupOffer(known, applied)
+    : supportProgram(known, applied);
+  const card = isOpenTo && cards.find((one) => checkPrefixMatch(one, prefixes));
+  if (card) {
+    dispatch(CartActions.setBankCardId(card.id ?? null));
+    dispatch(CartActions.setSaveCardInd(true));
+    dispatch(CartActions.setEnetSixDigitMatch(true));
+    dispatch(CartActions.setBankCardNumberSuccess(card.cardNumber));
+    dispatch(CartActions.setPaymentMode(card.paymentMode?.code ?? ''));
+    return;
+  }
+  const code = modes.find(({ dimmed }) => dimmed === false)?.code;
+  if (!code) return;
+  if (code === PaymentModeConfig.visaMasterPaymentCode()) dispatch(CartActions.setSaveCardInd(false));
+  if (code !== 'CreditCardFulleNETS2') dispatch(CartActions.setEnetSixDigitMatch(true));
+  dispatch(CartActions.setBankCardId(null));
+  dispatch(CartActions.setPaymentMode(code));
+}
+
+function reload(onModes?: (modes?: readonly PaymentModeRecord[]) => void) {
+  AppStore.dispatch(CartActions.getPaymentModes(onModes));
+  AppStore.dispatch(CartActions.getCurrentCart({ comeFrom: 'back', isShow3DotLoading: true }));
+  AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
+}
+
+/** The offers that a failure is about, and why. */
+export interface Failure {
+  uids: readonly string[];
+  message: string;
+}
+type Told = (failure?: Failure) => void;
+
+function explain(error: Partial<ApiError>) {
+  const code = getHybrisErrorCode(error);
+  if (code === 'E130003') return text('CART_WORLD_CUP_OFFER_NOT_SELECTED');
+  return MessageCatalog.getErrorMessage(code) || error.message || MessageCatalog.getErrorMessage(code, true);
+}
+
+function apply(uids: string, choosesPayment: boolean, tell: Told) {
+  const onSuccess = (answer: unknown) => {
+    const { appliedBankDayPromotions: applied = [] } = answer as CartWsDTO;
+    tell();
+    reload(choosesPayment ? (modes) => choosePayment(applied, modes) : undefined);
+  };
+  const onFailure = (error: unknown) => {
+    tell({ uids: uids.split('-'), message: explain(error as ApiError) });
+    reload();
+  };
+  AppStore.dispatch(CartActions.setBankOffer(uids, onSuccess, onFailure, false));
+}
+
+/** Puts an offer in force. It can need another way to pay, which the shopper is asked about first. */
+export function chooseOffer(uid: string, tell: Told) {
+  const { currentCart, bankOfferList } = AppStore.getState().cart;
+  const mode = bankDayMode();
+  if (!mode) return;
+  if (getPaymentMode(currentCart) === mode) {
+    apply(uid, false, tell);
+    return;
+  }
+  const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
+  const uids = uidsFor(uid, partsInForce(currentCart), combinable);
+  const confirm = () => {
+    AppStore.dispatch(CartActions.setBankCardId(null));
+    const fail = (error: unknown) => tell({ uids: [uid], message: explain((error ?? {}) as ApiError) });
+    AppStore.dispatch(CartActions.setPaymentMode(mode, () => apply(uids, true, tell), fail));
+  };
+  Popup.Confirm({
+    animationType: 'fade',
+    maskOpacity: 0.7,
+    title: text('WORLD_CUP_POP_UP_TITLE'),
+    content: text('WORLD_CUP_POP_UP_CONTENT'),
+    okText: text('WORLD_CUP_POP_UP_CONFIRM'),
+    cancelText: text('WORLD_CUP_POP_UP_CANCEL'),
+    onOk(hidden) {
+      hidden();
+      confirm();
+    },
+    onCancel: (hidden) => hidden(),
+  });
+}
+
+/** Takes the chosen offer off; one of another kind stays. */
+export function refuseOffers(tell: Told) {
+  const { currentCart } = AppStore.getState().cart;
+  const [, other] = partsInForce(currentCart);
+  const done = () => {
+    tell();
+    reload();
+  };
+  if (other) {
+    AppStore.dispatch(CartActions.setBankOffer(other, done));
+    return;
+  }
+  const uid = currentCart.appliedBankDayPromotions?.[0]?.uid;
+  const fail = (error: unknown) => {
+    tell({ uids: uid ? [uid] : [], message: explain((error ?? {}) as ApiError) });
+    reload();
+  };
+  AppStore.dispatch(CartActions.removeBankPromotion({ uid }, done, fail));
+}

@@ -1,0 +1,66 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { timeslotText } from '@/store/delivery/chosenTimeslot';
+import { cncDeliveryMode } from '@/utils/cart/modes';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { changePickup, loadTimes, restoreDelivery } from './delivery';
+
+const { expressPickUp, standardPickUp } = cncDeliveryMode;
+const [MILK, POTATOES] = ['301000', '104600'];
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const cart = () => session.cart();
+const reload = () =>
+  new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ onSuccess: (answer) => loadTimes(answer), onFinally })),
+  );
+const gone = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
+
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1, [POTATOES]: 1 } });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  await new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }, resolve)),
+  );
+  await new Promise<void>(restoreDelivery);
+  await reload();
+  await vi.waitFor(() => expect(cart().timeslotId).toBeTruthy());
+});
+
+it('takes the day of the chosen way of collecting, and puts back what can be had in it', async () => {
+  const today = cart().timeslotId;
+  expect(gone()).toEqual([POTATOES]);
+  changePickup(standardPickUp, () => void reload());
+  await vi.waitFor(() => expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp));
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
+  expect([gone(), cart().timeslotId === today]).toEqual([[], false]);
+  expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
+});
+
+it('finds the day of a store that has only one way, which leaves the place of the other empty', async () => {
+  // This store hands over only what it has.
+  await new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM205', pickupExpressEligible: true }, resolve)),
+  );
+  await reload();
+  await vi.waitFor(() =>
+    expect(cart().timeslotList).toEqual([expect.objectContaining({ key: expect.any(String) }), {}]),
+  );
+  expect(cart().timeslotId).toBe(cart().timeslotList?.[0]?.value?.slots?.[0]?.id);
+});
+
+it.each(['code=E110030', 'lost=1'])(
+  'says why another way cannot be had (%s), and looks at what became of it',
+  async (how) => {
+    const refresh = vi.fn();
+    const days = cart().timeslotList;
+    shop.failure = `${how}&path=/stockFulfillment`;
+    changePickup(standardPickUp, refresh);
+    expect(cart().timeslotList).toBeNull();
+    await vi.waitFor(() => expect(refresh).toHaveBeenCalledOnce());
+    expect([cart().timeslotList, session.said.length]).toEqual([days, 1]);
+    expect(cart().currentCart.deliveryMode?.code).toBe(expressPickUp);
+  },
+);

@@ -1,0 +1,72 @@
+import { NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import type { CartAnswer } from '@/store/cart/linesSlice';
+import CartActions from '@/store/cart/slice';
+import { checkTimes } from '@/components/times/checkTimes';
+import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
+import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
+import { showCCSErrorMessagePopup } from '../footer/showCCSErrorMessagePopup';
+
+/** The time has gone. The page shows what is left, and the shopper need not go anywhere. */
+const NOT_AT_THIS_TIME = 'E119002';
+
+const cartNow = () => AppStore.getState().cart.currentCart;
+
+/** Says why the cart cannot come like that, and leads to where another way can be chosen. */
+function tellRefusal(code = '') {
+  const isPickup = isCC(cartNow());
+  showCCSErrorMessagePopup(code, true, () =>
+    NavigationService.push('Delivery', { comeFrom: 'cart', isCCMethod: isPickup }),
+  );
+}
+
+/**
+ * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
+ * Without an answer the cart is shown as it is.
+ */
+export function restoreDelivery(goOn: () => void) {
+  const { code, deliveryMode, pickupStore } = cartNow();
+  if (!code) return goOn();
+  const params = { deliveryModeId: deliveryMode?.code, updateMode: false, storeId: pickupStore?.name };
+  AppStore.dispatch(
+    CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
+      if (/^E\d+$/.test(String(error)) && error !== NOT_AT_THIS_TIME) tellRefusal(String(error));
+      goOn();
+    }),
+  );
+}
+
+/** Has the cart collected in the other way. Until the page knows the new dates, nothing can be ordered. */
+export function changePickup(deliveryModeId: string, refresh: () => void) {
+  const { timeslotList, currentCart } = AppStore.getState().cart;
+  AppStore.dispatch(CartActions.setTimeslotList(null));
+  AppStore.dispatch(
+    CartActions.getDeliverymodeWithRestoreFulfillment(
+      { deliveryModeId, updateMode: true, storeId: currentCart.pickupStore?.name },
+      () => {
+        AppStore.dispatch(CartActions.setTimeslotId(''));
+        AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
+        refresh();
+      },
+      (error) => {
+        AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
+        showCCSErrorMessagePopup(String(error), true);
+        // Without an answer it may have been done all the same.
+        refresh();
+      },
+    ),
+  );
+}
+
+/** More of a product may be more than a store has. */
+export function loadStock() {
+  if (isCC(cartNow())) AppStore.dispatch(CartActions.getStockFulfillment({}));
+}
+
+/** Loads what a new cart may have changed beside its sums. */
+export function loadTimes(answer?: CartAnswer) {
+  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), answer?.carts))
+    AppStore.dispatch(CartActions.getTimeslotList({}, () => void checkTimes()));
+  else AppStore.dispatch(CartActions.setTimeslotList([]));
+}

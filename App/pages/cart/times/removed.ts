@@ -1,0 +1,40 @@
+import { alertError } from '@/components/popup/alerts';
+import type { CartEntry } from '@/services/cart/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+
+/** There was less of a product than the shopper wanted: the line is still in the cart, and smaller. */
+export const TOO_FEW = 'E110023';
+
+/** What had to leave the cart, gifts first. */
+export const goneFrom = (removed: readonly CartEntry[] = []) =>
+  removed
+    .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
+    .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
+
+/** Takes products off that list, or all of them. Calls `onSuccess` when they are off it. */
+export function forgetRemoved(
+  entries: readonly CartEntry[] | null,
+  onSuccess: () => void,
+  onFailure: (code: string) => void,
+) {
+  const removedCartEntries =
+    entries && entries.map(({ product, freegift = false }) => ({ productCode: product?.code, freegift }));
+  AppStore.dispatch(
+    CartActions.ccsRemovedCartEntries(
+      { removeAll: !entries, removedCartEntries },
+      ({ removedCartEntries: left = [] }) => {
+        const { currentCart, answeredEntries } = AppStore.getState().cart;
+        AppStore.dispatch(
+          CartActions.setCurrentCart({ ...currentCart, entries: answeredEntries, removedEntries: left }),
+        );
+        onSuccess();
+      },
+      onFailure,
+    ),
+  );
+}
+
+/** The products are still on the list. */
+export const explainRemoval = (code: string) => alertError({ content: mapHybrisErrorCodeToMessage(code) });

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { alertError } from '@/components/popup/alerts';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { CartApi } from '@/services/cart/CartApi';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
+import { isHD } from '@/utils/cart/modes';
+
+/** Turns from home delivery to collecting, or back, at the place that the member mostly uses. */
+export function useOtherDelivery(refresh: () => void) {
+  const navigation = useAppNavigation();
+  const [isAsking, setIsAsking] = useState(false);
+
+  const fail = () => {
+    alertError({ content: I18n.t('ccs.deliveryFailed') });
+    // Without an answer it may have been done all the same.
+    refresh();
+  };
+  const choose = () => {
+    AppStore.dispatch(CartActions.setCurrentDeliveryMode(getCurrentDeliveryMode()));
+    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isHD(AppStore.getState().cart.currentCart) });
+  };
+
+  async function collect() {
+    const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
+    if (!store.storeNumber) return choose();
+    const lang = AppStore.getState().base.session?.lang;
+    const storeId = store.posId ?? `zuvar_${store.storeNumber}_${lang}`;
+    AppStore.dispatch(CartActions.setPickUpStore({ storeId, ...store }, refresh, fail));
+  }
+  async function deliver() {
+    if (AppStore.getState().account.addressList?.length === 0)
+      return navigation.singlePush('AddressAdd', { emptyAddress: true, comeFrom: 'CART_PAGE_HEADER' });
+    const { address } = await CartApi.getPreferenceAddress({ type: 'HOME' });
+    if (!address?.id) return choose();
+    AppStore.dispatch(CartActions.setDeliveryAddress(address, refresh, fail));
+  }
+
+  const change = async () => {
+    const isHome = isHD(AppStore.getState().cart.currentCart);
+    if (!FeatureFlags.enableCartHeaderButtonAutoSelectAddress()) {
+      FAEventLogger.sendEnterDeliveryPageEventLog();
+      return choose();
+    }
+    setIsAsking(true);
+    await (isHome ? collect() : deliver()).catch(fail);
+    setIsAsking(false);
+  };
+  return { change: () => void change(), isAsking };
+}

@@ -1,0 +1,104 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { rememberPayment } from '@/store/payment/openPayment';
+import { createSession } from '@/utils/base/Session';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import CheckoutPage from './CheckoutPage';
+
+const MILK = '301000';
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+const shop = openSandbox();
+const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
+let session: Awaited<ReturnType<typeof goShopping>>;
+
+beforeEach(async () => {
+  await rememberPayment();
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  vi.clearAllMocks();
+});
+afterEach(() => void (shop.failure = ''));
+
+const open = () =>
+  render(
+    <Provider store={session.store}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <OverlayHost>
+          <NavigationContainer>
+            <BareStack.Navigator>
+              <BareStack.Screen name="Checkout" component={CheckoutPage} initialParams={{ comeFrom: 'cart' }} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+const button = () => screen.getByTestId('btnPlaceOrder');
+const isReady = () => waitFor(() => expect(button()).toBeEnabled());
+const orders = () =>
+  shop.requests.filter(({ method, url }) => method === 'POST' && new URL(url).pathname.endsWith('/current/orders'));
+
+it('places one order, however often the buttons are pressed, and sends the remark before it', async () => {
+  open();
+  await isReady();
+  fireEvent.change(screen.getByTestId('checkoutInputSpecialInstructions'), { target: { value: 'Ring twice' } });
+  fireEvent.click(button());
+  fireEvent.click(button());
+  fireEvent.click(await screen.findByRole('checkbox', { name: /terms of sale/ }));
+  const agree = screen.getAllByTestId('btnCheckOutHalf').at(-1)!;
+  await waitFor(() => expect(agree).toBeEnabled());
+  fireEvent.click(agree);
+  fireEvent.click(agree);
+  await waitFor(() => expect(push).toHaveBeenCalledOnce());
+  expect(orders()).toHaveLength(1);
+  const { code = '' } = session.cart().currentCart;
+  expect((await CartApi.getCart('current', code, { fields: 'FULL' })).deliveryRemark).toBe('Ring twice');
+  await isReady();
+});
+
+it('keeps the order back while the remark is refused', async () => {
+  open();
+  await isReady();
+  shop.failure = 'code=E110099&path=/deliveryRemark';
+  fireEvent.change(screen.getByTestId('checkoutInputSpecialInstructions'), { target: { value: 'No' } });
+  fireEvent.click(button());
+  expect(await screen.findByRole('alert')).toHaveTextContent('E110099');
+  await isReady();
+  expect(screen.queryByRole('checkbox', { name: /terms of sale/ })).toBeNull();
+});
+
+it('offers another try when the ways to pay did not come', async () => {
+  shop.failure = 'status=500&path=/paymentmodes';
+  open();
+  const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  shop.failure = '';
+  fireEvent.click(retry);
+  expect(await screen.findByRole('radio', { name: /1111/ })).toBeVisible();
+});
+
+it('keeps the chosen time in another language', async () => {
+  open();
+  await isReady();
+  const slots = session.cart().timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
+  const last = slots.at(-1)!;
+  act(() => {
+    session.dispatch(CartActions.setDeliveryTimeSlot(last));
+    session.dispatch(CartActions.setTimeslotId(last.id));
+    session.dispatch(CartActions.setIsSelectedTimeSlot(true));
+  });
+  act(() => {
+    session.dispatch(BaseActions.setSession(createSession({ lang: 'ZT' })));
+    session.dispatch(CartActions.resetAllState());
+  });
+  await waitFor(() => expect(session.cart().timeslotId).toBe(last.id));
+});

@@ -1,0 +1,107 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ProductImage } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import type { CartEntry, CartValidationError } from '@/services/cart/records';
+import { getInsufficientProduct, getOutOfStockProduct } from '@/utils/cart/errors';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+
+const SHORT = ['E110001', 'E110023'];
+
+/** How much of a product is left, as the last refusal says. */
+export function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
+  const about = errors
+    .filter(({ msgCode = '' }) => SHORT.includes(msgCode))
+    .map(({ msgArgs }) => Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []))
+    .findLast(({ productCode }) => String(productCode) === product?.code);
+  return String(about?.availableAmount ?? '');
+}
+
+const Picture = ({ line }: { line: CartEntry }) => (
+  <ProductImage
+    uri={cartEntryData(line.product, entryComponent.IMAGE)}
+    accessibilityLabel={line.product?.name}
+    style={styles.picture}
+  />
+);
+
+/** What can no longer be added as it was chosen, with one button that takes what there is. */
+export function Conflicts() {
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries) ?? [];
+  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse) ?? [];
+  if (!errors.some(({ msgCode = '' }) => SHORT.includes(msgCode))) return null;
+  const gone = getOutOfStockProduct(entries, { errors });
+  const few = getInsufficientProduct(entries, { errors });
+  return (
+    <View role="alert" style={styles.section}>
+      <View style={styles.row}>
+        <Text style={styles.message}>{I18n.t('additionalOrder.checkoutConflict')}</Text>
+        <Touchable
+          {...testID(TestIds.checkoutButtonAdjustCart)}
+          drawn={32}
+          onPress={() => AppStore.dispatch(CartActions.adjustMyCart())}
+          style={styles.button}
+        >
+          <Text style={styles.buttonText}>{I18n.t('additionalOrder.checkoutConflictUpdate')}</Text>
+        </Touchable>
+      </View>
+      {gone.length > 0 && (
+        <>
+          <Text style={styles.title}>
+            {I18n.t('additionalOrder.checkoutConflictOOS')} ({gone.length})
+          </Text>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+            {gone.map((line) => (
+              <Picture key={line.entryNumber} line={line} />
+            ))}
+          </ScrollView>
+        </>
+      )}
+      {few.length > 0 && (
+        <>
+          <Text style={styles.title}>
+            {I18n.t('additionalOrder.checkoutConflictInsufficientStock')} ({few.length})
+          </Text>
+          {few.map((line) => (
+            <View key={line.entryNumber} style={styles.row}>
+              <Picture line={line} />
+              <View style={styles.texts}>
+                <Text style={styles.name}>{cartEntryData(line.product, entryComponent.PRODUCT_NAME)}</Text>
+                <Text style={styles.size}>{line.product?.contentSizeUnit}</Text>
+              </View>
+              <Text style={styles.name}>
+                {line.quantity} → {leftOf(line, errors)}
+              </Text>
+            </View>
+          ))}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.accentTint },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  message: { ...textStyles.body, flex: 1 },
+  button: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    backgroundColor: palette.brand,
+  },
+  buttonText: { ...textStyles.label, color: palette.onDark },
+  title: textStyles.label,
+  strip: { gap: 8 },
+  picture: { width: 56, height: 56, borderRadius: 8 },
+  texts: { flex: 1 },
+  name: textStyles.body,
+  size: textStyles.caption,
+});

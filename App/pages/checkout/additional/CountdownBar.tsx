@@ -1,0 +1,44 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { alertError } from '@/components/popup/alerts';
+import { AdditionalOrderCountdown } from '@/components/orders/AdditionalOrderCountdown';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RootState } from '@/store/reducers';
+
+/** How long something can still be added to the order that is placed. */
+export function CountdownBar() {
+  const end = useSelector(({ order }: RootState) => order.orderDetail.additionalOrderCutoffTime);
+  return (
+    <View style={styles.bar}>
+      <Text style={styles.text}>{I18n.t('additionalOrder.discountText')}</Text>
+      {!!end && (
+        <AdditionalOrderCountdown
+          endDate={end}
+          onTimeUp={() =>
+            alertError({
+              content: I18n.t('additionalOrder.timeUpAlertContent'),
+              cancelText: I18n.t('additionalOrder.timeUpAlertOk'),
+              confirmButton: NavigationService.popToTop,
+            })
+          }
+        />
+      )}
+      <Text style={styles.text}>{I18n.t('additionalOrder.endAfter')}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 10,
+    backgroundColor: palette.accentTint,
+  },
+  text: textStyles.label,
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { AddressLoading } from '../sections/PickUpParts';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { RootState } from '@/store/reducers';
+import { getAddressDisplay } from '@/utils/cart/addresses';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+
+/** Where and when the order comes that something is added to. */
+export function DeliveryAddressAdditionalOrder({ isLoading = false }: { isLoading?: boolean }) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const { deliveryAddress, pickUpTimeSlot, displayCode } = useSelector(({ order }: RootState) => order.orderDetail);
+  const isKnown = useSelector(({ account, cart }: RootState) =>
+    Boolean(account.addressList?.length && cart.currentCart.deliveryAddress),
+  );
+  if (isLoading) return <AddressLoading />;
+  if (!isKnown || !deliveryAddress) return null;
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.box}>
+      <View style={styles.row}>
+        <Image source={Images.blueLocation} style={styles.icon} />
+        <Text style={styles.text}>{getAddressDisplay(deliveryAddress, false, false, true)}</Text>
+      </View>
+      <View style={styles.row}>
+        <Image source={Images.timeLeft} style={styles.icon} />
+        <Text style={styles.text}>
+          {pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang) : I18n.t('order.noPickUpTimeSlot')}
+        </Text>
+      </View>
+      {!!displayCode && (
+        <Text style={styles.tip}>{I18n.t('additionalOrder.shippingTips').replace('{R1}', () => displayCode)}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { gap: 8, paddingBottom: 12 },
+  row: { flexDirection: 'row', gap: 8 },
+  icon: { width: 20, height: 20 },
+  text: { ...textStyles.body, flex: 1 },
+  tip: textStyles.caption,
+});

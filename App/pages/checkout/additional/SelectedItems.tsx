@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ArrowForWard } from '@/components/icons';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { Image, ProductImage } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import type { RootState } from '@/store/reducers';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+
+function Terms() {
+  const { width } = useWindowDimensions();
+  const terms = useSelector(
+    ({ customModuleStore }: RootState) =>
+      customModuleStore.staticContent.find(({ key }) => key === 'ADDITIONAL_TNC')?.value,
+  );
+  return (
+    <ScrollView contentContainerStyle={styles.terms}>
+      <Text role="heading" style={styles.heading}>
+        {I18n.t('additionalOrder.eventDetail')}
+      </Text>
+      {!!terms && <HtmlText html={terms} width={width - 40} onLink={handleDeeplinkJump} />}
+    </ScrollView>
+  );
+}
+
+/** What is added to an order that is placed. */
+export function SelectedItems({ isLoading }: { isLoading: boolean }) {
+  const navigation = useAppNavigation();
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries) ?? [];
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
+  return (
+    <>
+      <Touchable
+        {...testID(TestIds.checkoutButtonAddtionalOrderSelectedItems)}
+        onPress={() => navigation.navigate('CheckoutPageAdditionalOrderSelectedItems')}
+        style={styles.bar}
+      >
+        <Text {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
+          {I18n.t('additionalOrder.selectedItems')} ({entries.length})
+        </Text>
+        <ArrowForWard thin type="min" />
+      </Touchable>
+      {isLoading ? (
+        <View style={styles.waiting}>
+          <Shimmer width={150} />
+        </View>
+      ) : (
+        <>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+            {entries.map(({ product, entryNumber }) => (
+              <ProductImage
+                key={entryNumber}
+                uri={cartEntryData(product, entryComponent.IMAGE)}
+                accessibilityLabel={product?.name}
+                style={styles.picture}
+              />
+            ))}
+          </ScrollView>
+          <View style={styles.note}>
+            <Image source={Images.information} style={styles.icon} />
+            <Text style={styles.text}>
+              {I18n.t('additionalOrder.tnc')}
+              <Text role="link" onPress={() => setIsOpen(true)} style={styles.link}>
+                {I18n.t('additionalOrder.tncClickable')}
+              </Text>
+              {I18n.t('additionalOrder.tnc2')}
+            </Text>
+          </View>
+        </>
+      )}
+      <ConfirmActionSheet show={isOpen} showButton={false} setShow={close} backgroundOnPress={close}>
+        <Terms />
+      </ConfirmActionSheet>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
+  title: { ...textStyles.subheading, flex: 1 },
+  waiting: { paddingBottom: 12 },
+  strip: { gap: 8, paddingBottom: 12 },
+  picture: { width: 70, height: 70, borderRadius: 8 },
+  note: { flexDirection: 'row', gap: 8, paddingBottom: 12 },
+  icon: { width: 16, height: 16 },
+  text: { ...textStyles.caption, flex: 1 },
+  link: { color: palette.brand, textDecorationLine: 'underline' },
+  terms: { gap: 12, paddingHorizontal: 20, paddingBottom: 20 },
+  heading: { ...textStyles.heading, textAlign: 'center' },
+});

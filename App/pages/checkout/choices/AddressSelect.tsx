@@ -1,0 +1,205 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { DefaultTag } from '@/components/delivery/DefaultTag';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, isEnglish } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { CartAddress } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
+import type { RootState } from '@/store/reducers';
+import { getAddressDisplay } from '@/utils/cart/addresses';
+import { TestIds, testID } from '@/utils/testIds';
+import { takeBillingAddress } from './billing';
+
+/** So many addresses a member can keep. */
+const MOST = 10;
+
+const inOrder = ({ firstName, lastName }: CartAddress, lang?: string) =>
+  (isEnglish(lang) ? [firstName, lastName] : [lastName, firstName]).filter(Boolean).join(' ');
+
+interface RowProps {
+  address: CartAddress;
+  isChosen: boolean;
+  onPress: () => void;
+  /** Alone on its card, it can be edited too. */
+  edit?: () => void;
+}
+
+function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const name = inOrder(address, lang);
+  return (
+    <View style={[styles.row, edit && styles.card]}>
+      <Touchable
+        {...testID(TestIds.viewCheckOutDeliveryAddress)}
+        role="radio"
+        aria-checked={isChosen}
+        onPress={onPress}
+        style={styles.choice}
+      >
+        <View style={styles.texts}>
+          <Text style={styles.text}>{getAddressDisplay(address, false, true, true)}</Text>
+          <View style={styles.person}>
+            <Text style={styles.name}>
+              {name} {address.mobileNumber}
+            </Text>
+            {address.isDefaultShippingAddress && <DefaultTag />}
+          </View>
+        </View>
+        <Image source={isChosen ? Images.tickSelected : Images.tickUnselected} style={styles.tick} />
+      </Touchable>
+      {edit && (
+        <Touchable
+          {...testID(TestIds.checkoutButtonAddressItemEdit)}
+          accessibilityLabel={`${I18n.t('edit')}: ${name}`}
+          drawn={20}
+          onPress={edit}
+          style={styles.edit}
+        >
+          <Text style={styles.link}>{I18n.t('edit')}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+/** Which of the member's addresses the bill, or the order, goes to. */
+export default function AddressSelect() {
+  const { isBilling = false, lastSelected, isCheckout } = useRoute<RouteProp<RouteParams, 'AddressSelect'>>().params;
+  const navigation = useAppNavigation();
+  const list = useSelector(({ account }: RootState) => account.addressList) ?? [];
+  const inForce = useSelector(({ cart }: RootState) =>
+    isBilling ? cart.currentCart.paymentAddress : cart.currentCart.deliveryAddress,
+  );
+  const [picked, setPicked] = useState<CartAddress>();
+  const isSending = useRef(false);
+  useEffect(() => void AppStore.dispatch(AccountActions.getAddressList()), []);
+
+  // The list has an address as it is now; what the cart has was copied when it was chosen.
+  const before = lastSelected ?? inForce;
+  const chosen = picked ?? list.find(({ id }) => id === before?.id);
+  const canAdd = list.length < MOST;
+  const add = () => navigation.singlePush('AddressAdd', { isBilling, ...(!isCheckout && { emptyAddress: false }) });
+
+  const confirm = async () => {
+    if (!chosen || isSending.current) return;
+    if (chosen.id === before?.id && chosen.districtCode === before?.districtCode) {
+      navigation.goBack();
+      return;
+    }
+    if (isBilling) {
+      isSending.current = true;
+      const isTaken = await takeBillingAddress(chosen);
+      isSending.current = false;
+      if (isTaken && navigation.isFocused()) navigation.goBack();
+      return;
+    }
+    AppStore.dispatch(
+      CartActions.setDeliveryAddress(chosen, () =>
+        navigation.replace('TimeslotSelect', { comeFrom: 'checkout', onSelectTimeSlot: chooseTimeslot }),
+      ),
+    );
+  };
+
+  const head = isCheckout ? (
+    <View style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('delivery.addressBook')}
+      </Text>
+      <Touchable
+        {...testID(TestIds.txtEdit)}
+        accessibilityLabel={`${I18n.t('edit')}: ${I18n.t('delivery.addressBook')}`}
+        drawn={20}
+        onPress={() => navigation.singlePush('AddressBook', { isBilling })}
+      >
+        <Text style={styles.link}>{I18n.t('edit')}</Text>
+      </Touchable>
+      {canAdd && (
+        <>
+          <Text style={styles.text}>/</Text>
+          <Touchable {...testID(TestIds.txtAddNewAddress)} drawn={20} onPress={add}>
+            <Text style={styles.link}>{I18n.t('checkout$.addNewAddress')}</Text>
+          </Touchable>
+        </>
+      )}
+    </View>
+  ) : (
+    <Touchable disabled={!canAdd} onPress={add} style={[styles.pill, !canAdd && styles.dimmed]}>
+      <Text style={styles.link}>{I18n.t('checkout$.addNewAddress')}</Text>
+    </Touchable>
+  );
+
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t(isBilling ? 'checkout$.billingAddress' : 'checkout$.deliveryAddress')}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+        {head}
+        <View role="radiogroup" style={isCheckout ? styles.card : styles.cards}>
+          {list.map((address) => (
+            <AddressSelectItem
+              key={address.id}
+              address={address}
+              isChosen={address.id === chosen?.id}
+              onPress={() => setPicked(address)}
+              edit={
+                isCheckout
+                  ? undefined
+                  : () =>
+                      navigation.singlePush('AddressAdd', {
+                        type: 'edit',
+                        addressData: address,
+                        colorType: 'darkBlue',
+                        emptyAddress: false,
+                      })
+              }
+            />
+          ))}
+        </View>
+      </ScrollView>
+      <HalfRoundButton title={I18n.t('confirm')} disabled={!chosen} onPress={() => void confirm()} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 10, paddingBottom: 86 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, paddingHorizontal: 4 },
+  title: { ...textStyles.subheading, flex: 1 },
+  link: textStyles.link,
+  pill: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: palette.card,
+  },
+  dimmed: { opacity: 0.5 },
+  cards: { gap: 10 },
+  card: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
+  row: { paddingVertical: 12 },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 4 },
+  text: textStyles.body,
+  person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: textStyles.caption,
+  tick: { width: 22, height: 22 },
+  edit: { alignSelf: 'flex-end' },
+});

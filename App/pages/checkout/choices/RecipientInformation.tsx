@@ -1,0 +1,148 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { palette } from '@/components/theme';
+import { FormView } from '@/forms/FormView';
+import { getAllStepsRequestBody } from '@/forms/FormViewHelpers';
+import { getStepData } from '@/forms/StepDataBuilder';
+import { I18n } from '@/i18n';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { Address } from '@/services/account/records';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { FormDefinition } from '@/services/forms/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import { userId } from '@/store/base/slice';
+import { currentCartId } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { sendStep } from '@/store/forms/sendStep';
+import { TestIds } from '@/utils/testIds';
+
+const HONG_KONG = '852';
+
+/** What is known of whoever collects the order. Only a Hong Kong number can be written to. */
+export function recipientOf({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
+  const { firstName, lastName, mobileNumber, mobileNumberCountryCode, country } = deliveryAddress ?? {};
+  return {
+    firstName,
+    lastName,
+    mobileNumber: mobileNumberCountryCode === HONG_KONG ? mobileNumber : '',
+    mobileNumberCountryCode: HONG_KONG,
+    country: {
+      isocode: orderCountry?.isocode ?? country?.isocode ?? pickupStore?.address?.country?.isocode ?? 'HK',
+    },
+  };
+}
+
+function tellRefusal(error: ApiError) {
+  const [first] = error.data?.errors ?? [];
+  const content = MessageCatalog.getErrorMessage(getHybrisErrorCode(error), true) || first?.message;
+  alertError({ content, error_code: first?.msgCode });
+}
+
+/** Has the cart collected by the recipient that the form has created, and goes back to the checkout. */
+async function takeOver(recipient: Address) {
+  const { dispatch, getState } = AppStore;
+  dispatch(AccountActions.setCNCRecipientInfo(recipient));
+  const state = getState();
+  const cartId = currentCartId(state) ?? state.cart.cartId;
+  await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id ?? '');
+  const leave = () => currentRoute()?.name === 'RecipientInformation' && NavigationService.goBack();
+  dispatch(CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: () => void leave() }));
+}
+
+/** Sends the form. Gives the recipient, if the shop has made one of it. */
+async function send(form: FormDefinition): Promise<Address | undefined> {
+  const [step] = getStepData(form, 0);
+  if (!step?.api || !step.params) return undefined;
+  try {
+    await sendStep('POST', step.api, step.params);
+  } catch (error) {
+    tellRefusal(error as ApiError);
+    return undefined;
+  }
+  return (await sendStep(form.requestMethod, form.submit ?? '', getAllStepsRequestBody(form))) as Address;
+}
+
+/** Who collects the order, and how to reach them. */
+export default function RecipientInformation() {
+  const [defaults] = useState(() => recipientOf(AppStore.getState().cart.currentCart));
+  const [tries, setTries] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+  const [isSubmitError, setIsSubmitError] = useState(false);
+  const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
+
+  async function apply() {
+    const { form, isValid, isSending } = state.current;
+    if (!form || isSending) return;
+    setIsSubmitError(true);
+    if (!isValid) return;
+    state.current.isSending = true;
+    Loading.showWater();
+    try {
+      const recipient = await send(form);
+      if (recipient?.id) await takeOver(recipient);
+    } catch {
+      // The form stays as it is, to be sent again.
+    } finally {
+      state.current.isSending = false;
+      Loading.hidden();
+    }
+  }
+  const keep = (form: FormDefinition) => void (state.current.form = form);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('checkout$.recipientInformation')}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <View style={styles.body}>
+        {hasFailed ? (
+          <NetErrorButton
+            onPress={() => {
+              setHasFailed(false);
+              setTries(tries + 1);
+            }}
+          />
+        ) : (
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.form}>
+            <FormView
+              key={tries}
+              formId="createClickAndCollectInfo"
+              nowStep={0}
+              defaultValues={defaults}
+              isSubmitError={isSubmitError}
+              onFormInitSuccess={keep}
+              onFormInitFailure={() => setHasFailed(true)}
+              onChange={keep}
+              isSuccess={(isValid) => void (state.current.isValid = isValid)}
+              style={styles.card}
+            />
+          </View>
+        )}
+        <HalfRoundButton
+          testID={TestIds.checkoutButtonApplyRecipientInfo}
+          title={I18n.t('apply')}
+          onPress={() => void apply()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  form: { flexShrink: 1, width: '100%', maxWidth: 560, alignSelf: 'center', padding: 16, paddingBottom: 86 },
+  card: { flexGrow: 0, padding: 20, borderRadius: 16, backgroundColor: palette.card },
+});

@@ -1,0 +1,157 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { HalfRoundButton } from '@/components/kit/RoundButtons';
+import { TagLargeShadow } from '@/components/kit/TagLargeShadow';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n, isEnglish } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { DateSlot, TimeSlot } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { isOpen } from '@/utils/cart/timeslots';
+import { shopTime } from '@/utils/dates/clock';
+import { TestIds, testID } from '@/utils/testIds';
+
+const time = (date?: string) => shopTime(date, 'HH:mm');
+const weekdayOf = (date?: string) => shopTime(date, 'ddd');
+
+/** "02 March 10:00 - 12:00 (Sat)" */
+export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?: string) {
+  const hours = `${time(startDate)} - ${time(endDate)}`;
+  return isEnglish(lang)
+    ? `${shopTime(quotaDate, 'DD MMMM')} ${hours} (${weekdayOf(quotaDate)})`
+    : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
+}
+
+const slotsOf = (days: readonly DateSlot[]) => days.flatMap(({ value }) => value?.slots ?? []);
+const isSame = (one: TimeSlot, other: TimeSlot) =>
+  one.id === other.id || (one.startDate === other.startDate && one.endDate === other.endDate);
+
+/** When the order is to come, or to be collected. */
+export default function TimeslotSelect() {
+  const { comeFrom, onSelectTimeSlot, selectedTimeslot, isPickupInStore, fromAddressBk } =
+    useRoute<RouteProp<RouteParams, 'TimeslotSelect' | 'CCSTimeslotSelect'>>().params;
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const days = useSelector(({ cart }: RootState) => cart.timeslotList) ?? [];
+  const isFetching = useSelector(({ cart }: RootState) => cart.fetchingTimeslot);
+  const [picked, setPicked] = useState<TimeSlot>();
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const load = () => {
+    const ended = (isFailure: boolean) => () => setHasFailed(isFailure);
+    AppStore.dispatch(CartActions.getTimeslotList({ showError: true }, ended(false), ended(true)));
+  };
+  const loadFirst = useEffectEvent(() => {
+    if (comeFrom === 'checkout' || (!days.length && !fromAddressBk)) load();
+  });
+  useEffect(() => loadFirst(), []);
+
+  // The time that the shopper had, or has just tapped, may have gone with a newer list.
+  const open = slotsOf(days).filter(isOpen);
+  const [wanted] = [picked, selectedTimeslot].flatMap(
+    (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
+  );
+  const hasGone = !wanted && Boolean(picked ?? selectedTimeslot?.id);
+  // Only a time with places left is chosen by itself.
+  const active = wanted ?? open.find(({ quota }) => Number(quota) > 0);
+
+  const confirm = () => {
+    if (!active) return;
+    const chosen = { ...active, displayTime: displayTimeOf(active, lang) };
+    if (comeFrom === 'checkout') {
+      FAEventLogger.sendConfirmTimeslotEventLog();
+      navigation.goBack();
+    }
+    onSelectTimeSlot?.(chosen);
+  };
+
+  const day = ({ key, value }: DateSlot) => {
+    const weekday = weekdayOf(key);
+    const own = value?.slots ?? [];
+    return (
+      <View
+        key={key}
+        {...testID(TestIds.checkoutViewDeliveryTimeSlot)}
+        role="radiogroup"
+        accessibilityLabel={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`}
+        style={styles.day}
+      >
+        <Text
+          {...testID(TestIds.checkoutTextDeliveryTimeSlotDateTimeLabel)}
+          style={[styles.date, ['Sat', 'Sun'].includes(weekday) && styles.weekend]}
+        >
+          {I18n.textOf(weekday)}
+          {'\n'}
+          {shopTime(key, 'DD/M')}
+        </Text>
+        <View role="radiogroup" aria-label={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`} style={styles.slots}>
+          {own.map((slot) => (
+            <TagLargeShadow
+              key={slot.id}
+              isFull={!isOpen(slot)}
+              isAvail={isOpen(slot)}
+              startTime={time(slot.startDate)}
+              endTime={time(slot.endDate)}
+              active={slot.id === active?.id}
+              isPickupInStore={isPickupInStore}
+              rowLength={own.length}
+              onPress={() => setPicked(slot)}
+            />
+          ))}
+        </View>
+      </View>
+    );
+  };
+  const body = () => {
+    if (isFetching) return <HomeLoading />;
+    if (hasFailed) return <NetErrorButton onPress={load} />;
+    if (!days.length) return <EmptyList emptyWord={I18n.t('emptyList.noTimeslotYet')} />;
+    return (
+      <>
+        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON + bottom + 16 }]}>
+          {hasGone && (
+            <Text role="alert" style={styles.gone}>
+              {I18n.t('checkout$.theSelectedIsFull')}
+            </Text>
+          )}
+          {days.map(day)}
+        </ScrollView>
+        <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirm} />
+      </>
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('checkout$.deliveryTimeslot')}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <View style={styles.body}>{body()}</View>
+    </View>
+  );
+}
+
+const BUTTON = 70;
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  content: { width: '100%', maxWidth: 728, alignSelf: 'center', paddingVertical: 10, paddingHorizontal: 6 },
+  gone: { ...textStyles.body, paddingHorizontal: 10, paddingBottom: 12, color: palette.alert },
+  day: { flexDirection: 'row', gap: 4, marginBottom: 8 },
+  date: { ...textStyles.label, width: 55, paddingTop: 8, textAlign: 'center' },
+  weekend: { color: palette.alert },
+  slots: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
+});

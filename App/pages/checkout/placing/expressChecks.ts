@@ -1,0 +1,76 @@
+import {
+  getExpressDeliveryConfirmModal,
+  showExceedsTodayLimitPopup,
+  showExceedsTodayTomorrowLimitPopup,
+  TODAY_FULL,
+  TWO_DAYS_FULL,
+} from '@/components/express/popups';
+import type { ConfirmOptions } from '@/components/popup/bodies/Confirm';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { getSmallOrderFee } from '@/utils/cart/prices';
+import type { ShownOrder } from './order';
+import { showCheckoutErrorModal } from './showCheckoutErrorModal';
+
+const UNAVAILABLE = [
+  'outOfStockEntries',
+  'insufficientEntries',
+  'homeDeliveryConflictItems',
+  'selfPickConflictItems',
+  'hKEStorePickConflictItems',
+];
+
+/** Leads back to the cart, where what is missing is shown. */
+function tellUnavailable() {
+  getExpressDeliveryConfirmModal({
+    title: I18n.t('cart$.itemsUnavailable'),
+    content: I18n.t('cart$.updateShoppingCart'),
+    okText: I18n.t('express.unavailablePopUpActionText'),
+    callback() {
+      NavigationService.goBack();
+      AppStore.dispatch(CartActions.getCurrentCart({ comeFrom: 'refreshOOS' }));
+    },
+  })?.show();
+}
+
+/** What an express order is asked before the shop is. Says whether it goes on. */
+export function passesExpressChecks({ cart }: ShownOrder, ask: (question: ConfirmOptions) => Promise<boolean>) {
+  const { checkoutSummaryInfo } = AppStore.getState().cart;
+  if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
+    tellUnavailable();
+    return false;
+  }
+  return (
+    getSmallOrderFee(cart) <= 0 ||
+    ask({
+      title: I18n.t('express.smallOrderFee'),
+      content: I18n.t('express.smallOrderFeePopupMessage'),
+      okText: I18n.t('express.smallOrderFeePopupAction'),
+      cancelText: I18n.t('back'),
+      isExpressDelivery: true,
+    })
+  );
+}
+
+/** What a refused express order needs. Says whether it goes on all the same: the shop looks at it again. */
+export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
+  if (code === 'E110001' || code === 'E110023') tellUnavailable();
+  else if (code === TODAY_FULL)
+    return new Promise<boolean>((resolve) => showExceedsTodayLimitPopup({ callback: () => resolve(true) }));
+  else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
+  else if (!AppStore.getState().cart.timeslotList?.length || !cart.deliveryAddress)
+    showCheckoutErrorModal(
+      '',
+      I18n.t('express.emptyTimeAddress.popup.content'),
+      I18n.t('express.emptyTimeAddress.popup.title'),
+      false,
+      chooseAddress,
+      I18n.t('express.emptyTimeAddress.popup.confirm'),
+      true,
+    );
+  else return true;
+  return false;
+}

@@ -1,0 +1,31 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { PromotionCodeFormItem } from './PromotionCodeFormItem';
+
+const shop = openSandbox();
+
+it('adds a code once, says what is wrong with another, and takes the first off again', async () => {
+  const session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+  render(
+    <Provider store={session.store}>
+      <PromotionCodeFormItem />
+    </Provider>,
+  );
+  const add = screen.getByTestId('checkoutButtonAddPromotionCode');
+  fireEvent.click(add);
+  expect(screen.getByText('Please enter a code')).toBeVisible();
+  expect(await session.changes()).toEqual([]);
+
+  fireEvent.change(screen.getByTestId('checkoutInputPromotionCode'), { target: { value: 'LARCH10' } });
+  fireEvent.click(add);
+  fireEvent.click(add);
+  expect(await screen.findByText('LARCH10')).toBeVisible();
+  expect(await session.changes()).toHaveLength(1);
+
+  fireEvent.click(screen.getByRole('button', { name: /LARCH10/ }));
+  await waitFor(() => expect(screen.queryByText('LARCH10')).toBeNull());
+  expect(session.cart().currentCart.appliedVouchers).toEqual([]);
+});

@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Division } from '@/components/kit/Lines';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { AddressLoading, PickUpStore, useRecipient } from './PickUpParts';
+
+/** Where, when and by whom an order is collected whose time was chosen in the cart. */
+export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
+  const navigation = useAppNavigation();
+  const recipient = useRecipient();
+  const slot = useSelector(shownTimeslot);
+  const isPickupInStore = useSelector(
+    ({ cart }: RootState) => cart.currentCart.deliveryMode?.code === 'PICKUP_IN_STORE',
+  );
+  const edit = () => {
+    recipient.takeFromCart();
+    navigation.singlePush('RecipientInformation');
+  };
+  return (
+    <View>
+      {isLoading ? (
+        <>
+          <AddressLoading />
+          <AddressLoading />
+        </>
+      ) : (
+        <>
+          <PickUpStore logo="smallLogo" />
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.box}>
+            <View style={styles.row}>
+              <Text {...testID(TestIds.receiveName)} style={styles.name}>
+                {recipient.name}
+              </Text>
+              <Touchable
+                {...testID(TestIds.editReceiveInfo)}
+                accessibilityLabel={`${I18n.t('edit')}, ${I18n.t('checkout$.recipientInformation')}`}
+                drawn={20}
+                onPress={edit}
+              >
+                <Text style={styles.link}>{I18n.t('edit')}</Text>
+              </Touchable>
+            </View>
+            <Text {...testID(TestIds.receiveMobile)} style={styles.text}>
+              {recipient.mobileNumber}
+            </Text>
+          </View>
+        </>
+      )}
+      <Division />
+      <View style={styles.time}>
+        <CCSDeliveryTimeslot disableTimeSlot selectedDeliveryTimeSlot={slot} isPickupInStore={isPickupInStore} />
+        <Text {...testID(TestIds.infoDesc)} style={styles.note}>
+          {I18n.t('checkout$.recipientInformationDesc')}
+        </Text>
+      </View>
+      <Division />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { gap: 4, marginBottom: 12, padding: 12, borderRadius: 8, backgroundColor: palette.page },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { ...textStyles.label, flex: 1 },
+  link: textStyles.link,
+  text: textStyles.body,
+  time: { paddingVertical: 12 },
+  note: textStyles.caption,
+});

@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { TimeSlot } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import { AddAddressButton, DeliveredTo } from './DeliveryAddress';
+import { AddressLoading } from './PickUpParts';
+import { SectionIcon } from './SectionIcon';
+
+interface Props {
+  isClickFromCheckOutPage?: boolean;
+  onSelectTimeSlot?: (slot: TimeSlot) => void;
+  /** The shopper has chosen another address. */
+  changeExpressAddress?: () => void;
+  isLoading?: boolean;
+  loading?: boolean;
+}
+
+/** Where an express order goes. */
+export function DeliveryAddressExpress({
+  isClickFromCheckOutPage = false,
+  onSelectTimeSlot,
+  changeExpressAddress,
+  isLoading = false,
+  loading = false,
+}: Props) {
+  const navigation = useAppNavigation();
+  const address = useSelector(({ cart }: RootState) => cart.currentCart.deliveryAddress);
+  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length));
+  const body = () => {
+    if (isLoading) return <AddressLoading />;
+    if (address && hasAddresses) return <DeliveredTo address={address} />;
+    // The address is for this cart, and is put on it at once.
+    const add = () =>
+      navigation.singlePush('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Checkout' });
+    return loading ? null : <AddAddressButton id="viewAddressInfo" onPress={add} />;
+  };
+  return (
+    <View>
+      <TitleBar
+        icon={<SectionIcon name="expressDeliveryIcon" />}
+        title={I18n.t('express.deliveryTitle')}
+        color={palette.text}
+        link={I18n.t('cart$.change')}
+        isLoading={isLoading}
+        loading={loading}
+        onPress={() =>
+          navigation.navigate('SelectAddress', {
+            isBilling: false,
+            comeFrom: 'Checkout',
+            isClickFromCheckOutPage,
+            onSelectTimeSlot,
+            isExpressDelivery: true,
+            changeExpressAddress: () => changeExpressAddress?.(),
+          })
+        }
+      />
+      {body()}
+    </View>
+  );
+}

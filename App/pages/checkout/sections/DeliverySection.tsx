@@ -1,0 +1,86 @@
+import { useState, type Ref } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
+import { textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { chooseTimeslot, shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import type { RootState } from '@/store/reducers';
+import { isCC as isCollected } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { useExpressTime } from '../useExpressTime';
+import { DeliveryAddressAdditionalOrder } from '../additional/DeliveryAddressAdditionalOrder';
+import { ProductGroups } from '../products/ProductGroups';
+import { CCSDeliveryAddressCNC } from './CCSDeliveryAddressCNC';
+import { DeliveryAddress } from './DeliveryAddress';
+import { DeliveryAddressCC } from './DeliveryAddressCC';
+import { DeliveryAddressExpress } from './DeliveryAddressExpress';
+import { DeliveryTimeslot } from './DeliveryTimeslot';
+import { RecycleCampaign } from './RecycleCampaign';
+import { type RemarkHandle, SpecialInstructions } from './SpecialInstructions';
+
+interface Props {
+  isExpressDelivery: boolean;
+  isAdditional: boolean;
+  remark: Ref<RemarkHandle>;
+}
+
+/** Where and when the goods come, and which they are. */
+export function DeliverySection({ isExpressDelivery, isAdditional, remark }: Props) {
+  const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
+  const isVirtual = useSelector(({ cart }: RootState) =>
+    Boolean(
+      cart.currentCart.entries?.length && cart.currentCart.entries.every((line) => line.product?.zuduIsVirtualProduct),
+    ),
+  );
+  const isFirstLoad = useSelector(({ cart }: RootState) => cart.checkoutEssentialLoading && !cart.currentCart.entries);
+  const hasRecycling = useSelector(
+    ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
+  );
+  const slot = useSelector(shownTimeslot);
+  const express = useExpressTime(isExpressDelivery);
+  const [changes, setChanges] = useState(0);
+  const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpressDelivery && !isAdditional;
+
+  const address = () => {
+    if (isVirtual) return null;
+    if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
+    if (isAdditional) return <DeliveryAddressAdditionalOrder isLoading={isFirstLoad} />;
+    if (isCC && shouldApplyCCSLayout) return <CCSDeliveryAddressCNC isLoading={isFirstLoad} />;
+    return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
+  };
+  return (
+    <>
+      <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
+        {I18n.t(isCC ? 'checkout$.pickUp' : shouldApplyCCSLayout ? 'hd' : 'checkout$.delivery')}
+      </Text>
+      <View {...testID(TestIds.viewDeliveryAddress)}>{address()}</View>
+      {!isAdditional && !isVirtual && <SpecialInstructions ref={remark} />}
+      <ProductGroups
+        isDelivered={!(isCC && shouldApplyCCSLayout)}
+        isExpressDelivery={isExpressDelivery}
+        shouldApplyCCSLayout={shouldApplyCCSLayout}
+        timeslot={
+          !isAdditional &&
+          (shouldApplyCCSLayout ? (
+            // The cart page is where it can be changed.
+            <CCSDeliveryTimeslot disableTimeSlot isFromCheckout selectedDeliveryTimeSlot={slot} />
+          ) : (
+            <DeliveryTimeslot
+              selectedDeliveryTimeSlot={slot}
+              onSelectTimeSlot={chooseTimeslot}
+              isExpressDelivery={isExpressDelivery}
+              {...express}
+              refreshDeliveryTime={changes}
+              onChangeDeliveryAddress={() => setChanges(changes + 1)}
+            />
+          ))
+        }
+      />
+      {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && !isVirtual && <RecycleCampaign />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ title: { ...textStyles.heading, paddingVertical: 10 } });

@@ -1,0 +1,48 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { palette, shade, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { getCurrentCart } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { getSingleLineAddressDisplay, normalizeSingleLineAddress } from '@/utils/cart/addresses';
+import { isCC } from '@/utils/cart/modes';
+import { SectionIcon } from './SectionIcon';
+
+/** Where the order goes, while that part of the page is out of sight. */
+export function FloatingAddress({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
+  const cart = useSelector((state: RootState) => getCurrentCart(state));
+  const isCollected = isCC(cart);
+  const address = getSingleLineAddressDisplay(isCollected ? cart.pickupStore?.address : cart.deliveryAddress);
+  if (!address) return null;
+  const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.bar}>
+      <SectionIcon
+        name={isExpressDelivery ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'}
+      />
+      <Text style={styles.label}>{I18n.t(isExpressDelivery ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
+      <Text numberOfLines={1} style={styles.text}>
+        {normalizeSingleLineAddress(address)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 40,
+    paddingHorizontal: 16,
+    backgroundColor: palette.card,
+    boxShadow: `0 2px 8px ${shade(0.12)}`,
+  },
+  label: { ...textStyles.tag, color: palette.brand },
+  text: { ...textStyles.caption, flex: 1 },
+});

@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { isEnglish } from '@/i18n';
+import type { DateSlot } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import type { RootState } from '@/store/reducers';
+import { shopTime } from '@/utils/dates/clock';
+import { getEarliestDeliveryTimeInCheckout } from '@/utils/express/hours';
+
+/** "2024/05/01 (WED) 3:45PM" */
+export function returnDeliveryTime(start?: string, end?: string, days?: readonly DateSlot[]) {
+  const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;
+  const isQuotaFull = shownTimeslot()?.quota === 0;
+  const time = getEarliestDeliveryTimeInCheckout(start, end, minutes, isQuotaFull, days);
+  const weekday = isEnglish() ? shopTime(time, 'ddd').toUpperCase() : shopTime(time, 'dddd');
+  return `${shopTime(time, 'YYYY/MM/DD')} (${weekday}) ${shopTime(time, 'h:mmA')}`;
+}
+
+/** When an express order arrives. */
+export function useExpressTime(isExpressDelivery: boolean) {
+  const days = useSelector(({ cart }: RootState) => cart.timeslotList);
+  const [text, setText] = useState('');
+  const expressGetTimeslot = () =>
+    AppStore.dispatch(
+      CartActions.getTimeslotList({}, (found) => {
+        if (!found) AppStore.dispatch(CartActions.setTimeslotList([]));
+        const [first] = AppStore.getState().cart.timeslotList?.[0]?.value?.slots ?? [];
+        setText(
+          first ? returnDeliveryTime(first.startDate, first.endDate, AppStore.getState().cart.timeslotList ?? []) : '',
+        );
+      }),
+    );
+  const load = useEffectEvent(expressGetTimeslot);
+  useEffect(() => {
+    if (isExpressDelivery) load();
+  }, [isExpressDelivery]);
+  return { expressGetTimeslot, returnEarliestDeliveryTime: () => (days?.length ? text : '') };
+}

@@ -1,0 +1,97 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Tip } from '@/components/delivery/Tip';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { ContentList } from './ContentList';
+
+const WITHIN_EXPRESS = ['Checkout', 'ExpressCart', 'ExpressHomeScreen', 'ExpressCartEmptyDelivery'];
+
+/** Back from where the shopper has come, or out of express shopping, which needs an address. */
+function leave({ comeFrom = '', canGoBack }: RouteParams['SelectAddress']) {
+  const { deliveryAddress, pickupStore } = AppStore.getState().cart.currentCart;
+  if (WITHIN_EXPRESS.includes(comeFrom)) NavigationService.goBack();
+  else if (['Tab', 'ExpressIntroScreen'].includes(comeFrom) || !deliveryAddress || !pickupStore)
+    void backToStandardMode();
+  else if (canGoBack) NavigationService.goBack();
+  else NavigationService.jump({ name: 'ExpressTabs' });
+}
+
+/** Where express orders go. */
+export default function SelectAddress() {
+  const { params } = useRoute<RouteProp<RouteParams, 'SelectAddress'>>();
+  const { comeFrom } = params;
+  const navigation = useNavigation();
+  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length));
+
+  useEffect(() => {
+    if (!AppStore.getState().account.addressList)
+      AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }));
+    AppStore.dispatch(CartActions.getDeliveryMode());
+  }, []);
+  useEffect(
+    () =>
+      onBackKey(() => {
+        const isInFront = navigation.isFocused();
+        if (isInFront) leave(params);
+        return isInFront;
+      }),
+    [navigation, params],
+  );
+
+  return (
+    <View {...testID(TestIds.deliveryAddressExpressViewSelectAddress)} style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('express.selectAddressTitle')}
+        theme="light"
+        extraComponent={<HeaderBackground type="express" />}
+        clickGoBack={() => leave(params)}
+      />
+      {hasAddresses ? (
+        <View style={styles.content}>
+          <Tip label={I18n.t('selectDistrict.description')} />
+          <ContentList
+            comeFrom={comeFrom ?? 'ExpressSelectAddress'}
+            isExpressDelivery
+            initExpress={comeFrom === 'Tab'}
+            changeExpressAddress={params.changeExpressAddress}
+          />
+        </View>
+      ) : (
+        <View style={[styles.content, styles.empty]}>
+          <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
+          <Text style={textStyles.label}>{I18n.t('express.noAddressLabel')}</Text>
+        </View>
+      )}
+      <HalfRoundButton
+        isExpress
+        title={I18n.t('checkout$.addNewAddress')}
+        onPress={() => NavigationService.navigate('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom })}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flex: 1, backgroundColor: palette.page },
+  empty: { alignItems: 'center', justifyContent: 'center', gap: 24 },
+  picture: { width: 187, height: 131 },
+  button: { position: 'relative' },
+});

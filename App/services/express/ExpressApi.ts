@@ -1,0 +1,24 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import { cartPath, get } from '@/services/http/commerce';
+
+/** What a page is made of, as the shop has put it together. */
+interface Content<Part> {
+  data?: readonly Part[];
+}
+
+export const ExpressApi = {
+  getExpressIntroData: () =>
+    ApiClient.get<Content<{ pageComponentVOList?: readonly { type?: string; image?: string }[] }>>(
+      `${EnvConfig.AppSchema}/pageComponent/list`,
+      { params: { type: 'ExpressIntroduction' } },
+    ),
+  getExpessHomeConfig: () => ApiClient.get<Content<{ configJson?: string }>>(`${EnvConfig.WpSchema}/decorate/express`),
+  /** Fails with the reasons when the express store cannot take the cart now. */
+  getSelectedStoreQuota: (cartCode: string, validation = 'CART_PAGE', deliverySlotId?: string | null) =>
+    get(cartPath('current', cartCode, 'validate'), {
+      validation,
+      curr: 'HKD',
+      ...(deliverySlotId && { deliverySlotId }),
+    }),
+};

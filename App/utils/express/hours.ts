@@ -1,0 +1,89 @@
+import { isEnglish } from '@/i18n';
+import type { DateSlot } from '@/services/cart/records';
+import { type DateInput, shopTime, timeOf } from '@/utils/dates/clock';
+
+// A time of day is an integer such as 1930 for 19:30, on the shop's clock.
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+export const EXPRESS_HOME_OPEN_TIME = 'EXPRESS_HOME_OPEN_TIME';
+export const EXPRESS_HOME_CLOSE_TIME = 'EXPRESS_HOME_CLOSE_TIME';
+
+type Days = readonly DateSlot[] | null;
+const firstStart = (days?: Days) => days?.[0]?.value?.slots?.[0]?.startDate;
+const isToday = (date: DateInput) => shopTime(date, 'YYYYMMDD') === shopTime(Date.now(), 'YYYYMMDD');
+
+/** The shop's settings write 19:30 as 19.3. What cannot be one falls back to the usual hours. */
+export function validateTimeInput(setting: string | number | null | undefined, kind: string) {
+  const isOpening = kind === EXPRESS_HOME_OPEN_TIME;
+  const time = Number(String(setting ?? '').trim() || NaN);
+  if (Number.isNaN(time)) return isOpening ? 1100 : 1930;
+  const minutes = Math.floor((time - Math.floor(time)) * 100);
+  const hour = Math.floor(time) + Math.floor(minutes / 60);
+  const usual = isOpening ? 8 : 19;
+  return (hour < 0 || hour > 23 ? usual : hour) * 100 + (minutes % 60);
+}
+
+/** 930 → "09:30" */
+export const formatTime = (time: number) => String(time).padStart(4, '0').replace(/..$/, ':$&');
+/** 930 → "9:30" */
+export const shortTime = (time: number) => formatTime(time).replace(/^0/, '');
+export const formatTimeToNum = (date: DateInput) => Number(shopTime(date, 'HHmm'));
+export const getDeliveryTimeMinutes = (minutes: number) => minutes - Math.floor(minutes / 60) * 60;
+
+export function getIsOpenSoon(now: DateInput, opening: DateInput) {
+  const left = timeOf(opening) - timeOf(now);
+  return left > 0 && left <= HOUR;
+}
+
+/** Whether the service is open, or opens within the hour. */
+export function getStoreIsOpening(opening: DateInput, closing: DateInput) {
+  const now = Date.now();
+  return (timeOf(opening) <= now && now < timeOf(closing)) || getIsOpenSoon(now, opening);
+}
+
+export function checkIsNextDate(days: Days | undefined, now: DateInput, closing: DateInput) {
+  if (!days) return timeOf(now) > timeOf(closing);
+  const start = firstStart(days);
+  return start !== undefined && !isToday(start);
+}
+
+type Service = [opening: DateInput, closing: DateInput, minutes: number, isQuotaFull: boolean, days?: Days];
+
+/** While it is closed or full, the first time that can be had counts. What is ordered before the opening leaves then. */
+function earliest(...[opening, closing, minutes, isQuotaFull, days]: Service) {
+  const now = Date.now();
+  const isServed = getIsOpenSoon(now, opening) || (!isQuotaFull && getStoreIsOpening(opening, closing));
+  return isServed ? Math.max(now, timeOf(opening)) + minutes * MINUTE : firstStart(days);
+}
+
+export const getEarliestDeliveryTime = (...service: Service) => formatTimeToNum(earliest(...service) ?? service[0]);
+export const getEarliestDeliveryTimeInCheckout = (...service: Service) =>
+  new Date(timeOf(earliest(...service) ?? Date.now()));
+
+/** "MON 9:05" */
+export function calculateTotalTime(
+  time: number,
+  _minutes: number,
+  isOpening: boolean,
+  isQuotaFull: boolean,
+  days?: Days,
+) {
+  const now = Date.now();
+  const start = firstStart(days);
+  const isStillToday = !isQuotaFull && (isOpening || formatTimeToNum(now) < time);
+  const usual = isStillToday ? now : now + 24 * HOUR;
+  const day = start === undefined || isToday(start) ? usual : start;
+  return `${isEnglish() ? shopTime(day, 'ddd').toUpperCase() : shopTime(day, 'dddd')} ${shortTime(time)}`;
+}
+
+/** That long from now, but not before `date`. */
+export const getBeforeServiceOneHourString = (date: DateInput, hours: number, minutes: number) =>
+  new Date(Math.max(Date.now() + hours * HOUR + minutes * MINUTE, timeOf(date)));
+
+/** Each store may have activities of its own on the express home page. */
+export const findCurrentStoreIdActivityModuleData = <Module extends { storeIds?: string }>(
+  modules: readonly Module[],
+  storeNumber?: string,
+) => (storeNumber ? modules.find(({ storeIds }) => storeIds?.split(',').includes(storeNumber)) : undefined);

@@ -1,0 +1,31 @@
+import { expect, test } from './test';
+
+test('a member finds what they have bought before, and buys it again', async ({ page }) => {
+  await page.goto('/buy-it-again');
+  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  const rows = page.getByTestId('btnBuyItAgainProduct2');
+  await expect(page.getByText('26 products')).toBeVisible();
+
+  await page.getByRole('radio', { name: 'Vegetables (3)' }).click();
+  await expect(rows).toHaveCount(3);
+  // Another order that does not come leaves the list as it was, and can be asked for again.
+  const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));
+  const before = await names();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=500&path=/buyItAgain; path=/'));
+  await page.getByText('Bought recently').click();
+  await page.getByText('Price: high to low').click();
+  const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  await expect(retry).toBeVisible();
+  expect(await names()).toEqual(before);
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=; path=/'));
+  await retry.click();
+  await expect(retry).toBeHidden();
+  await expect.poll(names).not.toEqual(before);
+
+  const [dearest = ''] = await names();
+  await page.getByRole('button', { name: 'Add to cart' }).first().click();
+  await page.goto('/cart');
+  await expect(page.getByRole('link', { name: dearest.split(' ').at(-1) }).first()).toBeVisible();
+});

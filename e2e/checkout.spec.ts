@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const LEMONS = '/product/102001';
+
+async function logIn(page: Page, member: string) {
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  const button = page.getByRole('button', { name: 'Log in' });
+  await button.click();
+  await expect(button).toBeHidden();
+}
+async function putInCart(page: Page) {
+  await page.goto(LEMONS);
+  // Another journey may have left some there.
+  await page
+    .getByRole('button', { name: /^(Add to cart|One more)$/ })
+    .last()
+    .click();
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+}
+/** From the order button to the bank's page. */
+async function order(page: Page) {
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().dblclick();
+  return page.frameLocator('iframe');
+}
+const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
+
+test('a member orders what is in the cart, also after a payment that was cancelled', async ({ page }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await putInCart(page);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+
+  // Address, time and card are known from last time.
+  await expect(page.getByText('8 Larchwood Street')).toBeVisible();
+  await expect(page.getByRole('radio', { name: /1111/ })).toBeChecked();
+  await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
+  await page.getByRole('radio', { name: /18:00/ }).last().click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByTestId('checkoutTextDeliveryTimeSlotSelected')).toContainText('18:00 - 21:00');
+  const remark = page.getByRole('textbox', { name: 'Special instructions' });
+  await remark.fill('Please ring twice');
+
+  await (await order(page)).getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: /^Total \$82.90/ })).toBeVisible();
+  await page.reload();
+  await expect(remark).toHaveValue('Please ring twice');
+
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+  await page.goto('/cart');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+});
+
+test('a guest signs in on the way to the checkout', async ({ page }) => {
+  await putInCart(page);
+  await logIn(page, 'chan.siu.man');
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});
+
+test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page, baseURL }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await putInCart(page);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  const button = page.getByTestId('btnPlaceOrder');
+  await expect(button).toBeEnabled();
+  await page
+    .context()
+    .addCookies([{ name: 'sandbox-failure', value: 'code=E119002&path=/validate&times=1', url: baseURL }]);
+  await button.click();
+  await expect(page.getByRole('dialog')).toContainText(/\(\w{3}\) 13:00 - 15:00/);
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** The cart's second layout is a matter of the shop's configuration. */
+const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
+
+async function openCart(page: Page, shop: string, member: string) {
+  await page.context().addCookies([{ name: 'sandbox-config', value: LAYOUT, url: shop }]);
+  await page.goto('/cart');
+  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+}
+const fail = (page: Page, how: string) =>
+  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+
+test('another delivery time is chosen in the cart, and stays chosen', async ({ page, shop }) => {
+  await openCart(page, shop, 'tse.mei.ling');
+  const time = page.getByTestId('viewDeliveryEarliestTime').first();
+  await expect(time).toContainText('13:00 - 15:00');
+
+  // Without an answer the shopper can try again.
+  await fail(page, 'status=500&path=/timeslots');
+  await page.getByRole('button', { name: 'Change the time' }).click();
+  const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  await expect(retry).toBeVisible();
+  await fail(page, '');
+  await retry.click();
+  await page.getByRole('radio', { name: '18:00' }).nth(1).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(time).toContainText('18:00 - 21:00');
+  await expect(page.getByTestId('btnCheckOut')).toBeEnabled();
+
+  // A change of the cart loads the times again.
+  const total = page.getByTestId('txtCartTotal');
+  const before = await total.innerText();
+  await page
+    .getByRole('button', { name: /^Remove/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: 'Remove', exact: true }).click();
+  await expect(page.getByText('1 unavailable')).toHaveCount(0);
+  await expect(total).toHaveText(before);
+  await expect(time).toContainText('18:00 - 21:00');
+});
+
+test('what cannot be collected at the store comes back with another way to collect it', async ({ page, shop }) => {
+  await openCart(page, shop, 'yip.tsz.kin');
+  const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));
+  await expect(store!).toBeChecked();
+  await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
+  const total = page.getByTestId('txtCartTotal');
+  const before = await total.innerText();
+
+  // A refusal leaves everything as it was, and says so.
+  await fail(page, 'code=E110030&path=/stockFulfillment');
+  await warehouse!.click();
+  await expect(page.getByText('That store cannot hand over this order.')).toBeVisible();
+  await fail(page, '');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(store!).toBeChecked();
+  await expect(total).toHaveText(before);
+
+  await warehouse!.click();
+  await expect(warehouse!).toBeChecked();
+  await expect(page.getByRole('heading', { name: '2 unavailable' })).toBeVisible();
+  await expect(total).not.toHaveText(before);
+  await expect(page.getByTestId('btnCheckOut')).toBeEnabled();
+});

@@ -1,0 +1,77 @@
+import type { Context } from 'hono';
+import { languageOf } from '../language';
+import { bareCode } from '../product/catalogue';
+import { storeOf } from '../delivery/stores';
+import { canReach, modeOf, type Cart, type Line } from './carts';
+import { refuse, type Register } from './lines';
+import { removedRecords } from './record';
+
+const NOT_IN_STOCK = 'E110001';
+const TOO_FEW = 'E110023';
+const NOT_THIS_WAY = 'E110032';
+
+const reasonFor = (cart: Cart, { product }: Line) => {
+  if (product.stock === 0) return NOT_IN_STOCK;
+  return canReach(cart, product) ? undefined : NOT_THIS_WAY;
+};
+
+/** Takes out what cannot come as the cart is to come, puts back what now can, and cuts what there is too little of. */
+function lookThrough(cart: Cart) {
+  const cut = cart.removed.filter(({ reason }) => reason === TOO_FEW);
+  const back = cart.removed.flatMap(({ reason, line }) => (reason === TOO_FEW ? [] : [line]));
+  const wanted = [...cart.lines, ...back.filter(({ product }) => !cart.lines.some((line) => line.product === product))];
+  const short = wanted.filter((line) => !reasonFor(cart, line) && line.quantity > line.product.stock);
+  cart.removed = [
+    ...wanted.flatMap((line) => {
+      const reason = reasonFor(cart, line);
+      return reason ? [{ line, reason, before: line.quantity }] : [];
+    }),
+    ...cut.filter(({ line }) => cart.lines.includes(line) && line.quantity === line.product.stock),
+    ...short.map((line) => ({ line, reason: TOO_FEW, before: line.quantity })),
+  ];
+  for (const line of short) line.quantity = line.product.stock;
+  cart.lines = wanted.filter((line) => !reasonFor(cart, line));
+}
+
+/** The two ways of collecting at a store, in the order in which the app expects them. */
+const PICKUPS = ['PICKUP_EXPRESS', 'PICKUP_MIXED'];
+
+function stockOf(cart: Cart) {
+  const all = [...cart.lines, ...cart.removed.flatMap(({ line }) => (cart.lines.includes(line) ? [] : [line]))];
+  return PICKUPS.map((deliveryMode) => {
+    const mode = { ...cart.mode, type: deliveryMode };
+    const lines = all.filter(({ product }) => product.stock > 0 && canReach({ ...cart, mode }, product));
+    return {
+      deliveryMode,
+      avaliableItemQty: lines.reduce((sum, { quantity, product }) => sum + Math.min(quantity, product.stock), 0),
+      productCodes: lines.map(({ product }) => bareCode(product.code)).join(','),
+    };
+  });
+}
+
+export function fulfilment(on: Register) {
+  const answer = (c: Context, cart: Cart) => c.json({ stockFulfilmentList: stockOf(cart) });
+  on('GET', '/stockFulfillment', answer);
+  on('PUT', '/stockFulfillment', async (c, cart) => {
+    const { deliveryModeId, updateMode, storeId } = await c.req.json<{
+      deliveryModeId?: string;
+      updateMode?: boolean;
+      storeId?: string;
+    }>();
+    const mode = (updateMode && modeOf(deliveryModeId)) || cart.mode;
+    const store = storeOf(storeId) ?? cart.store;
+    if (mode.type.startsWith('PICKUP') && !store) return refuse(c, { msgCode: 'E110030' });
+    Object.assign(cart, { mode, store });
+    lookThrough(cart);
+    return answer(c, cart);
+  });
+  on('POST', '/entries/remove', async (c, cart) => {
+    const { removeAll, removedCartEntries } = await c.req.json<{
+      removeAll?: boolean;
+      removedCartEntries?: { productCode?: string }[];
+    }>();
+    const codes = removedCartEntries?.map(({ productCode }) => productCode) ?? [];
+    cart.removed = cart.removed.filter(({ line }) => !removeAll && !codes.includes(bareCode(line.product.code)));
+    return c.json({ removedCartEntries: removedRecords(cart, languageOf(c)) });
+  });
+}

@@ -160,6 +160,22 @@ for (const [os, language] of [
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yan')]);
   });
 
+  test(`older memberships are made whole on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    phone.follow('lmtuat://zuvar/register/linkcard/verify?upgradeToken=renewal');
+    await phone.pass(3000);
+    expect(phone.read().join()).toContain(os === 'ios' ? '新密碼' : 'New password');
+    await press('btnBack');
+    await press('btnBack');
+    await press('btnLoginSignUp');
+    phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['Next', '下一步']);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
+  });
+
   test(`an order is placed on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');

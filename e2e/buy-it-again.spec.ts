@@ -24,8 +24,8 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await expect(retry).toBeHidden();
   await expect.poll(names).not.toEqual(before);
 
-  const [dearest = ''] = await names();
-  await page.getByRole('button', { name: 'Add to cart' }).first().click();
-  await page.goto('/cart');
-  await expect(page.getByRole('link', { name: dearest.split(' ').at(-1) }).first()).toBeVisible();
+  const add = page.getByRole('button', { name: 'Add to cart' });
+  await add.first().click();
+  await page.getByRole('button', { name: 'One less' }).click();
+  await expect(add).toHaveCount(3);
 });

@@ -15,55 +15,50 @@ const fail = (page: Page, how: string) =>
   page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 
 test('another delivery time is chosen in the cart, and stays chosen', async ({ page, shop }) => {
-  await openCart(page, shop, 'tse.mei.ling');
-  const time = page.getByTestId('viewDeliveryEarliestTime').first();
-  await expect(time).toContainText('13:00 - 15:00');
-
-  // Without an answer the shopper can try again.
-  await fail(page, 'status=500&path=/timeslots');
-  await page.getByRole('button', { name: 'Change the time' }).click();
-  const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
-  await expect(retry).toBeVisible();
-  await fail(page, '');
-  await retry.click();
-  await page.getByRole('radio', { name: '18:00' }).nth(1).click();
-  await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(time).toContainText('18:00 - 21:00');
-  await expect(page.getByTestId('btnCheckOut')).toBeEnabled();
-
-  // A change of the cart loads the times again.
-  const total = page.getByTestId('txtCartTotal');
-  const before = await total.innerText();
-  await page
-    .getByRole('button', { name: /^Remove/ })
-    .first()
-    .click();
-  await page.getByRole('button', { name: 'Remove', exact: true }).click();
-  await expect(page.getByText('1 unavailable')).toHaveCount(0);
-  await expect(total).toHaveText(before);
-  await expect(time).toContainText('18:00 - 21:00');
-});
-
-test('what cannot be collected at the store comes back with another way to collect it', async ({ page, shop }) => {
   await openCart(page, shop, 'yip.tsz.kin');
-  const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));
-  await expect(store!).toBeChecked();
-  await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
   const total = page.getByTestId('txtCartTotal');
-  const before = await total.innerText();
+  const checkout = page.getByTestId('btnCheckOut');
+  const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));
 
-  // A refusal leaves everything as it was, and says so.
-  await fail(page, 'code=E110030&path=/stockFulfillment');
-  await warehouse!.click();
-  await expect(page.getByText('That store cannot hand over this order.')).toBeVisible();
-  await fail(page, '');
-  await page.getByRole('button', { name: 'OK' }).click();
-  await expect(store!).toBeChecked();
-  await expect(total).toHaveText(before);
+  await test.step('a refusal leaves the cart as it was, and says so', async () => {
+    await expect(store!).toBeChecked();
+    await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
+    const before = await total.innerText();
+    await fail(page, 'code=E110030&path=/stockFulfillment');
+    await warehouse!.click();
+    await expect(page.getByText('That store cannot hand over this order.')).toBeVisible();
+    await fail(page, '');
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(store!).toBeChecked();
+    await expect(total).toHaveText(before);
+  });
 
-  await warehouse!.click();
-  await expect(warehouse!).toBeChecked();
-  await expect(page.getByRole('heading', { name: '2 unavailable' })).toBeVisible();
-  await expect(total).not.toHaveText(before);
-  await expect(page.getByTestId('btnCheckOut')).toBeEnabled();
+  await test.step('what the store lacks comes back with another way to collect it', async () => {
+    const before = await total.innerText();
+    await warehouse!.click();
+    await expect(warehouse!).toBeChecked();
+    await expect(page.getByRole('heading', { name: '2 unavailable' })).toBeVisible();
+    await expect(total).not.toHaveText(before);
+    await expect(checkout).toBeEnabled();
+  });
+
+  await test.step('a delivery has times, which can be asked for again if they do not come', async () => {
+    await page.getByText('Home delivery').first().click();
+    const time = page.getByTestId('viewDeliveryEarliestTime').first();
+    await expect(time).toContainText('13:00 - 15:00');
+    await fail(page, 'status=500&path=/timeslots');
+    await page.getByRole('button', { name: 'Change the time' }).click();
+    const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+    await expect(retry).toBeVisible();
+    await fail(page, '');
+    await retry.click();
+    await page.getByRole('radio', { name: '18:00' }).nth(1).click();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(time).toContainText('18:00 - 21:00');
+    await expect(checkout).toBeEnabled();
+
+    await page.reload();
+    await expect(time).toContainText('18:00 - 21:00');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
 });

@@ -76,14 +76,16 @@ function sift(candidates: readonly Product[], terms: Term[], text: string) {
   return { found, counted };
 }
 
+const PRICES = 20;
 const codeOf = (value: Value, language: Language) => value.codes?.[0] ?? value[language];
 
 /** The values of a facet, each with the query that ticks it, or unticks it when it is ticked. */
 function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Query, language: Language) {
   const isPrice = facet.code === 'priceValue';
-  // Of the prices only the ends matter, and a chosen range is replaced rather than added to.
+  // Of many prices so many are told that a range can be chosen, and a chosen range is replaced rather than added to.
   const byPrice = counted.toSorted((a, b) => Number(a.value.codes?.[0]) - Number(b.value.codes?.[0]));
-  const listed = isPrice ? [...byPrice.slice(0, 1), ...byPrice.slice(1).slice(-1)] : counted;
+  const apart = Math.max(1, (byPrice.length - 1) / PRICES);
+  const listed = isPrice ? byPrice.filter((_, at) => Math.floor(at / apart) !== Math.floor((at - 1) / apart)) : counted;
   const base = isPrice ? terms.filter((term) => term.facet !== facet) : terms;
   return {
     code: facet.code,

@@ -46,13 +46,14 @@ function Codes() {
   const isAuto = useSelector(hasAutoCodes);
   const isTogether = useSelector(hasCouponsWithCodes);
   const applied = useSelector(appliedPromotion) ?? none;
+  const own = useSelector(appliedECoupon) ?? none;
   const open = () => sheet.current?.present();
   return (
     <>
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.promotionCodeECoupon' : 'cart$.promotionCode')}
         leftIcon={Images.promotionCodeIcon}
-        {...tagsOf(applied)}
+        {...tagsOf(isTogether ? applied : applied.filter((coupon) => !own.includes(coupon)))}
         onPress={isAuto ? open : () => setShow(true)}
         onChange={open}
       />

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
@@ -17,10 +18,14 @@ export function CartTime() {
     shallowEqual,
   );
   return (
-    <CCSDeliveryTimeslot
-      selectedDeliveryTimeSlot={'id' in slot ? slot : {}}
-      disableTimeSlot={isCollected}
-      onSelectTimeSlot={chooseTimeslot}
-    />
+    <View style={styles.below}>
+      <CCSDeliveryTimeslot
+        selectedDeliveryTimeSlot={'id' in slot ? slot : {}}
+        disableTimeSlot={isCollected}
+        onSelectTimeSlot={chooseTimeslot}
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ below: { marginTop: 8 } });

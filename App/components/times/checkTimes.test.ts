@@ -77,6 +77,14 @@ it('lets a chosen time be while it can be had, and tells when it has gone', asyn
   expect([told(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
 });
 
+it('keeps a chosen time through a restart', async () => {
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  open();
+  await load(slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+});
+
 it('tells once that an earlier time has become free', async () => {
   await load(slot(4));
   await load(slot(3), slot(4));

@@ -4,8 +4,15 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { rememberedTimeslot, rememberTimeslot, shownTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import {
+  chooseTimeslot,
+  rememberedTimeslot,
+  rememberTimeslot,
+  shownTimeslot,
+  timeslotText,
+} from '@/store/delivery/chosenTimeslot';
 import { isHD } from '@/utils/cart/modes';
+import { isOpen, pickupOption } from '@/utils/cart/timeslots';
 
 export const showDeliveryTimeslotsUpdateModal = (
   onConfirm?: () => void,
@@ -30,6 +37,14 @@ let offeredThen = '';
 /** Texts that were kept in the other language differ in the weekday alone. */
 const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
+/** After a restart only the text of the shopper's time is left. While it can still be had, it is theirs. */
+function takeAgain(seen: string) {
+  const { timeslotList } = AppStore.getState().cart;
+  const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
+  const slot = slots.find((each) => isOpen(each) && bare(timeslotText(each)) === bare(seen));
+  if (slot) chooseTimeslot(slot);
+}
+
 /**
  * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
  * is told; so is, once, who has not chosen a time and could now have an earlier one.
@@ -41,6 +56,7 @@ export async function checkTimes() {
     previousTimeSlot === undefined && isTalkative
       ? await rememberedTimeslot()
       : timeslotText(previousTimeSlot ?? undefined);
+  if (previousTimeSlot === undefined && seen) takeAgain(seen);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();

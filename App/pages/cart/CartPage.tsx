@@ -20,6 +20,7 @@ import { CartTabs } from './CartTabs';
 import { Header } from './Header';
 import { CartList1 } from './list/CartList1';
 import { CartListCCS } from './times/CartListCCS';
+import { goneFrom } from './times/removed';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
@@ -54,10 +55,14 @@ export default function CartPage() {
   const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
+  // The last product may just have become one that cannot come.
+  const hasGone = useSelector(
+    ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
+  );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
   const body = () => {
-    if (entries?.length) return <List entries={entries} refresh={refresh} />;
+    if (entries?.length || (entries && hasGone)) return <List entries={entries} refresh={refresh} />;
     if (entries) return <CartEmpty />;
     return hasFailed && !isLoading ? (
       <NetErrorButton onPress={refresh} />

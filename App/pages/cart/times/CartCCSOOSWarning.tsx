@@ -69,8 +69,11 @@ const styles = StyleSheet.create({
   known: { padding: 4 },
   label: { ...textStyles.label, color: palette.accent },
   bar: {
+    width: '100%',
+    maxWidth: 728,
     height: 44,
     flexDirection: 'row',
+    alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 16,

@@ -51,16 +51,17 @@ it('finds the day of a store that has only one way, which leaves the place of th
   expect(cart().timeslotId).toBe(cart().timeslotList?.[0]?.value?.slots?.[0]?.id);
 });
 
-it.each(['code=E110030', 'lost=1'])(
-  'says why another way cannot be had (%s), and looks at what became of it',
-  async (how) => {
-    const refresh = vi.fn();
-    const days = cart().timeslotList;
-    shop.failure = `${how}&path=/stockFulfillment`;
-    changePickup(standardPickUp, refresh);
-    expect(cart().timeslotList).toBeNull();
-    await vi.waitFor(() => expect(refresh).toHaveBeenCalledOnce());
-    expect([cart().timeslotList, session.said.length]).toEqual([days, 1]);
-    expect(cart().currentCart.deliveryMode?.code).toBe(expressPickUp);
-  },
-);
+it.each([
+  ['code=E110030', 0],
+  ['lost=1', 1],
+])('says why another way cannot be had (%s), and looks at what became of it if that is open', async (how, times) => {
+  const refresh = vi.fn();
+  const days = cart().timeslotList;
+  shop.failure = `${how}&path=/stockFulfillment`;
+  changePickup(standardPickUp, refresh);
+  expect(cart().timeslotList).toBeNull();
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  expect(cart().timeslotList).toEqual(days);
+  expect(refresh).toHaveBeenCalledTimes(times);
+  expect(cart().currentCart.deliveryMode?.code).toBe(expressPickUp);
+});

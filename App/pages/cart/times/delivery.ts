@@ -21,6 +21,9 @@ function tellRefusal(code = '') {
   );
 }
 
+/** Whether the platform has said no. Other failures leave open what has become of the request. */
+const isRefusal = (code: unknown) => /^E\d+$/.test(String(code));
+
 /**
  * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
  * Without an answer the cart is shown as it is.
@@ -31,7 +34,7 @@ export function restoreDelivery(goOn: () => void) {
   const params = { deliveryModeId: deliveryMode?.code, updateMode: false, storeId: pickupStore?.name };
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (/^E\d+$/.test(String(error)) && error !== NOT_AT_THIS_TIME) tellRefusal(String(error));
+      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tellRefusal(String(error));
       goOn();
     }),
   );
@@ -52,8 +55,7 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
       (error) => {
         AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
         showCCSErrorMessagePopup(String(error), true);
-        // Without an answer it may have been done all the same.
-        refresh();
+        if (!isRefusal(error)) refresh();
       },
     ),
   );

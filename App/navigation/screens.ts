@@ -196,8 +196,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
-  SelectAllBrands: unbuilt,
-  Search: unbuilt,
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

@@ -18,6 +18,10 @@ interface Screen extends TabScreen {
 const withoutAnimation = ({ route: { params } }: { route: Route }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 
+/** What was found takes the place of the words. */
+const withoutStep = ({ route: { params } }: { route: Route }) =>
+  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
@@ -193,6 +197,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllCategories: { component: FacetPicker },
   SelectAllOrigins: { component: FacetPicker },
   SelectAllTypes: { component: FacetPicker },
+  Search: {
+    path: 'search/:keyword?',
+    options: withoutStep,
+    component: screen(() => import('@/pages/search/SearchScreen')),
+  },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

@@ -54,12 +54,13 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
 interface Props extends Partial<SearchProps> {
   /** The regions with their districts. */
   places: RegionDistrictMap;
-  place: Place;
+  place?: Place;
   onPlaceChange: (place: Place) => void;
 }
 
 /** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
-export function SearchBar({ places, place: { region, district }, onPlaceChange, onSearch, onClickFilter }: Props) {
+export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClickFilter }: Props) {
+  const { region, district } = place;
   const select = (
     name: string,
     options: readonly string[] = [],

@@ -33,6 +33,8 @@ const steps: readonly Step[] = [
   { press: 'btnBack', shows: ['To my e-mail address', '電郵'] },
   { press: 'btnBack', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
+  { press: ['All brands', '所有品牌'], shows: ['Beancurd Lane', '豆豆里'] },
+  { press: 'btnBack', shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
   // It asks first.
@@ -42,6 +44,8 @@ const steps: readonly Step[] = [
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
+  { press: 'btnFilter', shows: ['Highest price', '最高價錢'] },
+  { press: 'btnCancelReset', shows: ['Beef Balls', '牛丸'] },
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
   { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },

@@ -188,7 +188,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
   Search: unbuilt,
-  SelectAllBrands: unbuilt,
+  SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,

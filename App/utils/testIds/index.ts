@@ -1,5 +1,6 @@
 import { accountTestIds } from './account';
 import { baseTestIds } from './base';
+import { brandsTestIds } from './brands';
 import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
 import { checkoutTestIds } from './checkout';
@@ -26,6 +27,7 @@ import { wishlistTestIds } from './wishlist';
 const keys = [
   ...accountTestIds,
   ...baseTestIds,
+  ...brandsTestIds,
   ...cartTestIds,
   ...categoryTestIds,
   ...checkoutTestIds,

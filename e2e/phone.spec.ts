@@ -52,6 +52,7 @@ const steps: readonly Step[] = [
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
+  { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
   { press: ['Settings', '設定'], shows: ['Log out', '登出'] },

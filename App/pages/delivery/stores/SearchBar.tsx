@@ -79,7 +79,8 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClick
         if (chosen !== value) choose(chosen);
       }}
       style={styles.select}
-      textStyle={textStyles.body}
+      disable={!options.length}
+      textStyle={[textStyles.body, !options.length && styles.off]}
     />
   );
   return (
@@ -119,5 +120,6 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
   },
   places: { flexDirection: 'row', gap: 10 },
+  off: { color: palette.faded },
   select: { ...pill, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
 });

@@ -165,7 +165,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AvailableStore: unbuilt,
+  AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,

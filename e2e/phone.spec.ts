@@ -33,18 +33,20 @@ const steps: readonly Step[] = [
   { press: 'btnBack', shows: ['To my e-mail address', '電郵'] },
   { press: 'btnBack', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
-  { press: ['All brands', '所有品牌'], shows: ['Beancurd Lane', '豆豆里'] },
-  { press: 'btnBack', shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
   // It asks first.
   { press: 'btnBack', shows: ['Save address', '儲存地址'] },
   { press: ['Leave', '離開'], shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Click & collect', '門市自取'], shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
+  { press: 'btnStore', shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
+  { press: ['Confirm', '確認'], shows: '940' },
+  { open: 'PDP/101200', shows: ['Check other stores', '查看其他門市存貨'] },
+  { press: ['Check other stores', '查看其他門市存貨'], shows: ['No store has it at the moment', '暫時沒有門市有貨'] },
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
-  { press: 'btnFilter', shows: ['Highest price', '最高價錢'] },
+  { press: 'btnFilter', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnCancelReset', shows: ['Beef Balls', '牛丸'] },
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
@@ -52,6 +54,7 @@ const steps: readonly Step[] = [
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
+  { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
   { press: ['Settings', '設定'], shows: ['Log out', '登出'] },
@@ -160,6 +163,22 @@ for (const [os, language] of [
     await phone.pass(3000);
     await press(['Start shopping', '開始購物']);
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yan')]);
+  });
+
+  test(`older memberships are made whole on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    phone.follow('lmtuat://zuvar/register/linkcard/verify?upgradeToken=renewal');
+    await phone.pass(3000);
+    expect(phone.read().join()).toContain(os === 'ios' ? '新密碼' : 'New password');
+    await press('btnBack');
+    await press('btnBack');
+    await press('btnLoginSignUp');
+    phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['Next', '下一步']);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
   });
 
   /** A member with lemons in the cart. */

@@ -345,7 +345,7 @@ export type RouteParams = {
     currency?: string;
   };
   PromotionCodeForm: undefined;
-  PromotionBrand: { brandCode: string; storeNumber?: string; isExpressDelivery?: boolean };
+  PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   /** Whose password it is, as the server wants to be told. */
@@ -373,8 +373,8 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
-  /** Opens the page of the brand that is chosen. */
-  SelectAllBrands: { searchForBrandDetail: 'Y' };
+  /** With "Y" a brand leads to its page; else it is ticked for the filter. */
+  SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** Opened from the login, which the way back then leads to. */
@@ -386,7 +386,8 @@ export type RouteParams = {
       }
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
-  StoreLocator: undefined;
+  /** "checkOtherStores" for who looks for another one to collect at. */
+  StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;

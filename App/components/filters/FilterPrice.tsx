@@ -101,7 +101,8 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
           onSlidingComplete={(values, end) => report(moved(end, values[end] ?? 0))}
           minimumTrackTintColor={palette.accent}
           maximumTrackTintColor={palette.disabled}
-          thumbTouchSize={{ width: THUMB, height: THUMB }}
+          // Its height reaches beyond the slider, over what stands above and below.
+          thumbTouchSize={{ width: THUMB, height: 1 }}
           trackStyle={styles.track}
           containerStyle={styles.slider}
           renderThumbComponent={thumb}

@@ -45,7 +45,8 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
   const closeList = () => setFacetWithShowAll(undefined);
 
   const total = answer.pagination?.totalResults;
-  const isEmpty = total === 0 && answer !== asking.response;
+  const isEmpty = total === 0;
+  const isUnchanged = answer === asking.response;
   async function finish() {
     const result = await settled();
     setApplying(false);
@@ -122,7 +123,7 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
             </Touchable>
             <Touchable
               {...testID(TestIds.btnCancelReset)}
-              disabled={isApplying || (isEmpty && !isAsking)}
+              disabled={isApplying || (isEmpty && !isUnchanged && !isAsking)}
               onPress={apply}
               style={[PopupStyles.halfBtn, PopupStyles.okBtn, styles.half, (isApplying || isEmpty) && styles.waiting]}
             >

@@ -26,7 +26,9 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
   // While a thumb moves or a field is written in, an answer that arrives must not replace what the shopper does.
   const [draft, setDraft] = useState<PriceRange>();
   const [typed, setTyped] = useState<{ end: number; text: string }>();
-  const [lowest, highest] = draft ?? range ?? bounds;
+  const [lowest, limit] = draft ?? range ?? bounds;
+  // What is dearer than anything left is no price to be shown.
+  const highest = draft ? limit : Math.min(limit, Math.max(lowest, bounds[1]));
   const report = (next: PriceRange) => {
     setDraft(undefined);
     setTyped(undefined);

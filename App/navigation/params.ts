@@ -358,6 +358,9 @@ export type RouteParams = {
     currency?: string;
   };
   PromotionCodeForm: undefined;
+  PromotionCouponCashleafBank: undefined;
+  CheckoutCoupons: undefined;
+  ReceivedOffer: undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;

@@ -60,7 +60,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         </View>
       );
     if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-    if (!orgResponse?.products?.length) return <NothingFound words={words} isInStore={isInStore} brands={brands} />;
+    if (!orgResponse?.products?.length)
+      return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
         goodsList={response.products}

@@ -380,6 +380,14 @@ export type RouteParams = {
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
+  /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
+  SearchResult: {
+    imgBase64: string;
+    data: {
+      firstResultProducts: readonly { productID: string }[] | null;
+      secondResultResultProducts: readonly { productID: string }[] | null;
+    };
+  };
   /** The store's name and code for a search that stays in it. */
   Search:
     | {

@@ -198,6 +198,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
+  SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

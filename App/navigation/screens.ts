@@ -20,7 +20,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 
 /** What was found takes the place of the words. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
-  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+  params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);

@@ -421,6 +421,10 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
+  PrivateMoreBrandToItemFilter: undefined;
+  SelectAllCategories: undefined;
+  SelectAllOrigins: undefined;
+  SelectAllTypes: undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
   SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */

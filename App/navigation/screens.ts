@@ -27,6 +27,7 @@ const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
+const FacetPicker = screen(() => import('@/pages/filters/FacetPicker'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -164,7 +165,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AvailableStore: unbuilt,
+  AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
@@ -199,6 +200,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
   SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
+  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
+  SelectAllCategories: { component: FacetPicker },
+  SelectAllOrigins: { component: FacetPicker },
+  SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

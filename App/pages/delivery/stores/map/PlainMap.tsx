@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo, useState } from 'react';
-import { PanResponder, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
+import { PanResponder, Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
@@ -36,6 +36,16 @@ const moved = (window: Window, right: number, down: number): Window => ({
   y: within(window.y - down / scaleOf(window), 0, HEIGHT),
 });
 
+/** A marker that the keyboard reaches while it is out of sight comes into the middle. */
+function revealed(window: Window, point: { x: number; y: number }): Window {
+  const scale = scaleOf(window);
+  const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
+  return isOut(point.x - window.x, window.width, MARKER.width) ||
+    isOut(point.y - window.y, window.height, MARKER.height)
+    ? { ...window, ...point }
+    : window;
+}
+
 /** How far apart two fingers are, and 0 for one. */
 function spread({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [one, other] = touches;
@@ -66,6 +76,7 @@ interface Frame {
   holds: (point: { x: number; y: number }) => boolean;
 }
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
+const RevealContext = createContext<(at: Spot) => void>(() => {});
 
 /** The window and what lies around it. It moves in steps, so that most moves draw no marker anew. */
 function useFrame(window: Window): Frame {
@@ -93,6 +104,7 @@ export function Map({ centre, children }: MapProps) {
     setWindow({ ...window, ...pointOf(centre), zoom: Math.max(window.zoom, 1) });
   }
   const [gesture] = useState(() => createGesture(setWindow));
+  const [reveal] = useState(() => (at: Spot) => setWindow((now) => revealed(now, pointOf(at))));
   const frame = useFrame(window);
   const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
@@ -128,7 +140,7 @@ export function Map({ centre, children }: MapProps) {
           >
             <FrameContext value={frame}>
               <Shopper />
-              {children}
+              <RevealContext value={reveal}>{children}</RevealContext>
             </FrameContext>
           </View>
         </>
@@ -168,12 +180,14 @@ function Dot({ at }: { at: Spot }) {
 
 export function Marker({ at, name, isChosen, zIndex, onPress, children }: MarkerProps) {
   const spot = useSpot(at);
+  const reveal = useContext(RevealContext);
   if (!spot) return null;
   return (
     <Touchable
       accessibilityLabel={name}
       aria-pressed={isChosen}
       onPress={onPress}
+      onFocus={() => reveal(at)}
       style={[styles.marker, spot, { zIndex }]}
     >
       {children}
@@ -183,7 +197,13 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
 
 const DOT = 16;
 const styles = StyleSheet.create({
-  map: { ...StyleSheet.absoluteFill, overflow: 'hidden', userSelect: 'none', backgroundColor: special.map.sea },
+  // What is only hidden, a browser scrolls to when the keyboard reaches it.
+  map: {
+    ...StyleSheet.absoluteFill,
+    overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden',
+    userSelect: 'none',
+    backgroundColor: special.map.sea,
+  },
   markers: { position: 'absolute', top: 0, left: 0 },
   marker: {
     position: 'absolute',

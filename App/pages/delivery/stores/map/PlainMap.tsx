@@ -1,12 +1,10 @@
 import { createContext, useContext, useMemo, useState } from 'react';
 import { PanResponder, Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
-import { useSelector } from 'react-redux';
 import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
-import type { RootState } from '@/store/reducers';
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
 /** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
@@ -96,7 +94,7 @@ function useFrame(window: Window): Frame {
 }
 
 /** The coast of the town, to be moved and enlarged, for where no map service is to be had. */
-export function Map({ centre, children }: MapProps) {
+export function Map({ centre, shopper, children }: MapProps) {
   const [shown, setShown] = useState(centre);
   const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));
   if (shown !== centre) {
@@ -139,7 +137,7 @@ export function Map({ centre, children }: MapProps) {
             ]}
           >
             <FrameContext value={frame}>
-              <Shopper />
+              {shopper && <Dot at={shopper} />}
               <RevealContext value={reveal}>{children}</RevealContext>
             </FrameContext>
           </View>
@@ -169,10 +167,6 @@ function useSpot(at: Spot) {
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 
-function Shopper() {
-  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  return at ? <Dot at={at} /> : null;
-}
 function Dot({ at }: { at: Spot }) {
   const spot = useSpot(at);
   return spot ? <View style={[styles.dot, spot]} /> : null;

@@ -36,6 +36,8 @@ export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props
     );
   return (
     <FlatList
+      windowSize={7}
+      maxToRenderPerBatch={5}
       data={items}
       keyExtractor={({ zuduStoreNumber = '' }, index) => `${zuduStoreNumber}_${index}`}
       keyboardShouldPersistTaps="handled"

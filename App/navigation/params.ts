@@ -441,6 +441,8 @@ export type RouteParams = {
       }
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
+  Region: undefined;
+  StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;

@@ -212,6 +212,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
+  Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
+  StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,

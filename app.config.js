@@ -1,6 +1,6 @@
 const { version } = require('./package.json');
 const english = require('./native/texts/en.json');
-const { environment, hosts, updateUrl, updateCertificate } = require('./settings.json');
+const { environment, hosts, mapKeys, updateUrl, updateCertificate } = require('./settings.json');
 
 const BLUE = '#3f5ab5';
 const ID = 'hk.larchmart.app';
@@ -89,7 +89,7 @@ module.exports = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './native/favicon.png' },
   plugins: [
-    './native/withPaymentApps',
+    './native/withOtherApps',
     './native/withRootComponent',
     // The sandbox has no certificate; the real shop has, and is never spoken to without.
     ...(environment === 'SANDBOX' ? ['./native/withClearText'] : []),
@@ -102,6 +102,7 @@ module.exports = {
       },
     ],
     'expo-localization',
+    ['react-native-maps', { androidGoogleMapsApiKey: mapKeys?.android, iosGoogleMapsApiKey: mapKeys?.ios }],
     // Keeps what lies in the phone's vault out of its backups.
     'expo-secure-store',
   ],

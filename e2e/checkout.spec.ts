@@ -6,9 +6,10 @@ const LEMONS = '/product/102001';
 async function logIn(page: Page, member: string) {
   await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  const button = page.getByRole('button', { name: 'Log in' });
-  await button.click();
-  await expect(button).toBeHidden();
+  await page.getByRole('button', { name: 'Log in' }).click();
+  // The guest's cart has been taken over.
+  const cart = page.getByRole('button', { name: /^(Checkout|Shop now)$/ });
+  await expect(cart.first()).toBeEnabled();
 }
 async function putInCart(page: Page) {
   await page.goto(LEMONS);
@@ -82,4 +83,21 @@ test('a time that has gone is replaced by the earliest one, once the shopper agr
   await page.getByRole('button', { name: 'Place order' }).last().click();
   await page.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
+});
+
+test('what one tab has paid for, another one does not order again', async ({ page, context }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await putInCart(page);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  const other = await context.newPage();
+  await other.goto('/checkout');
+  await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+
+  await other.getByTestId('btnPlaceOrder').click();
+  await expect(other.getByText(/Your cart (has changed|is empty)/).first()).toBeVisible();
+  await expect(other.locator('iframe')).toHaveCount(0);
 });

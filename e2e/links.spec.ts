@@ -22,7 +22,7 @@ test('links lead guests to the login where members go on, and write no secrets i
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, 'lmtuat://zuvar/ORDERDTL/4100237?isLogin=true');
   await expectScreen(page, { screen_name: 'Login' });
-  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
   await open(page, 'lmtuat://zuvar/register/linkcard/verify?upgradeToken=secret');
   await expectScreen(page, { screen_name: 'CF1_FORCE_UPGRADE' });
   expect(page.url()).not.toContain('secret');
@@ -63,6 +63,8 @@ test('links lead a member to a voucher, a store and an order that still takes mo
 test('only an order that the server calls paid is thanked for', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
+  await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
   await page.getByRole('dialog').getByRole('button').click();
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');

@@ -19,7 +19,7 @@ for (const { locale, home, category, others, login } of [
       await expect(tab(category)).toHaveAttribute('aria-selected', 'true');
       for (const name of others) {
         await tab(name).click();
-        await expect(page.getByRole('heading', { name: login })).toBeVisible();
+        await expect(page.getByRole('button', { name: login, exact: true })).toBeVisible();
         await page.goBack();
       }
       await page.reload();

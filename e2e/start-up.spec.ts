@@ -123,10 +123,10 @@ for (const [path, wait] of [
     await expect.poll(measured).toContain(wait);
   });
 
-test('the first screen loads no more than it needs', async ({ page }) => {
-  await page.goto('/');
-  const scripts = await page.locator('script[src]').evaluateAll((all) => all.map((one) => one.getAttribute('src')));
-  const bodies = await Promise.all(scripts.map(async (src) => (await page.request.get(src ?? '')).body()));
+test('the first screen loads no more than it needs', async ({ request }) => {
+  const page = await (await request.get('/')).text();
+  const scripts = [...page.matchAll(/<script[^>]+src="([^"]+)"/g)].map(([, src]) => src ?? '');
+  const bodies = await Promise.all(scripts.map(async (src) => (await request.get(src)).body()));
   const kilobytes = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
   // Screens, the workers of a feature and heavy libraries are imported when they are first needed.
   expect(kilobytes).toBeLessThan(700);

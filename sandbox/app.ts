@@ -5,6 +5,7 @@ import type { Members } from './account/members';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { base } from './base/routes';
+import { brands } from './brands/routes';
 import { buyAgain } from './buy-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
@@ -58,6 +59,7 @@ export function createSandbox(): Hosts & { members: Members } {
   advertising(hosts);
   analytics(hosts);
   base(hosts);
+  brands(hosts);
   buyAgain(hosts);
   const shoppingCarts = carts(hosts, members);
   checkout(hosts, members, shoppingCarts);

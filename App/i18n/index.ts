@@ -1,6 +1,7 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
+import brands from './brands/en.json';
 import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
@@ -20,6 +21,7 @@ import payment from './payment/en.json';
 import product from './product/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
+import stores from './stores/en.json';
 import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
@@ -32,6 +34,7 @@ export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 /** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
   ...account,
+  ...brands,
   ...buyAgain,
   ...cart,
   ...category,
@@ -51,6 +54,7 @@ const english = {
   ...product,
   ...search,
   ...shell,
+  ...stores,
   ...times,
   ...waitingRoom,
   ...webView,

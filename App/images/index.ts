@@ -17,6 +17,7 @@ import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
 import { shellImages } from './shell';
+import { storesImages } from './stores';
 import { timesImages } from './times';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
@@ -43,6 +44,7 @@ export const Images = {
   ...productImages,
   ...searchImages,
   ...shellImages,
+  ...storesImages,
   ...timesImages,
   ...waitingRoomImages,
   ...webViewImages,

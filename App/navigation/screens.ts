@@ -18,11 +18,16 @@ interface Screen extends TabScreen {
 const withoutAnimation = ({ route: { params } }: { route: Route }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 
+/** What was found takes the place of the words. */
+const withoutStep = ({ route: { params } }: { route: Route }) =>
+  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
+const FacetPicker = screen(() => import('@/pages/filters/FacetPicker'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -90,6 +95,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
+  CheckoutEcouponsList: {
+    path: 'checkout/coupons',
+    membersOnly: true,
+    component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
+  },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
@@ -155,9 +165,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AvailableStore: unbuilt,
+  AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: unbuilt,
-  CheckoutEcouponsList: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
   CouponList: unbuilt,
@@ -183,10 +192,18 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
-  Search: unbuilt,
-  SelectAllBrands: unbuilt,
+  Search: {
+    path: 'search/:keyword?',
+    options: withoutStep,
+    component: screen(() => import('@/pages/search/SearchScreen')),
+  },
+  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
+  SelectAllCategories: { component: FacetPicker },
+  SelectAllOrigins: { component: FacetPicker },
+  SelectAllTypes: { component: FacetPicker },
+  SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
-  StoreLocator: unbuilt,
+  StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: NeutralPage },

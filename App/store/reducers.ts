@@ -3,6 +3,7 @@ import { reducer as biometrics } from './account/biometricsSlice';
 import { reducer as account } from './account/slice';
 import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
+import { reducer as itemBrand } from './brands/slice';
 import { reducer as cart } from './cart/slice';
 import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
@@ -43,7 +44,7 @@ const slices = {
   cart,
   vip,
   itemFilter,
-  itemBrand: vacant,
+  itemBrand,
   order,
   notification,
   store,

@@ -1,7 +1,14 @@
 import { DeviceStore } from '@/platform/storage';
 
 /** The names under which the device keeps something of a member. */
-const KEYS = ['EXPRESS_DEFAULT_ADDRESS', 'previousTimeSlot', 'openPayment', 'OmniChat_uuid'] as const;
+const KEYS = [
+  'EXPRESS_DEFAULT_ADDRESS',
+  'previousTimeSlot',
+  'openPayment',
+  'OmniChat_uuid',
+  'last_latitude',
+  'last_longitude',
+] as const;
 type Key = (typeof KEYS)[number];
 /** What the chat is given of a login. In a browser its page can keep it in the same place as the app. */
 const OF_CHAT = ['app-access-token', 'app-refresh-token', 'app-client-id'];

@@ -14,7 +14,7 @@ import { additions, linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
-import { timeslots } from './timeslots';
+import { slotsFor, timeslots } from './timeslots';
 
 /** Carts, what is in them and where they go. */
 export function carts({ commerce }: Hosts, members: Members) {
@@ -57,6 +57,9 @@ export function carts({ commerce }: Hosts, members: Members) {
   on('GET', '/mini', (c, cart) => c.json(miniRecord(cart, languageOf(c))));
   on('GET', '/validate', (c, cart) => {
     const problems = problemsOf(cart);
+    const time = c.req.query('deliverySlotId');
+    const isFree = slotsFor(cart).some(({ id, status }) => id === time && status === 'AVAILABLE');
+    if (!problems.length && time && time !== 'null' && !isFree) return refuse(c, { msgCode: 'E119002' });
     return problems.length ? refuse(c, ...problems) : c.json({});
   });
   on('PUT', '/order/:order', (c, cart) => {

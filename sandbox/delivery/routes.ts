@@ -56,7 +56,7 @@ export function delivery({ commerce }: Hosts) {
 
   const shop = commerce.basePath(`${K7_SCHEMA}/stores`);
   const list = (c: Context) => {
-    const pageSize = Number(c.req.query('pageSize') || 10);
+    const pageSize = Number(c.req.query('pageSize') || 50);
     const currentPage = Number(c.req.query('currentPage') || 0);
     const all = found(c);
     return c.json({

@@ -57,7 +57,8 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     name: name[language],
     description: description[language],
     value,
-    valueFormatted: money(value).formattedValue,
+    // The names of coupons tell what they are worth.
+    ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),
     currency: { symbol: 'HK$' },
     status: statusOf(coupon, owner),
     startDate: localTime(midnight(-10)),

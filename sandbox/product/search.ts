@@ -46,23 +46,22 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
 }
 
 /**
- * Each product that the terms let through, and what a shopper could still tick. One value of a facet is enough, so a
- * product that fails one facet only counts among that facet's values.
+ * Each product that the terms let through, and what a shopper could still tick. One ticked value of a facet is enough, so a
+ * product that fails one facet only counts among that facet's values. What a whole list is about goes by another name of
+ * its facet ("allCategories", "promotionTagCodes") and holds whatever is ticked.
  */
 function sift(candidates: readonly Product[], terms: Term[], text: string) {
   const asked = innermost(terms);
-  const askedFacets = [...new Set(asked.map(({ facet }) => facet))];
+  const askedCodes = [...new Set(asked.map(({ code }) => code))];
   const frame = text ? [] : outermost(terms).filter(({ facet }) => facet.code === 'category');
   const found: Product[] = [];
   const counted = new Map<Facet, Map<string, Counted>>();
 
   for (const product of candidates) {
-    const failed = askedFacets.filter(
-      (facet) => !asked.some((term) => term.facet === facet && satisfies(product, term)),
-    );
+    const failed = askedCodes.filter((code) => !asked.some((term) => term.code === code && satisfies(product, term)));
     if (failed.length === 0) found.push(product);
     if (failed.length > 1 || (frame.length > 0 && !frame.some((term) => satisfies(product, term)))) continue;
-    for (const facet of failed.length ? failed : facets) {
+    for (const facet of failed.length ? facets.filter(({ code }) => failed.includes(code)) : facets) {
       const values = counted.get(facet) ?? new Map<string, Counted>();
       counted.set(facet, values);
       for (const value of facet.valuesOf(product)) {
@@ -76,14 +75,16 @@ function sift(candidates: readonly Product[], terms: Term[], text: string) {
   return { found, counted };
 }
 
+const PRICES = 20;
 const codeOf = (value: Value, language: Language) => value.codes?.[0] ?? value[language];
 
 /** The values of a facet, each with the query that ticks it, or unticks it when it is ticked. */
 function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Query, language: Language) {
   const isPrice = facet.code === 'priceValue';
-  // Of the prices only the ends matter, and a chosen range is replaced rather than added to.
+  // Of many prices so many are told that a range can be chosen, and a chosen range is replaced rather than added to.
   const byPrice = counted.toSorted((a, b) => Number(a.value.codes?.[0]) - Number(b.value.codes?.[0]));
-  const listed = isPrice ? [...byPrice.slice(0, 1), ...byPrice.slice(1).slice(-1)] : counted;
+  const apart = Math.max(1, (byPrice.length - 1) / PRICES);
+  const listed = isPrice ? byPrice.filter((_, at) => Math.floor(at / apart) !== Math.floor((at - 1) / apart)) : counted;
   const base = isPrice ? terms.filter((term) => term.facet !== facet) : terms;
   return {
     code: facet.code,

@@ -97,7 +97,7 @@ export function StoreListItem({
         </View>
       </View>
       <View style={styles.bottom}>
-        <Text style={textStyles.caption}>{I18n.t('storeLocator.tel')}:</Text>
+        <Text style={[textStyles.caption, styles.tel]}>{I18n.t('storeLocator.tel')}:</Text>
         <View style={styles.texts}>
           {address?.phone?.split(' ').map((number) => (
             <Text key={number} style={textStyles.caption}>
@@ -130,5 +130,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: palette.line,
   },
+  tel: { alignSelf: 'flex-start' },
   feature: { width: 24, height: 24 },
 });

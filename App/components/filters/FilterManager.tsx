@@ -9,7 +9,9 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import GoodsActions from '@/store/product/slice';
+import { appliedPrice, isPriceFacet } from '@/utils/filters/filterQuery';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
+import { plainQuery } from '@/utils/listing/queryText';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { FilterView } from './FilterView';
 
@@ -26,6 +28,8 @@ export interface FilterManagerProps {
   query?: string;
   /** The same where the list began with a search of its own. */
   initialQuery?: string;
+  /** The flagship store whose list this is. */
+  currentStoreCode?: string;
   ignoreSort?: boolean;
   /** What a list of best sellers is asked for with. */
   rankingRequestOptions?: object;
@@ -45,12 +49,31 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
     .map(({ facet, value }) => `:${facet.code}:${value.name}`)
     .join('');
 
+/** This store's page goes on with the whole search instead of the names. */
+const KEEPS_QUERY = 'dizederorado';
+
+/** What the filter panels say is applied: other than on the list's own button, a price counts too. */
+function countApplied(response: ProductSearchResult, cameFrom?: string) {
+  const prices = response.facets?.find(({ code }) => isPriceFacet(code))?.values ?? [];
+  const ticked = prices.filter(({ selected }) => selected).length;
+  return appliedFacets(response, cameFrom).length + ticked + (appliedPrice(response) ? 1 : 0);
+}
+
+/** A supplier's products are found only by a search that says so. */
+function wholeQueryOf(query: string | undefined, { breadcrumbs = [] }: ProductSearchResult = NOTHING) {
+  const isSupplied =
+    breadcrumbs.find(({ facetCode = '' }) => ['flagshipStore', 'category'].includes(facetCode))?.facetCode ===
+      'flagshipStore' && breadcrumbs.some(({ facetCode }) => facetCode === 'zuduIsSCProduct');
+  return isSupplied && !query?.includes(':zuduIsSCProduct:') ? `${query ?? ''}:zuduIsSCProduct:true` : query;
+}
+
 /** Opens the pane that narrows a list, asks the shop what each tick leaves, and hands the list on. */
 export function FilterManager({
   _ref,
   cameFrom,
   query,
   initialQuery = query,
+  currentStoreCode,
   ignoreSort,
   rankingRequestOptions,
   onApply,
@@ -98,10 +121,14 @@ export function FilterManager({
     close();
     onCompleted?.();
   };
+  const chosenQuery = (result: ProductSearchResult) =>
+    currentStoreCode === KEEPS_QUERY
+      ? plainQuery(result.currentQuery?.query?.value ?? '')
+      : optionQuery(result, cameFrom);
   const apply = (result: ProductSearchResult, isReset: boolean) => {
     close();
-    AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(appliedFacets(result, cameFrom).length));
-    setQueryCallback?.(isReset ? undefined : optionQuery(result, cameFrom));
+    AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(countApplied(result, cameFrom)));
+    if (result.facets?.length) setQueryCallback?.(isReset ? undefined : chosenQuery(result));
     if (onApply) return onApply(result);
     AppStore.dispatch(
       GoodsActions.getGoodsList(
@@ -124,7 +151,7 @@ export function FilterManager({
       backgroundOnPress={cancel}
       response={opened?.response ?? NOTHING}
       orgResponse={opened?.orgResponse ?? NOTHING}
-      wholeQuery={initialQuery}
+      wholeQuery={wholeQueryOf(initialQuery, opened?.orgResponse)}
       cameFrom={cameFrom}
       right={right}
       paneWidth={listWidth ?? window.width}

@@ -4,17 +4,23 @@ import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/components/kit/Touchable';
 import { PopupStyles } from '@/components/popup/PopupStyles';
+import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelpers';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { Facet, ProductSearchResult } from '@/services/product/records';
-import { optionFacets } from '@/utils/listing/appliedFacets';
+import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
+import { isTyping } from '@/platform/focus';
+import { isPriceFacet } from '@/utils/filters/filterQuery';
+import { listedValues, paneFacets } from '@/utils/filters/paneFacets';
+import { priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { TestIds, testID } from '@/utils/testIds';
-import { FacetSection } from './FacetSection';
+import { FilterOption, FilterSection } from './FilterOption';
+import { FilterPrice } from './FilterPrice';
+import { FilterSearch } from './FilterSearch';
+import { OverPane } from './OverPane';
 import { findValue, useFacetSearch, type FacetSearch } from './useFacetSearch';
 
 interface Props extends FacetSearch {
-  orgResponse: ProductSearchResult;
   cameFrom?: string;
   /** How far the pane stands from the right edge of the window. */
   right: number;
@@ -24,69 +30,121 @@ interface Props extends FacetSearch {
   backgroundOnPress: () => void;
 }
 
+/** The supplier's place among the first values. */
+const SUPPLIER_PLACE = 4;
+const priceFacet = ({ facets = [] }: ProductSearchResult) => facets.find(({ code }) => isPriceFacet(code));
+
 /** What a list can be narrowed by, at its right edge. */
-export function FilterView({ orgResponse, cameFrom, right, paneWidth, onApply, backgroundOnPress, ...asking }: Props) {
+export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPress, ...asking }: Props) {
+  const { orgResponse } = asking;
   const { top, bottom } = useSafeAreaInsets();
-  const { answer, isTicked, take, settled } = useFacetSearch(asking);
+  const { answer, isAsking, isTicked, price, take, settled } = useFacetSearch(asking);
   const [isReset, setReset] = useState(false);
   const [isApplying, setApplying] = useState(false);
+  const [facetWithShowAll, setFacetWithShowAll] = useState<Facet>();
+  const closeList = () => setFacetWithShowAll(undefined);
 
-  async function apply() {
-    setApplying(true);
+  const total = answer.pagination?.totalResults;
+  const isEmpty = total === 0 && answer !== asking.response;
+  async function finish() {
     const result = await settled();
     setApplying(false);
     // A list that is left as it is keeps its further pages.
     if (result === asking.response) backgroundOnPress();
-    else if (result) onApply(result, isReset);
+    else if (result && result.pagination?.totalResults !== 0) onApply(result, isReset);
+  }
+  function apply() {
+    setApplying(true);
+    // A price that is still written in counts too.
+    if (isTyping()) runAfterSearchFocusReleased(() => void finish());
+    else void finish();
   }
   function reset() {
     setReset(true);
     take('reset');
   }
 
-  // Values keep their places while others are ticked.
-  const offered = optionFacets(orgResponse.facets, cameFrom).filter(({ code }) => code !== 'isSDD');
-  const valuesOf = ({ code: facet = '', ...rest }: Facet) =>
-    getFilterCheckBoxArr({ code: facet, ...rest }, undefined, 1).map(({ code = '', name = '' }) => ({
+  const shown = ({ code: facet = '' }: Facet, values: readonly FacetValue[]) =>
+    values.map(({ code = '', name = '' }) => ({
       code,
       name,
       count: findValue(answer, facet, code)?.count ?? 0,
       isTicked: isTicked(facet, code),
     }));
-  const width = Math.min(SHARE * paneWidth, WIDEST);
-  return (
-    <Animated.View style={[styles.pane, opening.pane, { right, width, paddingTop: top }]}>
-      <Text role="heading" style={styles.title}>
-        {I18n.t('sorterFilterBar.filter')}
-      </Text>
-      <ScrollView contentContainerStyle={styles.sections}>
-        {offered.map((facet) => (
-          <FacetSection
-            key={facet.code}
-            name={facet.name ?? ''}
-            values={valuesOf(facet)}
-            onTick={(value) => take({ facet: facet.code ?? '', value })}
+  const section = (facet: Facet) => {
+    const { code = '', name = '' } = facet;
+    if (isPriceFacet(code))
+      return (
+        <FilterSection key={code} name={name}>
+          <FilterPrice
+            stops={priceStops((priceFacet(answer) ?? facet).values)}
+            range={price}
+            onPriceChange={(range) => take({ price: range })}
           />
-        ))}
-      </ScrollView>
-      <View style={[styles.buttons, { paddingBottom: 12 + bottom }]}>
-        <Touchable
-          {...testID(TestIds.btnFilterReset)}
-          onPress={reset}
-          style={[PopupStyles.halfBtn, PopupStyles.cancelBtn, styles.half]}
-        >
-          <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
-        </Touchable>
-        <Touchable
-          {...testID(TestIds.btnCancelReset)}
-          disabled={isApplying}
-          onPress={apply}
-          style={[PopupStyles.halfBtn, PopupStyles.okBtn, styles.half, isApplying && styles.waiting]}
-        >
-          <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>{I18n.t('apply')}</Text>
-        </Touchable>
-      </View>
-    </Animated.View>
+        </FilterSection>
+      );
+    return (
+      <FilterOption
+        key={code}
+        name={name}
+        // Values keep their places while others are ticked.
+        values={shown(facet, getFilterCheckBoxArr(facet, undefined, SUPPLIER_PLACE))}
+        onTick={(value) => take({ facet: code, value })}
+        onClear={(cleared) => take({ facet: code, cleared })}
+        onPressShowAll={() => setFacetWithShowAll(facet)}
+      />
+    );
+  };
+  const width = Math.min(SHARE * paneWidth, WIDEST);
+  const place = { right, width, paddingTop: top };
+  return (
+    <>
+      <Animated.View style={[styles.pane, opening.pane, place]}>
+        <Text role="heading" style={styles.title}>
+          {I18n.t('sorterFilterBar.filter')}
+        </Text>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
+          {paneFacets(orgResponse.facets, cameFrom).map(section)}
+        </ScrollView>
+        <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
+          {total !== undefined && (
+            <Text aria-live="polite" style={[styles.left, isAsking && styles.waiting]}>
+              {isEmpty ? I18n.t('filter.nothingLeft') : I18n.t('filter.left', { n: total })}
+            </Text>
+          )}
+          <View style={styles.buttons}>
+            <Touchable
+              {...testID(TestIds.btnFilterReset)}
+              onPress={reset}
+              style={[PopupStyles.halfBtn, PopupStyles.cancelBtn, styles.half]}
+            >
+              <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
+            </Touchable>
+            <Touchable
+              {...testID(TestIds.btnCancelReset)}
+              disabled={isApplying || (isEmpty && !isAsking)}
+              onPress={apply}
+              style={[PopupStyles.halfBtn, PopupStyles.okBtn, styles.half, (isApplying || isEmpty) && styles.waiting]}
+            >
+              <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>{I18n.t('apply')}</Text>
+            </Touchable>
+          </View>
+        </View>
+      </Animated.View>
+      {facetWithShowAll && (
+        <OverPane onClose={closeList}>
+          <Animated.View style={[styles.pane, opening.pane, place, { paddingBottom: bottom }]}>
+            <FilterSearch
+              name={facetWithShowAll.name ?? ''}
+              values={shown(facetWithShowAll, listedValues(facetWithShowAll))}
+              hasSearch={facetWithShowAll.code !== 'zuduCountryOfOrigin'}
+              onTick={(value) => take({ facet: facetWithShowAll.code ?? '', value })}
+              onComplete={closeList}
+            />
+          </Animated.View>
+        </OverPane>
+      )}
+    </>
   );
 }
 
@@ -96,7 +154,9 @@ const styles = StyleSheet.create({
   pane: { position: 'absolute', top: 0, bottom: 0, backgroundColor: palette.card },
   title: { ...textStyles.heading, padding: 16 },
   sections: { paddingHorizontal: 16, paddingBottom: 15 },
-  buttons: { flexDirection: 'row', paddingTop: 12, paddingHorizontal: 12 },
+  foot: { gap: 10, paddingTop: 10, paddingHorizontal: 12, borderTopWidth: 1, borderTopColor: palette.line },
+  left: { ...textStyles.label, textAlign: 'center' },
+  buttons: { flexDirection: 'row' },
   half: { flex: 1, width: undefined },
   waiting: { opacity: 0.5 },
 });

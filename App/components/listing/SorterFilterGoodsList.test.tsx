@@ -118,10 +118,11 @@ it('takes back a tick that the shop did not answer', async () => {
   expect(onApply).not.toHaveBeenCalled();
 });
 
-it('leads to the pages of the brands that a search names', () => {
+it('leads to the pages of the brands that a search names', async () => {
   const handleDeeplinkJump = vi.fn();
   setLinkRouter({ handleDeeplinkJump });
   open({ brandDirectDetails: [{ name: 'Newmoor', brandUrl: 'b/newmoor' }] });
   fireEvent.click(screen.getByRole('button', { name: 'Newmoor' }));
+  await pass(50);
   expect(handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith(`${EnvConfig.WEBSITE_K7_URL}/b/newmoor`);
 });

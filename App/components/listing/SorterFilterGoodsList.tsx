@@ -8,7 +8,8 @@ import { palette } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
-import { appliedFacets, optionFacets } from '@/utils/listing/appliedFacets';
+import { paneFacets } from '@/utils/filters/paneFacets';
+import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
@@ -136,6 +137,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     onLoadMore,
     query,
     initialQuery,
+    currentStoreCode,
     ignoreSort,
     rankingRequestOptions,
     onApply,
@@ -156,7 +158,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   };
   // Without filters there is no button that opens an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
-  const hasNoOptions = whole !== undefined && optionFacets(whole.facets, cameFrom).length === 0;
+  const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
   // A search that has begun somewhere keeps that beginning.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
@@ -228,6 +230,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
           cameFrom={cameFrom}
           query={queryOf(orgData ?? orgGoodsListResponse ?? goodsListResponse)}
           initialQuery={firstQuery}
+          currentStoreCode={currentStoreCode}
           ignoreSort={ignoreSort}
           rankingRequestOptions={rankingRequestOptions}
           onApply={onApply}

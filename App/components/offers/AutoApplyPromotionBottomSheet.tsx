@@ -2,13 +2,13 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { Touchable } from '@/components/kit/Touchable';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { AutoApplyPromotionECoupon, countCoupons } from './AutoApplyPromotionECoupon';
 import { AutoApplyPromotionPromoCode } from './AutoApplyPromotionPromoCode';
 import { hasCouponsWithCodes } from './ListItem';
+import { OfferTabs } from './OfferTabs';
 import { usePromotionChoice } from './promotionChoice';
 
 interface Props {
@@ -38,22 +38,14 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
               {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
             </Text>
           </View>
-          <View role="tablist" style={styles.tabs}>
-            {[
+          <OfferTabs
+            tabs={[
               [I18n.t('cart$.promotionCode'), codes],
               [I18n.t('cart$.eCoupon'), coupons],
-            ].map(([name, count], at) => (
-              <Touchable
-                key={at}
-                role="tab"
-                aria-selected={page === at}
-                onPress={() => pages.current?.scrollTo(at)}
-                style={[styles.tab, page === at && styles.focusedTab]}
-              >
-                <Text style={[styles.tabText, page === at && styles.focusedText]}>{`${name} (${count})`}</Text>
-              </Touchable>
-            ))}
-          </View>
+            ]}
+            page={page}
+            onPress={(at) => pages.current?.scrollTo(at)}
+          />
         </>
       ) : (
         <Text role="heading" style={[styles.title, styles.centred]}>
@@ -92,10 +84,5 @@ const styles = StyleSheet.create({
     borderColor: palette.brand,
     color: palette.brand,
   },
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line },
-  tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  focusedTab: { borderBottomWidth: 2, borderColor: palette.brand },
-  tabText: { ...textStyles.tab, color: palette.quietText },
-  focusedText: { color: palette.brand },
   error: { ...textStyles.body, paddingTop: 12, paddingHorizontal: 16, color: palette.alert },
 });

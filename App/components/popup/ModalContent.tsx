@@ -6,7 +6,7 @@ import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
-  /** "fade" or "slide"; with anything else the popup is there, and gone, at once. */
+  /** "fade", "slide" (from below) or "aside" (from the right); with anything else it is there, and gone, at once. */
   animationType?: string;
   /** Whether the app behind is darkened; it cannot be touched either way. */
   showMask?: boolean;
@@ -25,8 +25,16 @@ export interface HostOptions {
 
 export const DURATION = 300;
 
-const AWAY = { fade: { opacity: 0 }, slide: { transform: [{ translateY: '100%' }] } } as const;
-const THERE = { fade: { opacity: 1 }, slide: { transform: [{ translateY: '0%' }] } } as const;
+const AWAY = {
+  fade: { opacity: 0 },
+  slide: { transform: [{ translateY: '100%' }] },
+  aside: { transform: [{ translateX: '100%' }] },
+} as const;
+const THERE = {
+  fade: { opacity: 1 },
+  slide: { transform: [{ translateY: '0%' }] },
+  aside: { transform: [{ translateX: '0%' }] },
+} as const;
 type Move = keyof typeof AWAY;
 export const isMove = (animationType?: string): animationType is Move => !!animationType && animationType in AWAY;
 
@@ -40,6 +48,7 @@ const animate = (move: Move, isOpen: boolean) =>
 const ANIMATIONS = {
   fade: createMotions({ in: animate('fade', true), out: animate('fade', false) }),
   slide: createMotions({ in: animate('slide', true), out: animate('slide', false) }),
+  aside: createMotions({ in: animate('aside', true), out: animate('aside', false) }),
 };
 
 interface Props extends HostOptions {

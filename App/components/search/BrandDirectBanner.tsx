@@ -1,4 +1,5 @@
-import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -7,6 +8,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { TestIds, testID } from '@/utils/testIds';
+import { runAfterSearchFocusReleased } from './SearchFocusHelpers';
 
 export interface BrandShortcut {
   name?: string;
@@ -16,8 +18,11 @@ export interface BrandShortcut {
 }
 
 /** The ways from a search to the pages of the brands that it names. */
-export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDetails?: readonly BrandShortcut[] }) =>
-  brandDirectDetails.length > 0 && (
+export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDetails?: readonly BrandShortcut[] }) {
+  const [activeDotIndex, setActiveDotIndex] = useState(0);
+  if (brandDirectDetails.length === 0) return null;
+  const last = brandDirectDetails.length - 1;
+  return (
     <View style={styles.box}>
       <Text role="heading" style={styles.title}>
         {I18n.t('search.BrandDriectTitle')}
@@ -27,6 +32,11 @@ export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDeta
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         snapToInterval={WIDTH + GAP}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+          const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
+          setActiveDotIndex(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / (WIDTH + GAP))));
+        }}
         contentContainerStyle={styles.row}
       >
         {brandDirectDetails.map(({ name, smallLogo, brandUrl = '' }) => (
@@ -34,10 +44,11 @@ export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDeta
             {...testID(TestIds.btnSearchComponentsBranddirectbannerPressable1)}
             key={brandUrl}
             accessibilityLabel={name}
-            onPress={() => {
-              Keyboard.dismiss();
-              handleDeeplinkJump(new URL(brandUrl, `${EnvConfig.WEBSITE_K7_URL}/`).href);
-            }}
+            onPress={() =>
+              runAfterSearchFocusReleased(() =>
+                handleDeeplinkJump(new URL(brandUrl, `${EnvConfig.WEBSITE_K7_URL}/`).href),
+              )
+            }
             style={styles.card}
           >
             {!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
@@ -48,8 +59,16 @@ export const BrandDirectBanner = ({ brandDirectDetails = [] }: { brandDirectDeta
           </Touchable>
         ))}
       </ScrollView>
+      {last > 0 && (
+        <View aria-hidden style={styles.dots}>
+          {brandDirectDetails.map(({ brandUrl }, index) => (
+            <View key={brandUrl} style={[styles.dot, index === activeDotIndex && styles.activeDot]} />
+          ))}
+        </View>
+      )}
     </View>
   );
+}
 
 const WIDTH = 270;
 const GAP = 10;
@@ -69,4 +88,7 @@ const styles = StyleSheet.create({
   },
   logo: { width: 83, height: 50 },
   name: { ...textStyles.label, flex: 1 },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.disabled },
+  activeDot: { width: 30, backgroundColor: palette.active },
 });

@@ -27,6 +27,8 @@ const Background = (props: BottomSheetBackgroundProps) => <View {...props} style
 const Handle = (props: BottomSheetHandleProps) => (
   <BottomSheetHandle {...props} {...unread} indicatorStyle={styles.handle} />
 );
+/** How sheets look, and what screen readers find of them, also of one that is part of a page. */
+export const sheetLook = { ...unread, backgroundComponent: Background, handleComponent: Handle };
 
 function Dismissal() {
   const { dismissAll } = useBottomSheetModal();
@@ -54,9 +56,7 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
-      backgroundComponent={Background}
-      handleComponent={Handle}
-      {...unread}
+      {...sheetLook}
       {...props}
       bottomInset={bottomInset ?? inset}
       containerStyle={[containerStyle, margins]}

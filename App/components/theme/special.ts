@@ -59,6 +59,7 @@ export const special = {
     vip: { entry: '#F2E7CB', onEntry: '#6E4322', points: '#6E4322' },
     diamond: { entry: '#1A1713', onEntry: '#FFFFFF', points: '#FFD769' },
   },
+  map: { sea: '#CFE4F7', land: '#FAF7EF', beyond: '#E8E6E0', shore: '#9FBBD4' },
   messages: { accounts: '#924FFF', other: '#222222' },
   /** Grounds: of a coupon that is chosen, of what banks tell, and of what they tell staff. */
   offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4' },

@@ -92,7 +92,7 @@ export function SelectInput({
   const shown = searchStore ? value : current;
   return (
     <Touchable
-      accessibilityLabel={`${accessibilityLabel} ${shown}`.trim()}
+      accessibilityLabel={shown === accessibilityLabel ? shown : `${accessibilityLabel} ${shown}`.trim()}
       aria-haspopup="dialog"
       disabled={disable}
       onPress={open}

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession, takeTokens } from '../../../tests/session';
+import { CouponApi } from '@/services/coupons/CouponApi';
 import BaseActions from '../base/slice';
 import { getCouponVoucherList, modifyStockAlarm } from './sagas';
 
@@ -9,10 +10,12 @@ const shop = openSandbox();
 it('loads what a member has, and nothing for anybody else', async () => {
   const session = startSession(shop);
   const onSuccess = vi.fn();
-  const load = () => session.run(getCouponVoucherList, { data: { fields: 'FULL' }, onSuccess });
+  const onFailure = vi.fn();
+  const load = () => session.run(getCouponVoucherList, { data: { fields: 'FULL' }, onSuccess, onFailure });
   const known = () => session.store.getState().vip.couponList;
   await load();
   expect([known(), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([null, 0, false]);
+  expect(onFailure).toHaveBeenCalledOnce();
 
   session.store.dispatch(BaseActions.setProfileInfo({ uid: 'u', cfId: 'C1' }));
   await takeTokens(session.store);
@@ -21,6 +24,21 @@ it('loads what a member has, and nothing for anybody else', async () => {
     vouchers: expect.arrayContaining([expect.objectContaining({ type: 'VOUCHER', voucherCode: 'THANKYOU' })]),
   });
   expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
+});
+
+it('keeps the newest answer, not the one that comes last', async () => {
+  const session = startSession(shop);
+  await takeTokens(session.store);
+  let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
+  const late = new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve));
+  vi.spyOn(CouponApi, 'getCouponVoucherList').mockReturnValueOnce(late);
+  const load = () => session.run(getCouponVoucherList, { data: {}, onSuccess: undefined, onFailure: undefined });
+  const first = load();
+  await load();
+  const known = session.store.getState().vip.couponList;
+  answer({ vouchers: [{ voucherCode: 'OLD' }] });
+  await first;
+  expect(session.store.getState().vip.couponList).toBe(known);
 });
 
 it('sets an alarm for a member, and none for a guest', async () => {

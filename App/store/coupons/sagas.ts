@@ -17,7 +17,7 @@ type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipA
 const requests = numbered();
 
 /** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
-export function* getCouponVoucherList({ data, onSuccess }: Action<'getCouponVoucherList'>) {
+export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
   const asker = shopper();
@@ -28,6 +28,7 @@ export function* getCouponVoucherList({ data, onSuccess }: Action<'getCouponVouc
     const user = yield* select(userId);
     list = yield* call(CouponApi.getCouponVoucherList, user, validationUsage, isFiltered ? excludeBUCode : undefined);
   } catch {
+    onFailure?.();
     return;
   } finally {
     if (!isSkip3DotLoading) Loading.hidden();

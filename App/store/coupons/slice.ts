@@ -45,9 +45,11 @@ const { creators, types, reducerOf } = defineActions({
   getCouponVoucherList: (
     data: { fields?: string; validationUsage?: string; excludeBUCode?: string; isSkip3DotLoading?: boolean },
     onSuccess?: () => void,
+    onFailure?: () => void,
   ) => ({
     data,
     onSuccess,
+    onFailure,
   }),
   /** `onFailure` is for a voucher that a till no longer takes. */
   getEvoucherQrcode: (data: { voucherId: string; voucherSourceType?: string }, onFailure?: () => void) => ({

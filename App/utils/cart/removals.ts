@@ -17,8 +17,9 @@ export interface QuantityEdit {
   /** When the line, or what of it is given away, was taken out on the edit screen, in ms. */
   deleteTime?: number;
   donationDeleteTime?: number;
-  /** When it was to move to a wishlist. */
+  /** When it was to move to a wishlist, and to which one. */
   moveToWishlistTime?: number;
+  wishlistCode?: string;
 }
 
 export interface CartEditRequest {

@@ -4,6 +4,7 @@ export const filtersTestIds = [
   'txtSortingTitle',
   'btnSortingOption',
   'btnFilter',
+  'btnFilterOption',
   'btnFilterReset',
   'btnCancelReset',
 ] as const;

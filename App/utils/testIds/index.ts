@@ -1,5 +1,6 @@
 import { accountTestIds } from './account';
 import { baseTestIds } from './base';
+import { brandsTestIds } from './brands';
 import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
 import { checkoutTestIds } from './checkout';
@@ -17,6 +18,7 @@ import { paymentTestIds } from './payment';
 import { productTestIds } from './product';
 import { searchTestIds } from './search';
 import { shellTestIds } from './shell';
+import { storesTestIds } from './stores';
 import { timesTestIds } from './times';
 import { waitingRoomTestIds } from './waiting-room';
 import { webViewTestIds } from './web-view';
@@ -25,6 +27,7 @@ import { wishlistTestIds } from './wishlist';
 const keys = [
   ...accountTestIds,
   ...baseTestIds,
+  ...brandsTestIds,
   ...cartTestIds,
   ...categoryTestIds,
   ...checkoutTestIds,
@@ -42,6 +45,7 @@ const keys = [
   ...productTestIds,
   ...searchTestIds,
   ...shellTestIds,
+  ...storesTestIds,
   ...timesTestIds,
   ...waitingRoomTestIds,
   ...webViewTestIds,

@@ -13,7 +13,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { editOf } from '../rows/changeLine';
 import CartEdit from './CartEdit';
-import { toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
+import { movesOf, toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
 
 const [MILK, OATS, LEMONS] = ['301000', '902600', '102001'];
 const shop = openSandbox();
@@ -115,5 +115,10 @@ it('tells what is bought of a line from what is given away', () => {
   const both = withEdit(withRemoved([], [given]), editOf(line, 4, false));
   expect([saved(both), saved(withoutRemovals(both))]).toEqual([[[4, 0]], [[4, 2]]]);
   // Nobody's list takes what is given away, and a changed line is not moved.
-  expect([withMoved([], [given]), withMoved(both, [bought])]).toEqual([[], both]);
+  expect([withMoved([], [given], 'WL1'), withMoved(both, [bought], 'WL1')]).toEqual([[], both]);
+  const other = { line: { entryNumber: 1, quantity: 1, product: { code: OATS } }, isFA: false };
+  expect(movesOf(withMoved(withMoved([], [bought], 'WL1'), [other], 'WL2'))).toEqual([
+    { wishlistCode: 'WL1', productCodes: [MILK] },
+    { wishlistCode: 'WL2', productCodes: [OATS] },
+  ]);
 });

@@ -25,7 +25,7 @@ import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
 import { closeSheet } from '@/components/sheet/BriefSheet';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
-import { movedCodes, toSave, withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
+import { movesOf, toSave, withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
 
 const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 const say = (text: TextKey, position: number, duration: number) =>
@@ -53,7 +53,6 @@ export default function CartEdit() {
   /** The products that are ticked, and apart from them those that are given away. */
   const [selected, setSelected] = useState<readonly string[]>([]);
   const [isChoosing, setIsChoosing] = useState(false);
-  const wishlistCode = useRef('');
   const isSaving = useRef(false);
   const isAsking = useRef(false);
   // Whoever has sent the shopper here may have covered the app.
@@ -100,14 +99,14 @@ export default function CartEdit() {
   };
   const addAllToWishlist = (code: string) => {
     closeSheet();
-    wishlistCode.current = code;
-    setEdits((before) => withMoved(before, ticked));
+    setEdits((before) => withMoved(before, ticked, code));
     setSelected([]);
   };
 
   const finish = () => {
     say('cart$.editCart_success', Toast.positions.CENTER, 2000);
-    navigation.goBack();
+    // The shopper may have left while it was saved.
+    if (navigation.isFocused()) navigation.goBack();
   };
   const end = () => void (isSaving.current = false);
   const save = () => {
@@ -123,19 +122,16 @@ export default function CartEdit() {
       });
   };
   /** What moves to a list arrives there before anything else is changed. */
-  const confirmEdits = () => {
-    if (isSaving.current) return;
-    const productCodes = movedCodes(edits);
-    if (!edits.length) return isTicked ? sayNothingChosen() : navigation.goBack();
-    isSaving.current = true;
-    if (!productCodes.length) return save();
+  const move = ([first, ...others]: ReturnType<typeof movesOf>) => {
+    if (!first) return save();
+    const { wishlistCode, productCodes } = first;
     AppStore.dispatch(
       WishListActions.addProductsToWishlist({
-        wishlistCode: wishlistCode.current,
+        wishlistCode,
         productCodeList: { productCodes, isRemoveEntries: true },
         onSuccess() {
-          setEdits(withoutMoves);
-          save();
+          setEdits((before) => before.filter((edit) => edit.wishlistCode !== wishlistCode));
+          move(others);
         },
         onFailure(msgCode) {
           end();
@@ -143,6 +139,12 @@ export default function CartEdit() {
         },
       }),
     );
+  };
+  const confirmEdits = () => {
+    if (isSaving.current) return;
+    if (!edits.length) return isTicked ? sayNothingChosen() : navigation.goBack();
+    isSaving.current = true;
+    move(movesOf(edits));
   };
 
   const confirmLeave = useCallback(() => {

@@ -23,17 +23,23 @@ export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
   ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
 
 /** What is given away goes to nobody's list, and a row that was changed before stays as it is. */
-export const withMoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
+export const withMoved = (edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits =>
   ticked
     .filter(({ isFA }) => !isFA)
-    .map(({ line }) => ({ ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now() }))
+    .map(({ line }) => ({ ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now(), wishlistCode }))
     .reduce((all, edit) => (all.some((one) => isSameRow(one, edit)) ? all : [...all, edit]), edits);
 
 const isRemoval = ({ deleteTime, donationDeleteTime }: QuantityEdit) => Boolean(deleteTime || donationDeleteTime);
 const isMove = ({ moveToWishlistTime }: QuantityEdit) => Boolean(moveToWishlistTime);
 export const withoutRemovals = (edits: Edits): Edits => edits.filter((edit) => !isRemoval(edit));
 export const withoutMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
-export const movedCodes = (edits: Edits) => edits.filter(isMove).flatMap(({ productCode }) => productCode ?? []);
+
+/** The products that move, for each of their lists. */
+export const movesOf = (edits: Edits) =>
+  [...new Set(edits.flatMap(({ wishlistCode }) => wishlistCode ?? []))].map((wishlistCode) => ({
+    wishlistCode,
+    productCodes: edits.flatMap((edit) => (edit.wishlistCode === wishlistCode ? (edit.productCode ?? []) : [])),
+  }));
 
 /** As the cart is asked for them: both rows of a line in one change. */
 export function toSave(edits: Edits): QuantityEdit[] {

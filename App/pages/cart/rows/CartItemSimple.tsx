@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { productEvents } from '@/analytics/attribution/productEvents';
@@ -7,11 +8,14 @@ import { useUnavailableProductImage } from '@/components/kit/image/useUnavailabl
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
+import { StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent, mediaUrl } from '@/utils/cart/products';
 import {
   getCCSProductCodeArray,
@@ -21,7 +25,7 @@ import {
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
-import { LineTotal, UnitPrice } from './LinePrices';
+import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
 import { QuantityBox, useShownQuantity } from './QuantityBox';
 import { useRowPlace } from './RowPlace';
 import { Substitution } from './Substitution';
@@ -39,11 +43,12 @@ export interface CartItemProps {
 }
 
 function Picture({ row: { line, outOfStock } }: { row: CartRow }) {
+  const { comeFrom } = useRowPlace();
   const unavailable = useUnavailableProductImage();
   const { product } = line;
   const url = mediaUrl(product?.images?.[0]?.url) ?? cartEntryData(product, entryComponent.IMAGE);
   const style = [styles.picture, outOfStock && styles.pale];
-  const isLow = cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
+  const isLow = comeFrom !== 'PurchasedItem' && cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
   return (
     <>
       {url ? <ProductImage uri={url} style={style} /> : <Image source={unavailable} style={style} />}
@@ -81,6 +86,28 @@ function Shortage({ row: { line } }: { row: CartRow }) {
     <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
       {I18n.t('cart$.insufficientStockLeft').replace('{R1}', String(originQuantity - quantity))}
     </Text>
+  );
+}
+
+/** How many pieces were ordered, and how many of them came. */
+function Pieces({ row: { line, quantity } }: { row: CartRow }) {
+  const { purchasedFulfilledQty: came } = line;
+  if (came === undefined || came >= quantity) return <Text style={styles.size}>{`× ${quantity}`}</Text>;
+  return (
+    <Text style={styles.size}>
+      <Text style={styles.gonePieces}>{quantity}</Text>
+      {` > ${came}`}
+    </Text>
+  );
+}
+
+/** What was ordered can go into the cart again. */
+function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
+  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
+  return isOut ? (
+    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom />
+  ) : (
+    <BuyAgainAddToCart data={product} itemIndex={index} itemListData={itemListData} comeFrom="PurchasedItem" />
   );
 }
 
@@ -126,7 +153,8 @@ function QuantityControl({ row, index, isFA }: CartItemProps) {
 export function CartItemSimple(props: CartItemProps) {
   const { row, index, isFA, receivedOfferNode, footer } = props;
   const navigation = useAppNavigation();
-  const { cameFrom, isExpressDelivery, selectOne, updateCartQuantity } = useRowPlace();
+  const { cameFrom, comeFrom, isExpressDelivery, selectOne, updateCartQuantity } = useRowPlace();
+  const isOrder = useRoute().name === 'OrderDetail';
   const isCCS = FeatureFlags.enableCCSLayout();
   const quantity = useShownQuantity(row);
   const { line, outOfStock = false, problem } = row;
@@ -135,6 +163,7 @@ export function CartItemSimple(props: CartItemProps) {
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
   const size = cartEntryData(product, entryComponent.SIZE);
   const isTicked = cameFrom === 'RemoveOrWishlist';
+  const isShort = (line.purchasedFulfilledQty ?? Infinity) < (line.purchasedQuantity ?? 0);
 
   const select = () => selectOne?.({ code, checked: !selectedInCart, isFA });
   const open = () => {
@@ -168,6 +197,7 @@ export function CartItemSimple(props: CartItemProps) {
               </Text>
               {!!size && <Text style={styles.size}>{size}</Text>}
             </Pressable>
+            {comeFrom && <Pieces row={row} />}
             {cameFrom === 'CartEdit' && (
               <Touchable
                 {...testID(TestIds.btnMoveProduct)}
@@ -182,17 +212,19 @@ export function CartItemSimple(props: CartItemProps) {
           {isCCS && <Ways row={row} />}
           {receivedOfferNode}
           <View style={styles.foot}>
-            {!isTicked && <QuantityControl {...props} />}
+            {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
+            {!comeFrom && !isTicked && <QuantityControl {...props} />}
             <View style={styles.prices}>
-              <UnitPrice line={line} quantity={quantity} />
-              <LineTotal line={line} isFA={isFA} isGone={outOfStock} />
+              {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
+              {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
+              <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
             </View>
           </View>
           {isCCS && <Shortage row={row} />}
           {problem && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
         </View>
       </View>
-      {!isCCS && !cameFrom && outOfStock && <Substitution product={product} />}
+      {!isCCS && !cameFrom && !comeFrom && outOfStock && <Substitution product={product} />}
       {footer}
     </View>
   );
@@ -220,6 +252,7 @@ const styles = StyleSheet.create({
   names: { flex: 1, gap: 2 },
   name: textStyles.body,
   size: textStyles.caption,
+  gonePieces: { textDecorationLine: 'line-through' },
   bin: { width: 22, height: 22 },
   ways: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   foot: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },

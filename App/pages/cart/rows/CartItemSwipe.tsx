@@ -40,9 +40,9 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
 const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;
-    const { cameFrom, isExpressDelivery = false } = useRowPlace();
+    const { cameFrom, comeFrom, isExpressDelivery = false } = useRowPlace();
     const { appliedPromotions, missedOfferMessages } = row.line;
-    const hasOffers = Boolean(appliedPromotions?.length || missedOfferMessages?.length);
+    const hasOffers = !comeFrom && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
     const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
     return (
       <View
@@ -55,7 +55,7 @@ const CartSwipableItem = memo(
         ]}
       >
         <SwipeRow
-          actions={!cameFrom && !row.isGift && <BtnList {...props} />}
+          actions={!cameFrom && !comeFrom && !row.isGift && <BtnList {...props} />}
           onOpen={() => UxcamEvents.cartSwipingEvent(isExpressDelivery)}
         >
           <Body {...props} />

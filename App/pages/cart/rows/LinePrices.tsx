@@ -1,7 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
+import CashleafIcon from '@/components/kit/CashleafIcon';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
@@ -46,6 +48,29 @@ export function UnitPrice({ line, quantity }: Props) {
       </View>
     );
   return discounted === reference || autoAddedQuantity ? <Money value={unit} style={styles.unit} /> : null;
+}
+
+/** The price of one piece in a list that is only read. An order tells what was paid then, and not what it costs now. */
+export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean }) {
+  const { member, unit, reference } = pricesOf(line);
+  const { basePrice, basePriceWithDiscount } = line;
+  const paid = basePriceWithDiscount?.value ?? basePrice?.value;
+  const [now, before] = isOrder ? [paid, basePrice?.value] : [member ?? unit, reference];
+  const isReduced = member && !isOrder ? true : now !== before;
+  return (
+    <View>
+      {member && !isOrder && (
+        <View style={styles.row}>
+          <CashleafIcon />
+          <Text style={styles.old}>{I18n.t('goodsDetail.memberPrice')}</Text>
+        </View>
+      )}
+      <View style={styles.row}>
+        <Money value={now} style={styles.unit} />
+        {isReduced && <Money value={before} outdated style={styles.old} />}
+      </View>
+    </View>
+  );
 }
 
 /** What the line comes to; nothing is paid for what cannot be had. */

@@ -6,6 +6,8 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 export interface RowPlace {
   /** On the edit screen changes are collected; in the second way lines are only ticked. */
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
+  /** What was shared or ordered is only shown. */
+  comeFrom?: 'ShareList' | 'PurchasedItem';
   isExpressDelivery?: boolean;
   /** What of the cart can be collected within the hour. */
   stockFulfillment?: {

@@ -76,14 +76,13 @@ it('marks what cannot be bought as it is, in one frame with its neighbours', () 
   const marks = cartRows(lines, { validateCartResponse }).map((row) => [
     row.line.product?.code,
     row.problem,
-    row.leftStock,
     [row.beginsBad && 'begins', row.isBad && 'bad', row.endsBad && 'ends'].filter(Boolean).join(' '),
   ]);
   expect(marks).toEqual([
-    ['gone', undefined, undefined, 'begins bad'],
-    ['short', 'cart$.insufficientStockLine', 2, 'bad ends'],
-    ['fine', undefined, undefined, ''],
-    ['far', 'cart$.unavailableMethod', undefined, 'begins bad ends'],
-    ['gift', 'cart$.insufficientStockLine', 0, ''],
+    ['gone', undefined, 'begins bad'],
+    ['short', 'cart$.insufficientStockLine', 'bad ends'],
+    ['fine', undefined, ''],
+    ['far', 'cart$.unavailableMethod', 'begins bad ends'],
+    ['gift', 'cart$.insufficientStockLine', ''],
   ]);
 });

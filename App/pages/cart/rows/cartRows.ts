@@ -19,11 +19,9 @@ export interface CartRow extends Marks {
   line: CartEntry;
   quantity: number;
   isGift: boolean;
-  /** Why it is marked, and how many pieces there are. */
+  /** Why it is marked. */
   problem?: TextKey;
-  leftStock?: string | number;
   isFirst: boolean;
-  isLast: boolean;
   /** Marked rows that follow each other have one frame. */
   isBad: boolean;
   beginsBad: boolean;
@@ -77,7 +75,6 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
       insufficientStock: !!short && !isGift,
       conflict: isInConflict,
       problem: isInConflict ? 'cart$.unavailableMethod' : short && 'cart$.insufficientStockLine',
-      leftStock: short && argument(short, 'availableAmount'),
     } satisfies Partial<CartRow>;
   };
 }
@@ -92,25 +89,30 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
 interface Options {
   /** The lines are given away: what of them was bought stands elsewhere. */
   isFA?: boolean;
+  /** The lines belong to an order: what is in stock now does not matter any more. */
+  isOrdered?: boolean;
   editingQuantity?: readonly QuantityEdit[];
   validateCartResponse?: readonly CartValidationError[];
 }
 
 /** The lines of one group as rows, from top to bottom. */
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
-  const { isFA = false, editingQuantity = [], validateCartResponse = [] } = options;
-  const hasFreebies = countsFreebies();
-  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection();
+  const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
+  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && !isOrdered;
+  const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);
   const marksOf = markedBy(validateCartResponse, lines);
+  const known: (string | undefined)[] = [];
 
-  const rows = inOrder(lines, hasFreebies).flatMap((line) => {
+  const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
-    const key = `${line.product?.code}-${line.entryNumber}`;
+    // Numbers move when a line above goes, and with them the rows would be drawn anew.
+    const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
+    known.push(line.product?.code);
     // The section shows the gifts that were chosen. What an offer has made free is the shopper's own, and can be taken out.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
-    const marks = marksOf(line, isGift);
+    const marks = isOrdered ? {} : marksOf(line, isGift);
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
@@ -125,7 +127,6 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   return rows.map((row, at) => ({
     ...row,
     isFirst: at === 0,
-    isLast: at === rows.length - 1,
     beginsBad: row.isBad && !rows[at - 1]?.isBad,
     endsBad: row.isBad && !rows[at + 1]?.isBad,
   }));

@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -15,6 +15,14 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { CartItemSwipe } from './CartItemSwipe';
 import { cartRows } from './cartRows';
+import * as LinePrices from './LinePrices';
+import { RowPlaceContext } from './RowPlace';
+
+// Each row draws its price once whenever it is drawn.
+vi.mock('./LinePrices', async (original) => {
+  const prices = await original<typeof LinePrices>();
+  return { ...prices, UnitPrice: vi.fn(prices.UnitPrice) };
+});
 
 const [MILK, OATS] = ['301000', '902600'];
 const shop = openSandbox();
@@ -53,7 +61,6 @@ async function open({ isMember = true, config = {} }: { isMember?: boolean; conf
     </Provider>,
   );
 }
-beforeEach(() => vi.restoreAllMocks());
 
 const field = () => screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
 function type(text: string) {
@@ -74,6 +81,16 @@ it.each([
   type(text);
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
   expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
+});
+
+it('draws no other line anew for a change', async () => {
+  await open();
+  const draw = vi.mocked(LinePrices.UnitPrice);
+  draw.mockClear();
+  type('5');
+  await waitFor(async () => expect(session.said).toEqual(['Quantity changed']));
+  const drawn = draw.mock.calls.map(([{ line }]) => line.product?.code);
+  expect([drawn.includes(MILK), drawn.includes(OATS)]).toEqual([true, false]);
 });
 
 it('shows what was chosen until the cart has it, and what the cart holds when it has refused', async () => {
@@ -147,4 +164,42 @@ it('sends taps on a pulled line together, at once when the page is left, and non
   await waitFor(async () => expect(await session.held()).toEqual({ [OATS]: 1 }));
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(await session.held()).toEqual({ [OATS]: 1 });
+});
+
+it.each([
+  ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart']],
+  ['a shared list', 'ShareList', '5 > 3', ['$50.00>$30.00']],
+] as const)('only shows the lines of %s', async (_, comeFrom, pieces, shown) => {
+  await open();
+  const line = {
+    entryNumber: 0,
+    quantity: 5,
+    purchasedQuantity: 5,
+    purchasedFulfilledQty: 3,
+    purchasedTotalPrice: { value: 50 },
+    purchasedFulfilledAmount: { value: 30 },
+    appliedPromotions: [{ message: 'Two for one' }],
+    product: { code: 'tofu', name: 'Tofu', zuduPrice: { value: 10 } },
+  };
+  const Order = () => (
+    <RowPlaceContext value={{ comeFrom }}>
+      <CartItemSwipe rows={cartRows([line], { isOrdered: comeFrom === 'PurchasedItem' })} />
+    </RowPlaceContext>
+  );
+  render(
+    <Provider store={session.store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="OrderDetail" component={Order} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const card = screen.getByRole('link', { name: 'Tofu' }).closest('[data-testid=btnCartProduct]') as HTMLElement;
+  expect(card).toHaveTextContent(pieces);
+  expect(card).toHaveTextContent(shown[0]);
+  const buttons = within(card)
+    .queryAllByRole('button')
+    .map((button) => button.getAttribute('aria-label'));
+  expect([buttons, within(card).queryByRole('textbox')]).toEqual([shown.slice(1), null]);
 });

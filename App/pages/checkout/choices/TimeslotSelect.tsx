@@ -45,7 +45,8 @@ export default function TimeslotSelect() {
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const days = useSelector(({ cart }: RootState) => cart.timeslotList) ?? [];
+  const known = useSelector(({ cart }: RootState) => cart.timeslotList);
+  const days = known ?? [];
   const isFetching = useSelector(({ cart }: RootState) => cart.fetchingTimeslot);
   const [picked, setPicked] = useState<TimeSlot>();
   const [hasFailed, setHasFailed] = useState(false);
@@ -97,7 +98,7 @@ export default function TimeslotSelect() {
           {'\n'}
           {shopTime(key, 'DD/M')}
         </Text>
-        <View role="radiogroup" aria-label={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`} style={styles.slots}>
+        <View style={styles.slots}>
           {own.map((slot) => (
             <TagLargeShadow
               key={slot.id}
@@ -116,7 +117,7 @@ export default function TimeslotSelect() {
     );
   };
   const body = () => {
-    if (isFetching) return <HomeLoading />;
+    if (isFetching || (!known && !fromAddressBk)) return <HomeLoading />;
     if (hasFailed) return <NetErrorButton onPress={load} />;
     if (!days.length) return <EmptyList emptyWord={I18n.t('emptyList.noTimeslotYet')} />;
     return (

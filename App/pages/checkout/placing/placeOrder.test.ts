@@ -7,6 +7,7 @@ import CartActions from '@/store/cart/slice';
 import { rememberPayment } from '@/store/payment/openPayment';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
+import { returnDeliveryTime } from '../useExpressTime';
 import { runPlaceOrderChecks, type Stage } from './placeOrder';
 
 const MILK = '301000';
@@ -143,4 +144,32 @@ it('tells the cart page what is wrong, or the shopper where there is none', asyn
   );
   await press();
   expect(session.said).toHaveLength(1);
+});
+
+it.each<[code: string, orders: number]>([
+  // Tomorrow is as good, and the shop looks again at the rest.
+  ['E119006', 1],
+  ['E119015', 1],
+  ['E119016', 0],
+  ['E110023', 0],
+])('an express order that is refused with %s is placed %i times', async (code, orders) => {
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
+  shop.failure = `code=${code}&path=/validate&times=1`;
+  await press();
+  expect([sent().length, session.said.length > 0]).toEqual([orders, code !== 'E119015']);
+});
+
+it('asks whether a small express order may cost more', async () => {
+  const cart = { ...session.cart().currentCart, cartUsage: 'EXPRESS', smallAmountCharge: { value: 20 } };
+  session.dispatch(CartActions.setCurrentCart(cart));
+  await press();
+  expect([session.said, sent().length]).toEqual([['A small order costs a little more to bring.'], 1]);
+});
+
+it('tells the day and time at which an express order arrives', () => {
+  vi.useFakeTimers({ now: Date.parse('2024-05-01T07:15:00Z') });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { DELIVERY_TIME: 30 } }));
+  const [start, end] = ['2024-05-01T01:00:00Z', '2024-05-01T13:00:00Z'];
+  expect(returnDeliveryTime(start, end, [])).toBe('2024/05/01 (WED) 3:45PM');
+  vi.useRealTimers();
 });

@@ -267,13 +267,14 @@ export async function runPlaceOrderChecks(stage: Stage) {
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // Whoever accepts the fees is not asked about the vouchers as well.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
-  if (!isAccepted) return;
+  if (!isAccepted || !(await isUnchanged(order))) return;
   const { isValid, refusal } = await requestCheckoutValidation(order);
   if (!isValid) {
     if (!refusal || !(await handleValidationFailure(order, stage, refusal))) return;
     // The shopper has been shown another time, and has taken it.
     order = { ...order, slotId: shownOrder().slotId };
   }
+  // The terms may have been read for long.
   if (!(await stage.askForTerms()) || !(await isUnchanged(order))) return;
   await pay(order, stage);
 }

@@ -1,0 +1,62 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { store } from '@/store';
+import type { PriceRange } from '@/utils/filters/filterQuery';
+import { FilterPrice } from './FilterPrice';
+
+function open(range?: PriceRange) {
+  const onPriceChange = vi.fn();
+  function Host() {
+    const [chosen, setChosen] = useState(range);
+    const change = (next: PriceRange) => {
+      onPriceChange(next);
+      setChosen(next);
+    };
+    return <FilterPrice stops={[3.5, 12, 30, 49.9]} range={chosen} onPriceChange={change} />;
+  }
+  render(<Host />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+  return onPriceChange;
+}
+const fields = () => screen.getAllByRole('textbox').map((field) => (field as HTMLInputElement).value);
+function type(end: 0 | 1, text: string) {
+  const field = screen.getAllByRole('textbox')[end]!;
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: text } });
+  return () => fireEvent.blur(field);
+}
+
+it.each([
+  ['the lowest', 0, '$2', [2, 50]],
+  ['the lowest', 0, '$12.9', [12, 50]],
+  ['the lowest', 0, '$80', [50, 50]],
+  ['the lowest', 0, '$', [0, 50]],
+  ['the highest', 1, '$80', [3, 50]],
+  ['the highest', 1, '$1', [3, 3]],
+] as const)('takes %s price (end %i) typed as "%s" for %o', (_, end, text, range) => {
+  const onPriceChange = open();
+  expect(fields()).toEqual(['$3', '$50']);
+  const finish = type(end, text);
+  expect(onPriceChange).not.toHaveBeenCalled();
+  finish();
+  expect(onPriceChange).toHaveBeenCalledExactlyOnceWith(range);
+  expect(fields()).toEqual(range.map((price) => `$${price}`));
+  expect(screen.queryAllByRole('slider')).toHaveLength(range[0] === range[1] ? 0 : 2);
+});
+
+it('moves from price to price by keys, and never past the other end', () => {
+  const onPriceChange = open([12, 50]);
+  const press = (end: 0 | 1, key: string) => fireEvent.keyDown(screen.getAllByRole('slider')[end]!, { key });
+  press(0, 'ArrowRight');
+  press(0, 'ArrowRight');
+  press(1, 'ArrowLeft');
+  press(0, 'ArrowLeft');
+  expect(onPriceChange.mock.calls.flat()).toEqual([
+    [30, 50],
+    [30, 50],
+    [30, 50],
+    [12, 50],
+  ]);
+  expect(screen.getAllByRole('slider')[0]).toHaveAttribute('aria-valuetext', '$12');
+});

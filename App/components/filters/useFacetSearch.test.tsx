@@ -1,0 +1,51 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import type { ProductSearchResult } from '@/services/product/records';
+import { useFacetSearch } from './useFacetSearch';
+
+const answerTo = (value: string): ProductSearchResult => ({
+  currentQuery: { query: { value } },
+  breadcrumbs: [{ facetCode: 'priceValue', facetValueCode: value.split('priceValue:')[1] }],
+  facets: [{ code: 'brand', values: [{ code: 'A', query: { query: { value: `${value}:brand:A` } } }] }],
+});
+
+function open() {
+  const waiting: ((answer?: ProductSearchResult) => void)[] = [];
+  const search = vi.fn<(query: string) => Promise<ProductSearchResult | undefined>>(
+    () => new Promise((done) => waiting.push(done)),
+  );
+  const response = answerTo(':new');
+  const { result } = renderHook(() => useFacetSearch({ response, orgResponse: response, wholeQuery: ':new', search }));
+  /** The shop answers what it was asked last, or fails to. */
+  const answer = (fails = false) =>
+    act(async () => waiting.shift()?.(fails ? undefined : answerTo(search.mock.lastCall?.[0] ?? '')));
+  return { result, answer, asked: () => search.mock.calls.map(([query]) => query) };
+}
+
+it('asks only for the last of many ranges, and then for what was ticked meanwhile', async () => {
+  const { result, answer, asked } = open();
+  await act(async () => result.current.take({ price: [1, 9] }));
+  await act(async () => {
+    for (const lowest of [2, 3, 4]) result.current.take({ price: [lowest, 9] });
+  });
+  expect(result.current.price).toEqual([4, 9]);
+  await answer();
+  await act(async () => result.current.take({ facet: 'brand', value: 'A' }));
+  await answer();
+  await answer();
+  expect(asked()).toEqual(
+    [1, 4].map((lowest) => `:new:priceValue:[${lowest} TO 9]`).concat(':new:priceValue:[4 TO 9]:brand:A'),
+  );
+  expect(result.current.isAsking).toBe(false);
+});
+
+it('goes back to the range that holds when another one fails, and can be applied afterwards', async () => {
+  const { result, answer } = open();
+  await act(async () => result.current.take({ price: [1, 9] }));
+  await answer();
+  await act(async () => result.current.take({ price: [5, 9] }));
+  const first = result.current.settled();
+  await answer(true);
+  expect([await first, result.current.price]).toEqual([undefined, [1, 9]]);
+  expect((await result.current.settled())?.currentQuery?.query?.value).toBe(':new:priceValue:[1 TO 9]');
+});

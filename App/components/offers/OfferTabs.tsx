@@ -1,0 +1,35 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+
+interface Props extends Pick<TouchableProps, 'testID'> {
+  /** Each with how many it holds. */
+  tabs: readonly (readonly [name: string, count: number])[];
+  page: number;
+  onPress: (page: number) => void;
+}
+
+export const OfferTabs = ({ tabs, page, onPress, ...test }: Props) => (
+  <View role="tablist" style={styles.tabs}>
+    {tabs.map(([name, count], at) => (
+      <Touchable
+        {...test}
+        key={name}
+        role="tab"
+        aria-selected={page === at}
+        onPress={() => onPress(at)}
+        style={[styles.tab, page === at && styles.focused]}
+      >
+        <Text style={[styles.text, page === at && styles.focusedText]}>{`${name} (${count})`}</Text>
+      </Touchable>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line, backgroundColor: palette.card },
+  tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  focused: { borderBottomWidth: 2, borderColor: palette.brand },
+  text: { ...textStyles.tab, color: palette.quietText },
+  focusedText: { color: palette.brand },
+});

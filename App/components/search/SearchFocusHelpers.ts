@@ -1,0 +1,10 @@
+import { Keyboard } from 'react-native';
+
+/** Phones tell a little later that a field has lost the focus, and only then what was typed into it. */
+const WAIT = 50;
+
+export const releaseSearchFocus = () => Keyboard.dismiss();
+export function runAfterSearchFocusReleased(callback: () => void) {
+  releaseSearchFocus();
+  setTimeout(callback, WAIT);
+}

@@ -1,0 +1,76 @@
+import { useRef } from 'react';
+import { Platform, StyleSheet, Text, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+interface Props {
+  alphaList: readonly string[];
+  /** The letter in sight. */
+  index: number;
+  setAlpha: (index: number) => void;
+}
+
+const KEYS: Partial<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1 };
+
+/** The letters at the edge of a long list: a finger that slides over them leads through it. */
+export function AlphaList({ alphaList, index, setAlpha }: Props) {
+  const top = useRef(0);
+  const choose = (next: number) => {
+    if (next !== index && next >= 0 && next < alphaList.length) setAlpha(next);
+  };
+  const follow = ({ nativeEvent }: GestureResponderEvent) =>
+    choose(Math.floor((nativeEvent.pageY - top.current) / LETTER));
+  const keys: object = {
+    onKeyDown(event: KeyboardEvent) {
+      const by = KEYS[event.key];
+      if (!by) return;
+      event.preventDefault();
+      choose(index + by);
+    },
+  };
+  return (
+    <View pointerEvents="box-none" style={styles.edge}>
+      <View
+        accessible
+        role="slider"
+        tabIndex={0}
+        accessibilityLabel={I18n.t('brands.letter')}
+        aria-valuemin={1}
+        aria-valuemax={alphaList.length}
+        aria-valuenow={index + 1}
+        aria-valuetext={alphaList[index]}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }) => choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))}
+        {...(Platform.OS === 'web' && keys)}
+        onStartShouldSetResponder={() => true}
+        onMoveShouldSetResponder={() => true}
+        onResponderTerminationRequest={() => false}
+        onResponderGrant={(event) => {
+          top.current = event.nativeEvent.pageY - event.nativeEvent.locationY;
+          follow(event);
+        }}
+        onResponderMove={follow}
+        style={[styles.strip, held]}
+      >
+        {alphaList.map((alpha, at) => (
+          <View key={alpha} pointerEvents="none" style={[styles.letter, at === index && styles.current]}>
+            <Text allowFontScaling={false} numberOfLines={1} style={styles.text}>
+              {alpha}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const LETTER = 17;
+/** A browser would scroll the page under the finger. */
+const held = Platform.OS === 'web' && ({ touchAction: 'none' } as ViewStyle);
+const styles = StyleSheet.create({
+  edge: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
+  strip: { paddingLeft: 14, paddingRight: 6, userSelect: 'none' },
+  letter: { width: LETTER, height: LETTER, alignItems: 'center', justifyContent: 'center', borderRadius: LETTER / 2 },
+  current: { backgroundColor: palette.accent },
+  text: textStyles.badge,
+});

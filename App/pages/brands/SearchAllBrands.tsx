@@ -1,0 +1,85 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions from '@/store/filters/slice';
+import type { RootState } from '@/store/reducers';
+import { withName, type BrandListEntry } from '@/utils/brands/brandList';
+import { BrandRow } from './BrandRow';
+import { LetterList } from './LetterList';
+import { useBrandList } from './useBrandList';
+
+/** What the filter knows a brand by is another code, so their names tell. */
+function useTicks() {
+  const selectBrands = useSelector(({ itemFilter }: RootState) => itemFilter.itemBrands);
+  const isTicked = (brand: BrandListEntry) =>
+    selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
+  const toggle = (brand: BrandListEntry) => {
+    const { name, brandCode } = brand;
+    const checked = !isTicked(brand);
+    const isKnown = selectBrands.some((one) => one.name === name);
+    const next = isKnown
+      ? selectBrands.map((one) => (one.name === name ? { ...one, checked } : one))
+      : [...selectBrands, { name, brandCode, checked, itemCount: 1 }];
+    AppStore.dispatch(ItemFilterActions.updateFilter('itemBrands', next));
+  };
+  return { isTicked, toggle };
+}
+
+/** All brands under their letters. They lead to their pages, or are ticked for a filter. */
+export default function SearchAllBrands() {
+  const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
+  // Whoever comes by the page's address has no filter to tick them for.
+  const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
+  const { alphaList, brandList, state, retry } = useBrandList();
+  const { isTicked, toggle } = useTicks();
+  const [keyword, setKeyword] = useState('');
+  const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+  const open = ({ brandCode, name }: BrandListEntry) =>
+    NavigationService.navigate('PromotionBrand', { brandCode, name });
+
+  const body = () => {
+    if (found.brandList.length > 0)
+      return (
+        <LetterList
+          key={keyword}
+          list={found}
+          renderBrand={(brand) => (
+            <BrandRow
+              brand={brand}
+              checked={leadsToBrands ? undefined : isTicked(brand)}
+              onPress={leadsToBrands ? open : toggle}
+            />
+          )}
+        />
+      );
+    if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
+    return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
+  };
+  return (
+    <PickerFrame
+      title={I18n.t('allBrands')}
+      right={
+        leadsToBrands ? (
+          <CartBtn theme="light" />
+        ) : (
+          <ResetLink onPress={() => AppStore.dispatch(ItemFilterActions.resetBrands())} />
+        )
+      }
+      keyword={keyword}
+      onSearch={setKeyword}
+    >
+      {body()}
+    </PickerFrame>
+  );
+}
+
+const styles = StyleSheet.create({ notice: { paddingTop: 80 } });

@@ -1,0 +1,104 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { createSession } from '@/utils/base/Session';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import AddressSelect from './AddressSelect';
+import { recipientOf } from './RecipientInformation';
+import TimeslotSelect, { displayTimeOf } from './TimeslotSelect';
+
+const shop = openSandbox();
+const none = { top: 0, right: 0, bottom: 0, left: 0 };
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+});
+
+/** Opens a screen above the checkout. */
+function open(component: React.ComponentType, params: object) {
+  const routes = [{ name: 'Checkout' }, { name: 'Choice', params }];
+  render(
+    <Provider store={session.store}>
+      <SafeAreaInsetsContext value={none}>
+        <NavigationContainer initialState={{ index: 1, routes }}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
+            <BareStack.Screen name="Choice" component={component} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+}
+const confirm = () => screen.getByRole('button', { name: 'Confirm' });
+
+it('chooses the first time with places left, and hands over the one that is tapped', async () => {
+  const onSelectTimeSlot = vi.fn();
+  open(TimeslotSelect, { comeFrom: 'checkout', onSelectTimeSlot });
+  const slots = await screen.findAllByRole('radio');
+  expect(slots.map((one) => one.getAttribute('aria-checked') === 'true').indexOf(true)).toBe(1);
+  fireEvent.click(slots.at(-1)!);
+  fireEvent.click(confirm());
+  const last = session.cart().timeslotList?.at(-1)?.value?.slots?.at(-1);
+  expect(onSelectTimeSlot).toHaveBeenCalledExactlyOnceWith({ ...last, displayTime: expect.stringContaining('18:00') });
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+});
+
+it('offers another try when the times did not come', async () => {
+  shop.failure = 'status=500&path=/timeslots';
+  open(TimeslotSelect, { comeFrom: 'checkout' });
+  const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  shop.failure = '';
+  fireEvent.click(retry);
+  expect(await screen.findAllByRole('radio')).toHaveLength(9);
+});
+
+it.each([
+  ['EN', '02 March 10:00 - 12:00 (Sat)'],
+  ['ZT', /^2024年03月02日 \(.+\) 10:00 - 12:00$/],
+])('writes a time in %s by the day that it counts for', (lang, text) => {
+  const slot = {
+    quotaDate: '2024-03-01T16:00:00Z',
+    startDate: '2024-03-02T02:00:00Z',
+    endDate: '2024-03-02T04:00:00Z',
+  };
+  expect(displayTimeOf(slot, lang)).toMatch(text);
+});
+
+it('sends the bill to the address that is chosen', async () => {
+  open(AddressSelect, { isBilling: true, isCheckout: true });
+  fireEvent.click(await screen.findByRole('radio'));
+  fireEvent.click(confirm());
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+  expect(session.cart().currentCart.paymentAddress?.id).toBe(session.store.getState().account.addressList?.[0]?.id);
+});
+
+it('leaves an address alone that is in force already', async () => {
+  const { deliveryAddress } = session.cart().currentCart;
+  session.dispatch(CartActions.setTimeslotId('kept'));
+  open(AddressSelect, { isCheckout: true, lastSelected: deliveryAddress });
+  await screen.findByRole('radio');
+  shop.requests.length = 0;
+  fireEvent.click(confirm());
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+  expect([shop.requests.length, session.cart().timeslotId]).toEqual([0, 'kept']);
+});
+
+it.each([
+  [{ mobileNumber: '5123', mobileNumberCountryCode: '852', country: { isocode: 'MO' } }, undefined, '5123', 'MO'],
+  [{ mobileNumber: '5123', mobileNumberCountryCode: '86' }, { isocode: 'HK' }, '', 'HK'],
+  [null, undefined, '', 'HK'],
+])('knows of the recipient %o with a cart from %o', (deliveryAddress, orderCountry, mobileNumber, isocode) => {
+  expect(recipientOf({ deliveryAddress, orderCountry })).toMatchObject({
+    mobileNumber,
+    mobileNumberCountryCode: '852',
+    country: { isocode },
+  });
+});

@@ -1,0 +1,130 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import type { TimeSlot } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import CheckoutActions from '@/store/checkout/slice';
+import { createSession } from '@/utils/base/Session';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import { DeliveryAddress } from './DeliveryAddress';
+import { DeliveryTimeslot } from './DeliveryTimeslot';
+import { DeliveryUnClickable } from './DeliveryUnClickable';
+import { addressOf, firstLink, RecycleCampaign } from './RecycleCampaign';
+
+const HOME = { code: 'HomeDelivery-zuvar', type: 'HOME' };
+const STORE = { code: 'PickupStandardDelivery-zuvar', type: 'PICKUP_MIXED' };
+const address = { id: '1', displayAddress3: '8 Larchwood Street', addressSource: 'K7_AUTO_CONVERT_UNCONFIRMED' };
+const slot = (id: string, status: string): TimeSlot => ({
+  id,
+  status,
+  startDate: '2024-03-02T02:00:00Z',
+  endDate: '2024-03-02T04:00:00Z',
+  quotaDate: '2024-03-01T16:00:00Z',
+});
+const free = slot('a', 'AVAILABLE');
+const taken = slot('b', 'FULL');
+
+beforeEach(() => {
+  store.dispatch(BaseActions.memberLeft());
+  store.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+});
+const opened = vi.fn();
+const show = (element: ReactElement) =>
+  render(
+    <App>
+      <NavigationContainer onStateChange={(state) => opened(state?.routes.at(-1)?.name)}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Checkout">{() => element}</BareStack.Screen>
+          <BareStack.Screen name="TimeslotSelect">{() => null}</BareStack.Screen>
+          <BareStack.Screen name="AddressAdd">{() => null}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+
+it.each([
+  ['a free time', HOME, [free], free, '2024/03/02 (SAT) 10:00 - 12:00', true],
+  ['all times taken', HOME, [taken], {}, 'All times are taken', false],
+  ['no times', HOME, [], {}, 'No time available', true],
+  ['no time chosen', HOME, [free], {}, 'Choose a time', true],
+  ['a time to collect', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
+  ['no time to collect', STORE, [taken], {}, 'This store has no time left', undefined],
+])(
+  'with %s says when an order comes, and whether that can be changed',
+  (_, deliveryMode, slots, chosen, text, canOpen) => {
+    store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode, deliveryAddress: address }));
+    store.dispatch(AccountActions.setAddressList([address]));
+    store.dispatch(CartActions.getTimeslotListSuccess(slots.length ? [{ key: '2024-03-02', value: { slots } }] : []));
+    opened.mockClear();
+    show(<DeliveryTimeslot selectedDeliveryTimeSlot={chosen} onSelectTimeSlot={() => undefined} />);
+    fireEvent.click(screen.getByText(text));
+    expect(opened.mock.calls).toEqual(canOpen ? [['TimeslotSelect']] : []);
+  },
+);
+
+it.each([
+  ['while the cart is loading', undefined, undefined, true, []],
+  ['without any address', undefined, [], false, ['Add a delivery address']],
+  ['before one is chosen', undefined, [address], false, ['Add a delivery address']],
+  ['as soon as the cart has it', address, undefined, true, [/8 Larchwood Street/]],
+])('shows %s where a home delivery goes, or the way to say so', (_, deliveryAddress, list, isLoading, texts) => {
+  store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress }));
+  if (list) store.dispatch(AccountActions.setAddressList(list));
+  store.dispatch(CartActions.setCartLoadingApi(isLoading));
+  show(<DeliveryAddress isClickFromCheckOutPage />);
+  const found = ['Add a delivery address', /8 Larchwood Street/].filter((text) => screen.queryByText(text));
+  expect(found.map(String)).toEqual(texts.map(String));
+});
+
+it('asks to look through an address that was converted, where the shop wants that', () => {
+  store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress: address }));
+  const { unmount } = show(<DeliveryAddress />);
+  expect(screen.queryByTestId('mixModeViewSmartAddressBanner')).toBeNull();
+  unmount();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ADDRESS: { SMART_ADDRESS_ENABLED: true } }));
+  show(<DeliveryAddress />);
+  opened.mockClear();
+  fireEvent.click(screen.getByTestId('mixModeViewSmartAddressBanner'));
+  expect(opened).toHaveBeenCalledWith('AddressAdd');
+});
+
+it('asks for empty bottles only for the order that it stands on', () => {
+  const isWanted = () => store.getState().checkout.needRecycle;
+  store.dispatch(CheckoutActions.getPlasticBottleRecycleContentSuccess([undefined, { title: 'More' }]));
+  const first = show(<RecycleCampaign />);
+  fireEvent.click(screen.getByRole('checkbox'));
+  expect(isWanted()).toBe(true);
+  first.unmount();
+  expect(isWanted()).toBe(false);
+
+  show(<RecycleCampaign />);
+  fireEvent.click(screen.getByRole('checkbox'));
+  fireEvent.click(screen.getByTestId('checkoutButtonCampaignClose'));
+  expect([isWanted(), screen.queryByRole('checkbox')]).toEqual([false, null]);
+});
+
+it.each([
+  ['See <a class="x" href="/en/bottles">how</a> or <a href="/other">that</a>', '/en/bottles', '/en/bottles'],
+  ['<a href=\'en/b?x="1"\'>how</a>', 'en/b?x="1"', '/en/b?x="1"'],
+  ['<a href="https://larchmart.example/b">how</a>', 'https://larchmart.example/b', undefined],
+])('finds the page that %s names first', (html, link, path) => {
+  expect([firstLink(html), addressOf(link)]).toEqual([link, path ? EnvConfig.WEBSITE_K7_URL + path : link]);
+});
+
+it.each([
+  [{ fastestDeliveryDate: '2024-03-02T02:00:00Z' }, true, '2024/03/02 (SAT)'],
+  [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, false, '2024/03/05 (TUE)'],
+  // A supplier that delivers by itself names its own day.
+  [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, true, 'Ask them'],
+  [{}, false, 'Ask them'],
+])('says with %o when a supplier delivers', (days, isSuppliers, text) => {
+  const consignmentDeliveries = isSuppliers ? [{ supplier: { code: 'GIFT' }, rozoravoDelivery: false }] : [];
+  store.dispatch(CartActions.setCurrentCart({ code: '1', consignmentDeliveries }));
+  show(<DeliveryUnClickable title="By Gift Lane" cardViewMsg="Ask them" groupItem={{ code: 'GIFT' }} {...days} />);
+  expect(screen.getByText(text)).toBeVisible();
+});

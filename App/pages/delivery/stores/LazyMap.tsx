@@ -1,0 +1,11 @@
+import { ActivityIndicator } from 'react-native';
+import { lazily } from '@/components/kit/lazily';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette } from '@/components/theme';
+
+/** The map comes when it is first looked at: its coast is large. */
+export const LazyMap = lazily(() => import('./map/StoresOnMap'), {
+  name: 'store map',
+  Waiting: () => <ActivityIndicator color={palette.brand} style={{ flex: 1 }} />,
+  Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
+});

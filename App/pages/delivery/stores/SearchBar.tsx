@@ -1,0 +1,125 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { ClearIcon } from '@/components/form-kit/ClearIcon';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { SelectInput } from '@/components/wheel/SelectInput';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RegionDistrictMap } from '@/services/delivery/records';
+import type { Place } from './usePlaces';
+
+interface SearchProps {
+  onSearch: (text: string) => void;
+  /** Opens what the stores can be narrowed by. */
+  onClickFilter?: () => void;
+}
+
+/** What is typed is looked for when no other letter has followed for so long (ms). */
+const PAUSE = 500;
+
+function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
+  const [typed, setTyped] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => onSearch(typed), PAUSE);
+    return () => clearTimeout(timer);
+  }, [typed, onSearch]);
+  return (
+    <View style={styles.search}>
+      <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
+      <TextInput
+        accessibilityLabel={I18n.t('delivery.searchStore')}
+        placeholder={I18n.t('delivery.searchStore')}
+        placeholderTextColor={palette.quietText}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={() => onSearch(typed)}
+        returnKeyType="search"
+        autoCorrect={false}
+        maxLength={100}
+        style={styles.input}
+      />
+      <ClearIcon value={typed} clearText={() => setTyped('')} />
+      {onClickFilter && (
+        <Touchable onPress={onClickFilter} style={styles.filter}>
+          <Text style={textStyles.link}>{I18n.t('search.filter')}</Text>
+          <Image source={Images.filter} color={palette.brand} style={styles.icon} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+interface Props extends Partial<SearchProps> {
+  /** The regions with their districts. */
+  places: RegionDistrictMap;
+  place?: Place;
+  onPlaceChange: (place: Place) => void;
+}
+
+/** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
+export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClickFilter }: Props) {
+  const { region, district } = place;
+  const select = (
+    name: string,
+    options: readonly string[] = [],
+    value: string | undefined,
+    choose: (label?: string) => void,
+  ) => (
+    <SelectInput
+      accessibilityLabel={name}
+      // The name alone stands for all of them.
+      data={options.length ? [name, ...options] : options}
+      value={value ?? name}
+      searchStore
+      whenDataChangeNeedUpdateValue={false}
+      onChange={([label]) => {
+        const chosen = label === name ? undefined : label;
+        if (chosen !== value) choose(chosen);
+      }}
+      style={styles.select}
+      disable={!options.length}
+      textStyle={[textStyles.body, !options.length && styles.off]}
+    />
+  );
+  return (
+    <View style={styles.bar}>
+      {onSearch && <SearchDistrict onSearch={onSearch} onClickFilter={onClickFilter} />}
+      <View style={styles.places}>
+        {select(I18n.t('storeLocator.Region'), Object.keys(places), region, (next) => onPlaceChange({ region: next }))}
+        {select(I18n.t('storeLocator.District'), region ? places[region] : [], district, (next) =>
+          onPlaceChange({ region, district: next }),
+        )}
+      </View>
+    </View>
+  );
+}
+
+const HEIGHT = 44;
+const pill = { height: HEIGHT, borderRadius: HEIGHT / 2, borderWidth: 1, borderColor: palette.line } as const;
+const styles = StyleSheet.create({
+  bar: { gap: 10, padding: 16 },
+  search: {
+    ...pill,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    backgroundColor: palette.card,
+  },
+  icon: { width: 20, height: 20 },
+  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%' },
+  filter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: '100%',
+    paddingLeft: 10,
+    borderLeftWidth: 1,
+    borderColor: palette.line,
+  },
+  places: { flexDirection: 'row', gap: 10 },
+  off: { color: palette.faded },
+  select: { ...pill, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
+});

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Modal } from '@/components/popup/Modal';
+import { palette } from '@/components/theme';
+
+interface SideBarProps {
+  isOpen: boolean;
+  /** A tap beside it, and the back key. */
+  onCancel?: () => void;
+  /** What it holds, as it is when it opens. */
+  children: ReactNode;
+  defaultStyle?: ViewStyle;
+}
+const MOVES = { right: 'aside', bottom: 'slide' } as const;
+type Side = keyof typeof MOVES;
+
+function Panel({ side, content, defaultStyle }: { side: Side; content: ReactNode; defaultStyle?: ViewStyle }) {
+  const { top, right, bottom } = useSafeAreaInsets();
+  const insets = { paddingTop: side === 'right' ? top : 0, paddingRight: right, paddingBottom: bottom };
+  return <View style={[styles.panel, styles[side], insets, defaultStyle]}>{content}</View>;
+}
+
+/** What slides in from a side of the window, over everything else. */
+export const SideBarBase = ({
+  animateKey,
+  isOpen,
+  onCancel,
+  children,
+  defaultStyle,
+}: SideBarProps & { animateKey: Side }) => (
+  <Modal
+    show={isOpen}
+    animationType={MOVES[animateKey]}
+    fillsWindow
+    backgroundOnPress={onCancel}
+    side={animateKey}
+    content={children}
+    defaultStyle={defaultStyle}
+  >
+    {Panel}
+  </Modal>
+);
+export const SideBarRight = (props: SideBarProps) => <SideBarBase {...props} animateKey="right" />;
+export const SideBarBottom = (props: SideBarProps) => <SideBarBase {...props} animateKey="bottom" />;
+
+const styles = StyleSheet.create({
+  panel: { position: 'absolute', right: 0, bottom: 0, backgroundColor: palette.card },
+  right: { top: 0, minWidth: 305 },
+  bottom: { left: 0, minHeight: 300 },
+});

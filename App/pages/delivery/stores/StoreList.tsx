@@ -1,0 +1,56 @@
+import type { ReactElement } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { StoreListItem } from '@/components/delivery/StoreListItem';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Store } from '@/services/delivery/records';
+import { TestIds, testID } from '@/utils/testIds';
+import type { useStoreSearch } from './useStoreSearch';
+
+const Gap = () => <View style={styles.gap} />;
+
+interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state' | 'loadMore'> {
+  onClickItem: (store: Store) => void;
+  /** Below the last store. */
+  bottom: number;
+}
+
+/** The stores of a search as cards. */
+export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props) {
+  let rest: ReactElement | null = null;
+  if (state === 'failed') rest = <NetErrorButton onPress={loadMore} style={styles.rest} />;
+  else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={styles.rest} />;
+  else if (!items?.length)
+    rest = (
+      <View style={styles.notice}>
+        <Image source={Images.CNCselectedNoResult} style={styles.picture} />
+        <Text {...testID(TestIds.txtStoreEmpty)} style={textStyles.body}>
+          {I18n.t('storeLocator.noResult')}
+        </Text>
+      </View>
+    );
+  return (
+    <FlatList
+      data={items}
+      keyExtractor={({ zuduStoreNumber = '' }, index) => `${zuduStoreNumber}_${index}`}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      onEndReached={loadMore}
+      onEndReachedThreshold={1}
+      ItemSeparatorComponent={Gap}
+      ListFooterComponent={rest}
+      contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 10 }}
+      renderItem={({ item }) => <StoreListItem dataSource={{ item }} first last onClick={() => onClickItem(item)} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  gap: { height: 10 },
+  rest: { flex: 0, padding: 48 },
+  notice: { alignItems: 'center', gap: 16, paddingTop: 48 },
+  picture: { width: 147, height: 147 },
+});

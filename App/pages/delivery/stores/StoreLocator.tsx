@@ -1,0 +1,127 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import type { Store } from '@/services/delivery/records';
+import AppStore from '@/store/AppStore';
+import type { BrandFilter as Selection } from '@/store/delivery/brandSlice';
+import StoreActions from '@/store/delivery/storeSlice';
+import { TestIds, testID } from '@/utils/testIds';
+import { BrandFilter } from './BrandFilter';
+import { LazyMap } from './LazyMap';
+import { SearchBar } from './SearchBar';
+import { StoreList } from './StoreList';
+import { usePlaces } from './usePlaces';
+import { useStoreSearch } from './useStoreSearch';
+
+const none: readonly never[] = [];
+
+/** The chain's stores, by name, place and what they offer. */
+export default function StoreLocator() {
+  const { params } = useRoute<RouteProp<RouteParams, 'StoreLocator'>>();
+  const { bottom } = useSafeAreaInsets();
+  useLatitudeLongitude();
+  const [keyword, setKeyword] = useState('');
+  const [filter, setFilter] = useState<Selection>();
+  const [isFiltering, setFiltering] = useState(false);
+  const { places, place, setPlace } = usePlaces('all');
+  const search = { keyword, filter, ...place };
+  const stores = useStoreSearch(search, { isCceOrCc: false, radius: keyword.trim() ? 500 : '' });
+  const { items, state, loadMore } = stores;
+
+  const [isMap, setMap] = useState(false);
+  const [chosen, setChosen] = useState<{ store: Store; from: string }>();
+  const from = JSON.stringify(search);
+  const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
+  // A map is looked at as a whole, and shows no end to scroll to.
+  useEffect(() => {
+    if (isMap && state === 'loaded') loadMore();
+  });
+  // Without stores the list says why.
+  const hasMap = isMap && (state === 'loading' || Boolean(items?.length));
+
+  useEffect(() => {
+    AppStore.dispatch(StoreActions.getStoreBrandList());
+    const screen = 'store finder';
+    FAEventLogger.sendScreenViewEvent({ screen_class: screen, screen_name: screen, content_group: screen }, false);
+  }, []);
+
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtLightBlue" />
+      <PrimaryHeader
+        title={I18n.t(
+          params?.action === 'checkOtherStores' ? 'storeLocator.pickupStores' : 'storeLocator.storeLocator',
+        )}
+        right={
+          <Touchable
+            {...testID(TestIds.btnStorelocatorIndexTouchableOpacity1)}
+            accessibilityLabel={I18n.t(isMap ? 'storeLocator.showList' : 'storeLocator.showMap')}
+            drawn={32}
+            onPress={() => setMap(!isMap)}
+            style={styles.toggle}
+          >
+            <Image
+              source={isMap ? Images.storeList : Images.mapLocator}
+              color={palette.onDark}
+              style={StyleSheet.absoluteFill}
+            />
+          </Touchable>
+        }
+      />
+      <SearchBar
+        places={places}
+        place={place}
+        onPlaceChange={setPlace}
+        onSearch={setKeyword}
+        onClickFilter={() => setFiltering(true)}
+      />
+      <View style={styles.body}>
+        <View aria-hidden={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
+          <StoreList
+            {...stores}
+            bottom={bottom}
+            onClickItem={(store) => {
+              choose(store);
+              setMap(true);
+            }}
+          />
+        </View>
+        {hasMap && (
+          <LazyMap
+            stores={items ?? none}
+            chosen={chosen?.from === from ? chosen.store : items?.[0]}
+            onChoose={choose}
+            percent={25}
+          />
+        )}
+      </View>
+      <BrandFilter
+        isOpen={isFiltering}
+        onCancel={() => setFiltering(false)}
+        onApply={(selection) => {
+          setFilter(selection);
+          setFiltering(false);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  toggle: { width: 32, height: 32 },
+  body: { flex: 1 },
+  // It keeps its size, and so its place.
+  hidden: { opacity: 0, pointerEvents: 'none' },
+});

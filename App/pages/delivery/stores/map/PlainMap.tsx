@@ -1,0 +1,225 @@
+import { createContext, useContext, useMemo, useState } from 'react';
+import { PanResponder, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
+import { useSelector } from 'react-redux';
+import Svg, { Path } from 'react-native-svg';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles, veil } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
+import type { RootState } from '@/store/reducers';
+import { HEIGHT, land, pointOf, WIDTH } from './coast';
+
+/** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
+const SHOWN = 30;
+const FARTHEST = 1 / 16;
+const NEAREST = 4;
+
+interface Window {
+  /** Its middle, in units of the drawing. */
+  x: number;
+  y: number;
+  zoom: number;
+  width: number;
+  height: number;
+}
+/** Pixels in a unit of the drawing. */
+const scaleOf = ({ zoom, width, height }: Window) => (zoom * Math.min(width, height)) / SHOWN;
+
+const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
+const enlarged = (window: Window, factor: number): Window => ({
+  ...window,
+  zoom: within(window.zoom * factor, FARTHEST, NEAREST),
+});
+const moved = (window: Window, right: number, down: number): Window => ({
+  ...window,
+  x: within(window.x - right / scaleOf(window), 0, WIDTH),
+  y: within(window.y - down / scaleOf(window), 0, HEIGHT),
+});
+
+/** How far apart two fingers are, and 0 for one. */
+function spread({ nativeEvent: { touches } }: GestureResponderEvent) {
+  const [one, other] = touches;
+  return one && other ? Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) : 0;
+}
+
+/** One finger moves the map, two enlarge it. */
+function createGesture(change: (how: (window: Window) => Window) => void) {
+  let last = { dx: 0, dy: 0, apart: 0 };
+  return PanResponder.create({
+    onMoveShouldSetPanResponder: (event, { dx, dy }) => Math.hypot(dx, dy) > 4 || spread(event) > 0,
+    onPanResponderGrant: (event) => void (last = { dx: 0, dy: 0, apart: spread(event) }),
+    onPanResponderMove(event, { dx, dy }) {
+      const { dx: x, dy: y, apart: before } = last;
+      const apart = spread(event);
+      last = { dx, dy, apart };
+      // Another finger is another gesture, and moves nothing yet.
+      if (!apart === !before) change((window) => moved(enlarged(window, apart / before || 1), dx - x, dy - y));
+    },
+    onPanResponderTerminationRequest: () => false,
+  }).panHandlers;
+}
+
+interface Frame {
+  scale: number;
+  /** Of the markers: seen from far away, they would hide the town and each other. */
+  size: number;
+  holds: (point: { x: number; y: number }) => boolean;
+}
+const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
+
+/** The window and what lies around it. It moves in steps, so that most moves draw no marker anew. */
+function useFrame(window: Window): Frame {
+  const scale = scaleOf(window);
+  const size = within(Math.sqrt(window.zoom), 0.4, 1);
+  const [width, height] = [window.width / scale, window.height / scale];
+  const [column, row] = [Math.round(window.x / width), Math.round(window.y / height)];
+  return useMemo(
+    () => ({
+      scale,
+      size,
+      holds: (point) =>
+        Math.abs(point.x - column * width) < 1.5 * width && Math.abs(point.y - row * height) < 1.5 * height,
+    }),
+    [scale, size, column, row, width, height],
+  );
+}
+
+/** The coast of the town, to be moved and enlarged, for where no map service is to be had. */
+export function Map({ centre, children }: MapProps) {
+  const [shown, setShown] = useState(centre);
+  const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));
+  if (shown !== centre) {
+    setShown(centre);
+    setWindow({ ...window, ...pointOf(centre), zoom: Math.max(window.zoom, 1) });
+  }
+  const [gesture] = useState(() => createGesture(setWindow));
+  const frame = useFrame(window);
+  const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
+  const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
+
+  const { width, height } = window;
+  const { scale } = frame;
+  const [left, top] = [window.x - width / scale / 2, window.y - height / scale / 2];
+  return (
+    <View
+      {...gesture}
+      {...wheel}
+      onLayout={({ nativeEvent: { layout } }) =>
+        setWindow((now) => ({ ...now, width: layout.width, height: layout.height }))
+      }
+      style={styles.map}
+    >
+      {scale > 0 && (
+        <>
+          <Svg width={width} height={height} viewBox={`${left} ${top} ${width / scale} ${height / scale}`}>
+            <Path d={land.mainland} fill={special.map.beyond} />
+            <Path d={land['hong-kong']} fill={special.map.land} stroke={special.map.shore} strokeWidth={1 / scale} />
+          </Svg>
+          <View
+            pointerEvents="box-none"
+            style={[
+              styles.markers,
+              {
+                width: WIDTH * scale,
+                height: HEIGHT * scale,
+                transform: [{ translateX: -left * scale }, { translateY: -top * scale }],
+              },
+            ]}
+          >
+            <FrameContext value={frame}>
+              <Shopper />
+              {children}
+            </FrameContext>
+          </View>
+        </>
+      )}
+      <View style={styles.zoom}>
+        <Touchable accessibilityLabel={I18n.t('storeLocator.zoomIn')} onPress={() => zoom(2)} style={styles.button}>
+          <Text style={styles.sign}>+</Text>
+        </Touchable>
+        <Touchable
+          accessibilityLabel={I18n.t('storeLocator.zoomOut')}
+          onPress={() => zoom(1 / 2)}
+          style={styles.button}
+        >
+          <Text style={styles.sign}>−</Text>
+        </Touchable>
+      </View>
+      <Text style={styles.source}>© OpenStreetMap contributors</Text>
+    </View>
+  );
+}
+
+/** Where a place is drawn, unless that is out of sight. */
+function useSpot(at: Spot) {
+  const { scale, size, holds } = useContext(FrameContext);
+  const point = pointOf(at);
+  return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
+}
+
+function Shopper() {
+  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  return at ? <Dot at={at} /> : null;
+}
+function Dot({ at }: { at: Spot }) {
+  const spot = useSpot(at);
+  return spot ? <View style={[styles.dot, spot]} /> : null;
+}
+
+export function Marker({ at, name, isChosen, zIndex, onPress, children }: MarkerProps) {
+  const spot = useSpot(at);
+  if (!spot) return null;
+  return (
+    <Touchable
+      accessibilityLabel={name}
+      aria-pressed={isChosen}
+      onPress={onPress}
+      style={[styles.marker, spot, { zIndex }]}
+    >
+      {children}
+    </Touchable>
+  );
+}
+
+const DOT = 16;
+const styles = StyleSheet.create({
+  map: { ...StyleSheet.absoluteFill, overflow: 'hidden', userSelect: 'none', backgroundColor: special.map.sea },
+  markers: { position: 'absolute', top: 0, left: 0 },
+  marker: {
+    position: 'absolute',
+    ...MARKER,
+    marginLeft: -MARKER.width / 2,
+    marginTop: -MARKER.height,
+    transformOrigin: 'bottom',
+  },
+  dot: {
+    position: 'absolute',
+    width: DOT,
+    height: DOT,
+    marginLeft: -DOT / 2,
+    marginTop: -DOT / 2,
+    borderWidth: 3,
+    borderRadius: DOT / 2,
+    borderColor: palette.card,
+    backgroundColor: palette.active,
+  },
+  zoom: {
+    position: 'absolute',
+    top: 16,
+    right: 16,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: palette.card,
+  },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  sign: { ...textStyles.total, color: palette.brand },
+  source: {
+    ...textStyles.finePrint,
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    backgroundColor: veil(0.8),
+  },
+});

@@ -1,0 +1,75 @@
+import { Fragment } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StockLevelLabel } from '@/components/delivery/StockLevelLabel';
+import { StorePicture } from '@/components/delivery/StoreListItem';
+import { Image } from '@/components/kit/image';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { openApp } from '@/platform/otherApps';
+import type { Store } from '@/services/delivery/records';
+import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
+
+/** The numbers of a text, each of which is called by a tap. */
+export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
+  <Text style={style}>
+    {phone.split(' ').map((number, index) => (
+      <Fragment key={number}>
+        {index > 0 && '  '}
+        <Text role="link" onPress={() => void openApp(`tel:${number}`).catch(() => undefined)} style={textStyles.link}>
+          {number}
+        </Text>
+      </Fragment>
+    ))}
+  </Text>
+);
+
+interface Props {
+  storeData: Store;
+  /** "PDP" for the stores that have a product. */
+  cameFrom?: string;
+}
+
+/** All that is to be known of a store. */
+export function StoreDetail({ storeData: store, cameFrom }: Props) {
+  const { displayName, address, formattedDistance = '', zuduFeatures = [], stockStatus } = store;
+  const has = (feature: string) => zuduFeatures.some(({ code }) => code === feature);
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <StorePicture store={store} />
+        <View style={styles.texts}>
+          <Text role="heading" style={styles.name}>
+            {displayName}
+          </Text>
+          <Text style={textStyles.body}>{address?.displayAddress1}</Text>
+          <Text style={textStyles.caption}>{StoreDisplayHelpers.getOpenHourDisplay(store.openingHours)}</Text>
+        </View>
+        <View style={styles.aside}>
+          <Text style={textStyles.caption}>
+            {formattedDistance.replace('Km', I18n.t('storeLocator.distanceUnits'))}
+          </Text>
+          {cameFrom === 'PDP' && <StockLevelLabel stockLevel={stockStatus} />}
+        </View>
+      </View>
+      <View style={[styles.row, styles.bottom]}>
+        <View style={styles.texts}>
+          <Text style={textStyles.caption}>{I18n.t('storeLocator.ContactNo')}</Text>
+          {storePhoneNums(address?.phone ?? '', textStyles.body)}
+        </View>
+        {has('C') && <Image source={Images.storePickUp} style={styles.feature} />}
+        {has('K') && <Image source={Images.storeParking} style={styles.feature} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: 16, paddingTop: 4 },
+  row: { flexDirection: 'row', gap: 10, paddingVertical: 12 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...textStyles.subheading, ...font('Roboto-Bold') },
+  aside: { alignItems: 'flex-end', gap: 6 },
+  bottom: { alignItems: 'flex-end', borderTopWidth: 1, borderColor: palette.line },
+  feature: { width: 24, height: 24 },
+});

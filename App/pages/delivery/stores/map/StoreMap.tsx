@@ -1,0 +1,144 @@
+import { memo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Toast } from '@/components/toast/Toast';
+import { palette, shade } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { getCurrentPosition } from '@/platform/location';
+import { checkAvaliableMaps, openInMap, type MapAppInfo } from '@/platform/map/mapApps';
+import { phoneMap } from '@/platform/map/phoneMap';
+import type { Spot } from '@/platform/map/types';
+import { requestLocationPermission } from '@/platform/permissions/DevicePermissions';
+import type { Store } from '@/services/delivery/records';
+import { MemberStore } from '@/utils/MemberStore';
+import { TestIds, testID } from '@/utils/testIds';
+import { ExternalMapListModal } from './ExternalMapListModal';
+import * as plainMap from './PlainMap';
+import { getMapButtonsBottom } from './panel';
+import { StoreMarker } from './StoreMarker';
+
+const TOWN: Spot = { latitude: 22.3193, longitude: 114.1694 };
+const PATIENCE = 15_000;
+
+type Placed = Store & { geoPoint: Spot };
+const isPlaced = (store?: Store): store is Placed => Boolean(store?.geoPoint?.latitude && store.geoPoint.longitude);
+const say = (text: string, duration: number) => Toast.show(text, { duration, position: Toast.positions.CENTER });
+
+interface Props {
+  storeList: readonly Store[];
+  /** The store that is looked at. */
+  location?: Store;
+  onClickMark: (store: Store) => void;
+  /** A panel covers the lower part, from this height on. */
+  panelActive: boolean;
+  panelHeight?: number;
+}
+
+/** Stores on a map, with the way to where the shopper is and to the store. */
+export const StoreMap = memo(function StoreMap({ storeList, location, onClickMark, panelActive, panelHeight }: Props) {
+  const { Map, Marker } = phoneMap() ?? plainMap;
+  const [centre, setCentre] = useState(TOWN);
+  const [isLocating, setLocating] = useState(false);
+  const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
+  const placed = storeList.filter(isPlaced);
+  const target = location ?? placed[0];
+  const [shown, setShown] = useState<Store>();
+  if (shown !== target) {
+    setShown(target);
+    if (isPlaced(target)) setCentre({ ...target.geoPoint });
+  }
+
+  async function locate() {
+    setLocating(true);
+    try {
+      const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
+      setCentre({ latitude, longitude });
+      await MemberStore.setItem('last_latitude', String(latitude));
+      await MemberStore.setItem('last_longitude', String(longitude));
+    } catch {
+      say(I18n.t('storeLocator.noLocationPromise'), 2000);
+    } finally {
+      setLocating(false);
+    }
+  }
+  const findMaps = async () => {
+    const found = await checkAvaliableMaps();
+    if (found.length) setApps(found);
+    else say(I18n.t('storeLocator.Noinstallationmapavailable'), 1000);
+  };
+
+  return (
+    <View style={styles.all}>
+      <Map centre={centre}>
+        {placed.map((store, index) => (
+          <StoreMarker
+            key={`${store.zuduStoreNumber}_${index}`}
+            marker={store}
+            index={index}
+            isChosen={store.zuduStoreNumber === location?.zuduStoreNumber}
+            onClickMark={onClickMark}
+            surface={Marker}
+          />
+        ))}
+      </Map>
+      <View
+        {...testID(TestIds.viewMapBtns)}
+        style={[styles.buttons, { bottom: getMapButtonsBottom(panelActive, panelHeight) }]}
+      >
+        <Touchable
+          {...testID(TestIds.btnGetMapLocation)}
+          accessibilityLabel={I18n.t('storeLocator.locateMe')}
+          disabled={isLocating}
+          onPress={() =>
+            requestLocationPermission(
+              () => void locate(),
+              () => Toast.show(I18n.t('storeLocator.noLocationPromise')),
+            )
+          }
+          style={styles.button}
+        >
+          {isLocating ? (
+            <ActivityIndicator color={palette.brand} />
+          ) : (
+            <Image source={Images.locateMe} style={styles.icon} />
+          )}
+        </Touchable>
+        <Touchable
+          {...testID(TestIds.btnSLGetMaps)}
+          accessibilityLabel={I18n.t('storeLocator.openInMap')}
+          onPress={findMaps}
+          style={styles.button}
+        >
+          <Image source={Images.redirect} style={styles.icon} />
+        </Touchable>
+      </View>
+      <ExternalMapListModal
+        mapInfoList={apps}
+        onMapInfoButtonPress={(app) =>
+          void openInMap(app, { ...centre, ...location?.geoPoint, street: location?.address?.streetName }).catch(
+            () => undefined,
+          )
+        }
+        onClose={() => setApps([])}
+      />
+    </View>
+  );
+});
+
+const SIDE = 48;
+const styles = StyleSheet.create({
+  all: { flex: 1 },
+  buttons: { position: 'absolute', right: 14, gap: 10 },
+  button: {
+    width: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: SIDE / 2,
+    backgroundColor: palette.card,
+    boxShadow: `0 2px 8px ${shade(0.2)}`,
+  },
+  icon: { width: 24, height: 24 },
+});

@@ -1,0 +1,29 @@
+import BottomSheet from '@gorhom/bottom-sheet';
+import type { Ref } from 'react';
+import { sheetLook } from '@/components/sheet/AppBottomSheetModal';
+import type { Store } from '@/services/delivery/records';
+import { StoreDetail } from './StoreDetail';
+
+export type StorePanelHandle = BottomSheet;
+interface Props {
+  ref?: Ref<BottomSheet>;
+  snapPoints: string[];
+  store?: Store;
+  cameFrom?: string;
+  /** Told whether it is open whenever it has come to rest. */
+  onChange?: (isOpen: boolean) => void;
+}
+
+/** A store's details over the lower part of the map, which can be pulled down. */
+export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props) => (
+  <BottomSheet
+    {...sheetLook}
+    ref={ref}
+    snapPoints={snapPoints}
+    enableDynamicSizing={false}
+    enablePanDownToClose
+    onChange={(index) => onChange?.(index >= 0)}
+  >
+    {store && <StoreDetail storeData={store} cameFrom={cameFrom} />}
+  </BottomSheet>
+);

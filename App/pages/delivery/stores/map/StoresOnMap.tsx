@@ -1,0 +1,45 @@
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Store } from '@/services/delivery/records';
+import { useStorePanelLayout } from './panel';
+import { StoreMap } from './StoreMap';
+import { StorePanel, type StorePanelHandle } from './StorePanel';
+
+interface Props {
+  stores: readonly Store[];
+  chosen?: Store;
+  onChoose: (store: Store) => void;
+  /** How much of the map the panel covers at first. */
+  percent: number;
+  cameFrom?: string;
+}
+
+/** Stores on a map, and below it all about the one that is chosen. */
+export default function StoresOnMap({ stores, chosen, onChoose, percent, cameFrom }: Props) {
+  const panel = useRef<StorePanelHandle>(null);
+  const { snapPoints, panelHeight, onContainerLayout } = useStorePanelLayout(percent);
+  const [isOpen, setOpen] = useState(Boolean(chosen));
+  const choose = useCallback(
+    (store: Store) => {
+      onChoose(store);
+      panel.current?.snapToIndex(0);
+    },
+    [onChoose],
+  );
+  return (
+    <View onLayout={onContainerLayout} style={styles.all}>
+      <StoreMap
+        storeList={stores}
+        location={chosen}
+        onClickMark={choose}
+        panelActive={isOpen}
+        panelHeight={panelHeight}
+      />
+      {chosen && (
+        <StorePanel ref={panel} snapPoints={snapPoints} store={chosen} cameFrom={cameFrom} onChange={setOpen} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ all: { flex: 1, overflow: 'hidden' } });

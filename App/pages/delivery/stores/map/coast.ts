@@ -1,0 +1,27 @@
+import type { Spot } from '@/platform/map/types';
+import hongKong from './hong-kong.json';
+
+const [west = 0, south = 0, east = 0, north = 0] = hongKong.bbox;
+/** Units of the drawing in a degree of latitude: one is about a hundred metres. */
+const DEGREE = 1000;
+/** So far north a degree of longitude is as much shorter. */
+const NARROWER = Math.cos((((north + south) / 2) * Math.PI) / 180);
+
+/** A place in the drawing. The town is small enough for a flat one. */
+export const pointOf = ({ latitude, longitude }: Spot) => ({
+  x: (longitude - west) * DEGREE * NARROWER,
+  y: (north - latitude) * DEGREE,
+});
+export const { x: WIDTH, y: HEIGHT } = pointOf({ latitude: south, longitude: east });
+
+const outline = (rings: readonly (readonly number[][])[]) =>
+  rings
+    .map((ring) => {
+      const points = ring.map(([longitude = 0, latitude = 0]) => pointOf({ latitude, longitude }));
+      return `M${points.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`).join('L')}Z`;
+    })
+    .join('');
+/** The land, as paths by its name. */
+export const land = Object.fromEntries(
+  hongKong.features.map(({ properties, geometry }) => [properties.id, outline(geometry.coordinates.flat())]),
+);

@@ -1,0 +1,17 @@
+import { useMemo, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+
+const GAP = 17;
+const LEAST = 220;
+
+/** How high the buttons of a map stand, so that a panel does not cover them. */
+export const getMapButtonsBottom = (panelActive: boolean, panelHeight = 0) =>
+  panelActive ? Math.max(LEAST, panelHeight + GAP) : GAP;
+
+/** The stops of a panel in the area that `onContainerLayout` is given to, and its height at the first one. */
+export function useStorePanelLayout(percent: number) {
+  const [height, setHeight] = useState(0);
+  const snapPoints = useMemo(() => [`${percent}%`, '50%'], [percent]);
+  const onContainerLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  return { snapPoints, panelHeight: (height * percent) / 100, onContainerLayout };
+}

@@ -1,0 +1,40 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { App } from '../../../../tests/app';
+import { openSandbox } from '../../../../tests/sandbox';
+import { encodeNames, useStoreSearch } from './useStoreSearch';
+
+it('writes the names of brands so that the server reads them', () => {
+  const read = (text: string, how: BufferEncoding) => Buffer.from(text, 'base64').toString(how);
+  expect(read(encodeNames(['CAFÉ', 'LARCHMART']), 'latin1')).toBe('CAFÉ,LARCHMART');
+  expect(read(encodeNames(['落葉松', 'LARCHMART']), 'utf8')).toBe('落葉松,LARCHMART');
+  expect(encodeNames([])).toBe('');
+});
+
+it('never shows the stores of another search, and asks for its further pages in the same way', async () => {
+  const shop = openSandbox();
+  const filter = { selectBrandMap: { LARCHMART: { name: 'LARCHMART' } } };
+  const { result, rerender } = renderHook(({ keyword }) => useStoreSearch({ keyword, filter }, {}), {
+    wrapper: App,
+    initialProps: { keyword: 'kestrel' },
+  });
+  const asked = (count: number) => waitFor(() => expect(shop.requests).toHaveLength(count));
+  const streets = () => result.current.items?.map(({ address }) => address?.formattedAddress ?? '') ?? [];
+  await asked(1);
+  shop.failure = 'delay=100';
+  rerender({ keyword: 'quay' });
+  await asked(2);
+  shop.failure = '';
+  rerender({ keyword: 'heron' });
+  await waitFor(() => expect(result.current.state).toBe('loaded'));
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect([streets().length > 0, streets().every((street) => street.includes('Heron'))]).toEqual([true, true]);
+
+  rerender({ keyword: '' });
+  await waitFor(() => expect(result.current.state).toBe('loaded'));
+  const first = streets().length;
+  act(() => result.current.loadMore());
+  await waitFor(() => expect(streets().length).toBeGreaterThan(first));
+  const [one, other] = shop.requests.slice(-2).map(({ url }) => url.replace(/currentPage=\d+/, ''));
+  expect(one).toBe(other);
+});

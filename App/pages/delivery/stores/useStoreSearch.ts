@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { usePagedList } from '@/components/kit/usePagedList';
+import type { Store } from '@/services/delivery/records';
+import { StoreApi } from '@/services/delivery/StoreApi';
+import type { Position } from '@/store/base/slice';
+import type { BrandFilter } from '@/store/delivery/brandSlice';
+import type { RootState } from '@/store/reducers';
+import { btoa } from '@/utils/Base64Codec';
+import type { Place } from './usePlaces';
+
+export interface StoreSearch extends Place {
+  keyword: string;
+  /** What the stores have to offer. */
+  filter?: BrandFilter;
+}
+
+/** Names of brands as the server reads them. Those that Latin letters cannot write go in UTF-8. */
+export function encodeNames(names: readonly string[]) {
+  const text = names.join(',');
+  // oxlint-disable-next-line no-control-regex -- one byte holds these as well
+  return btoa(/^[\0-\xff]*$/.test(text) ? text : String.fromCharCode(...new TextEncoder().encode(text)));
+}
+
+const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSearch, at?: Position) => ({
+  keyword: keyword.trim(),
+  region,
+  district,
+  brands: encodeNames(Object.keys(filter.selectBrandMap ?? {})),
+  service: Object.keys(filter.selectOptonMap ?? {}).join(','),
+  latitude: at?.latitude ?? '',
+  longitude: at?.longitude ?? '',
+  curr: 'HKD',
+  fields: 'FULL',
+});
+
+/** The stores that fit, page by page. Each search has a list of its own, so none shows the stores of another. */
+export function useStoreSearch(search: StoreSearch, conditions: object) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const query = { ...queryOf(search, at), ...conditions };
+  const key = JSON.stringify([lang, query]);
+  const list = usePagedList<Store, number>({
+    key,
+    isPublic: true,
+    load: (currentPage = 0, end) =>
+      void StoreApi.getStoreList({ ...query, currentPage }).then(
+        ({ stores, pagination }) =>
+          end({ items: stores, next: currentPage + 1 < (pagination?.totalPages ?? 0) ? currentPage + 1 : undefined }),
+        () => end(),
+      ),
+    idOf: ({ zuduStoreNumber }) => zuduStoreNumber,
+  });
+  const { refresh } = list;
+  useEffect(refresh, [refresh]);
+  return { ...list, key };
+}

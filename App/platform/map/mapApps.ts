@@ -1,0 +1,34 @@
+import { Linking } from 'react-native';
+import type { Spot } from './types';
+
+export interface MapAppInfo {
+  /** The key of its name. */
+  name: string;
+  package_name: string;
+  /** Opens it; whether that is possible tells whether it is there. */
+  link: string;
+}
+export interface Destination extends Partial<Spot> {
+  street?: string;
+}
+
+const candidates: readonly MapAppInfo[] = [
+  { name: 'storeLocator.google', package_name: 'com.google.android.apps.maps', link: 'google.maps://' },
+  { name: 'storeLocator.gaode', package_name: 'com.autonavi.minimap', link: 'androidamap://rootmap' },
+  { name: 'storeLocator.baidu', package_name: 'com.baidu.BaiduMap', link: 'baidumap://map' },
+  { name: 'storeLocator.tencent', package_name: 'com.tencent.map', link: 'qqmap://' },
+];
+
+/** The map apps of the phone. */
+export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
+  const isThere = await Promise.all(candidates.map(({ link }) => Linking.canOpenURL(link).catch(() => false)));
+  return candidates.filter((_, index) => isThere[index]);
+}
+
+/** Only one app is told where to; the others have no common way to say that. */
+export async function openInMap({ link }: MapAppInfo, { street, latitude, longitude }: Destination) {
+  if (!link.includes('google')) return Linking.openURL(link);
+  const place = street ? `0,0/?q=${encodeURIComponent(street)}` : `0,0?q=${latitude},${longitude}`;
+  // An iPhone knows no such addresses.
+  return Linking.openURL(`geo://${place}`).catch(() => Linking.openURL(link));
+}

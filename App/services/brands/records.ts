@@ -1,0 +1,12 @@
+export interface Brand {
+  code: string;
+  name: string;
+  /** The path of its logo. */
+  imageData?: { url?: string };
+}
+
+/** The brands that stand under one letter. */
+export interface BrandGroup {
+  prefix: string;
+  brands?: readonly Brand[];
+}

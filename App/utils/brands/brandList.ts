@@ -1,0 +1,62 @@
+import type { BrandGroup } from '@/services/brands/records';
+
+export interface BrandListEntry {
+  brandCode: string;
+  name: string;
+  url?: string;
+  /** The letter it stands under. */
+  alpha: string;
+}
+
+/** The letters with the number of their brands, and the brands in the same order. */
+export interface BrandList {
+  alphaList: readonly { alpha: string; length: number }[];
+  brandList: readonly BrandListEntry[];
+}
+
+function listOf(brandList: readonly BrandListEntry[]): BrandList {
+  const counts = new Map<string, number>();
+  for (const { alpha } of brandList) counts.set(alpha, (counts.get(alpha) ?? 0) + 1);
+  return { alphaList: [...counts].map(([alpha, length]) => ({ alpha, length })), brandList };
+}
+
+/** The shop has sorted them already. */
+export const brandListOf = (groups: readonly BrandGroup[]) =>
+  listOf(
+    groups.flatMap(({ prefix, brands }) =>
+      (brands ?? []).map(({ code, name, imageData }) => ({
+        brandCode: code,
+        name,
+        url: imageData?.url,
+        alpha: prefix,
+      })),
+    ),
+  );
+
+export const withName = ({ brandList }: BrandList, keyword: string) =>
+  listOf(brandList.filter(({ name }) => name.toUpperCase().includes(keyword.trim().toUpperCase())));
+
+export const ROW = 40;
+export const HEADING = 20;
+export type Row = { alpha: string; brand?: BrandListEntry };
+
+/** The list as it is drawn, each letter above its brands, and where everything stands without measuring it. */
+export function rowsOf({ alphaList, brandList }: BrandList) {
+  const rows: Row[] = [];
+  const offsets: number[] = [];
+  /** Places of the letters among the rows. */
+  const headings: number[] = [];
+  let [offset, first] = [0, 0];
+  const add = (row: Row, height: number) => {
+    rows.push(row);
+    offsets.push(offset);
+    offset += height;
+  };
+  for (const { alpha, length } of alphaList) {
+    headings.push(rows.length);
+    add({ alpha }, HEADING);
+    for (const brand of brandList.slice(first, first + length)) add({ alpha, brand }, ROW);
+    first += length;
+  }
+  return { rows, offsets, headings, height: offset };
+}

@@ -1,0 +1,60 @@
+import type { ProductSearchResult } from '@/services/product/records';
+import { plainQuery } from '@/utils/listing/queryText';
+
+// A filter edits the shop's own query, "free text:sort:facet:value:facet:value", and leaves its other fields as they came.
+
+/** Both ends of what a product may cost, in whole dollars. */
+export type PriceRange = readonly [lowest: number, highest: number];
+
+export const isPriceFacet = (code = '') => code.toLowerCase() === 'pricevalue';
+
+const termsOf = (query = '') => {
+  const fields = query.split(':');
+  // A query that says nothing of its order has one field less in front.
+  const beginning = fields.length % 2 === 0 ? 2 : 1;
+  const rest = fields.slice(beginning);
+  const terms = rest.flatMap((code, index) => (index % 2 ? [] : [{ code, value: rest[index + 1] ?? '' }]));
+  return { beginning: fields.slice(0, beginning), terms };
+};
+const joined = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
+  [...beginning, ...terms.flatMap(({ code, value }) => [code, value])].join(':');
+
+/** The range that holds, when there is one. */
+export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRange | undefined {
+  const range = breadcrumbs.find(({ facetCode }) => isPriceFacet(facetCode))?.facetValueCode ?? '';
+  const [, lowest, highest] = /([\d.]+) TO ([\d.]+)/.exec(plainQuery(range)) ?? [];
+  return highest ? [Math.floor(Number(lowest)), Math.ceil(Number(highest))] : undefined;
+}
+
+/** Another range takes the place of the one that holds. */
+export function priceQuery({ currentQuery }: ProductSearchResult, [lowest, highest]: PriceRange) {
+  const { beginning, terms } = termsOf(currentQuery?.query?.value);
+  const others = terms.filter(({ code }) => !isPriceFacet(code));
+  return joined({ beginning, terms: [...others, { code: 'priceValue', value: `[${lowest} TO ${highest}]` }] });
+}
+
+/** Whether a value is ticked. A search that finds nothing no longer lists it among its facets. */
+export const isSelected = (answer: ProductSearchResult, facet: string, value: string) =>
+  answer.facets?.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value)?.selected ??
+  answer.breadcrumbs?.some(({ facetCode, facetValueCode }) => facetCode === facet && facetValueCode === value) === true;
+
+/** Without these values of a facet. What a whole list is about may be a value of the same facet, and stays. */
+export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
+  const { beginning, terms } = termsOf(currentQuery?.query?.value);
+  return joined({
+    beginning,
+    terms: terms.filter(({ code, value }) => code !== facet || !values.includes(plainQuery(value))),
+  });
+}
+
+/** The shop reads the second field as the order, so it may be empty but has to be there. */
+export function withSortField(query: string, { sorts }: ProductSearchResult) {
+  const trimmed = query.replace(/:+$/, '');
+  if (!sorts) return trimmed;
+  const isSort = (field: string) => sorts.some(({ code }) => code === field);
+  const [text = '', second, ...rest] = trimmed.split(':');
+  if (!second) return trimmed;
+  const isSorted = [second, ...rest].some(isSort);
+  if (isSorted === isSort(second)) return isSorted ? trimmed : [text, '', second, ...rest].join(':');
+  return [text, ...rest].join(':');
+}

@@ -1,0 +1,32 @@
+import { expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { listedValues, paneFacets } from './paneFacets';
+
+vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['shelf', 'aisle']);
+
+const facet = (code: string, ...values: string[]) => ({ code, values: values.map((value) => ({ code: value })) });
+const facets = [
+  facet('isSDD', 'true'),
+  facet('aisle', '03010100'),
+  facet('masterBrandName', 'A'),
+  facet('shelf', '03010100', '03000000'),
+  facet('zuduCountryOfOrigin'),
+  facet('unknown', 'x'),
+];
+
+it.each([
+  ['plpc', ['masterBrandName', 'shelf', 'priceValue']],
+  ['imageSearch', ['masterBrandName', 'priceValue']],
+])('offers the list of "%s" what it can be narrowed by', (cameFrom, codes) => {
+  expect(paneFacets([...facets, facet('priceValue', '3', '5.5')], cameFrom).map(({ code }) => code)).toEqual(codes);
+  expect(paneFacets([facet('priceValue', '3', '3')], cameFrom)).toEqual([]);
+});
+
+it.each([
+  ['masterBrandName', ['茶', 'Oat', 'Ale', '米']],
+  ['zuduCountryOfOrigin', ['Ale', 'Oat', '茶', '米']],
+])('lists all values of %s', (code, names) => {
+  const counts = { 米: 1, Oat: 2, Ale: 2, 茶: 4 };
+  const values = Object.entries(counts).map(([name, count]) => ({ name, count }));
+  expect(listedValues({ code, values }).map(({ name }) => name)).toEqual(names);
+});

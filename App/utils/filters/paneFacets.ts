@@ -1,0 +1,37 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { Facet, FacetValue } from '@/services/product/records';
+import { optionFacets } from '@/utils/listing/appliedFacets';
+import { getFilterCheckBoxArr } from '@/utils/listing/facets';
+import { isIncludesChinese } from '@/utils/NullCheckUtils';
+import { getFacetByfacetCode } from './categoryFacet';
+import { isPriceFacet } from './filterQuery';
+import { priceStops } from './priceStops';
+
+const isCategory = (code = '') => FeatureFlags.facetCategoryCode().includes(code);
+
+/** What the filter pane of a list shows, in the shop's order. Of several kinds of categories it is the preferred one. */
+export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
+  const options = optionFacets(facets, cameFrom);
+  const preferred = getFacetByfacetCode(facets).code;
+  return facets.filter((facet) => {
+    const { code = '', values = [] } = facet;
+    if (isPriceFacet(code)) return priceStops(values).length > 1;
+    if (code === 'isSDD' || (isCategory(code) && code !== preferred)) return false;
+    return options.includes(facet) && getFilterCheckBoxArr(facet, undefined, 1).length > 0;
+  });
+}
+
+const byCount = (a: FacetValue, b: FacetValue) => (b.count ?? 0) - (a.count ?? 0);
+
+/** Every value of a facet, as its own list shows them: names that begin in Latin letters come first. */
+export function listedValues(facet: Facet): readonly FacetValue[] {
+  const { code = '', values = [] } = facet;
+  if (isCategory(code)) return getFilterCheckBoxArr(facet, undefined, 1);
+  if (code === 'masterBrandName') return values.toSorted(byCount);
+  const isChinese = ({ name = '' }: FacetValue) => isIncludesChinese(name.charAt(0));
+  const others = values.filter((value) => !isChinese(value));
+  return [
+    ...others.toSorted((a, b) => byCount(a, b) || (a.name ?? '').localeCompare(b.name ?? '')),
+    ...values.filter(isChinese).toSorted(byCount),
+  ];
+}

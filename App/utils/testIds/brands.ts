@@ -1,0 +1,1 @@
+export const brandsTestIds = ['btnSelectallbrandsPageTouchableOpacity1'] as const;

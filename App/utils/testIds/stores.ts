@@ -1,0 +1,13 @@
+export const storesTestIds = [
+  'btnGetMapLocation',
+  'btnSLGetMaps',
+  'btnStorelocatorComponentsExternalmaplistmodalPressable1',
+  'btnStorelocatorComponentsExternalmaplistmodalTouchableOpacity2',
+  'btnStorelocatorComponentsFilterTouchableOpacity1',
+  'btnStorelocatorIndexTouchableOpacity1',
+  'txtPdpHints',
+  'txtStoreEmpty',
+  'viewAvailableStoreList',
+  'viewMapBtns',
+  'viewNoAvailableStore',
+] as const;

@@ -1,0 +1,28 @@
+import { expect, test } from './test';
+
+test('a brand is found among all of them, by its letter or its name, and opens its page', async ({ page }) => {
+  await page.goto('/brands');
+  const letters = page.getByRole('slider', { name: 'Letter' });
+  const last = page.getByRole('link', { name: 'Zestlark' });
+  await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeInViewport();
+  const { x, y, width, height } = (await letters.boundingBox())!;
+  await page.mouse.move(x + width / 2, y + 5);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y + height - 25, { steps: 5 });
+  await page.mouse.up();
+  await expect(letters).toHaveAttribute('aria-valuetext', 'Z');
+  await expect(last).toBeInViewport();
+
+  await page.getByRole('textbox', { name: 'Search' }).fill('pell &');
+  await page.getByRole('link', { name: 'Pell & Dorrit' }).click();
+  await expect(page.getByRole('textbox', { name: 'Search' })).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByRole('textbox', { name: 'Search' })).toHaveValue('pell &');
+});
+
+test('brands that did not arrive are asked for again', async ({ page }) => {
+  await page.route('**/brand/brandlist*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await page.goto('/brands');
+  await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
+  await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
+});

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const FRUIT = '/products/01010000';
+const found = (page: Page) => page.getByTestId('txtTotal');
+
+test('a list is narrowed by brand, price and offer, and is still so after a product', async ({ page }) => {
+  await page.goto(FRUIT);
+  const filter = page.getByTestId('btnFilter').first();
+  await filter.click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('checkbox', { name: /^Orchardine/ }).click();
+  await dialog.getByRole('checkbox', { name: /^Price drop/ }).click();
+  await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('20');
+  // The price is still written in when the button is tapped.
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(filter).toHaveText('Filter2');
+  const total = (await found(page).textContent()) ?? '';
+
+  await page.getByRole('link').first().click();
+  await expect(page).toHaveURL(/\/product\/\d+$/);
+  await page.goBack();
+  await expect(found(page)).toHaveText(total);
+  await filter.click();
+  await expect(dialog.getByRole('textbox', { name: 'Lowest price' })).toHaveValue('$20');
+  await expect(dialog.getByText(`Products left: ${Number.parseInt(total, 10)}`)).toBeVisible();
+
+  await dialog.getByRole('button', { name: 'Clear Brand' }).click();
+  await expect(dialog.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await dialog.getByRole('button', { name: 'Reset' }).click();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(filter).toHaveText('Filter');
+});
+
+test('no filter leads to an empty list', async ({ page }) => {
+  await page.goto(FRUIT);
+  await page.getByTestId('btnFilter').first().click();
+  const dialog = page.getByRole('dialog');
+  const brand = dialog.getByRole('checkbox', { name: /^Greenrill/ });
+  await brand.click();
+  await dialog.getByRole('textbox', { name: 'Highest price' }).fill('13');
+  await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('13');
+  await dialog.getByText('Price', { exact: true }).click();
+  await expect(dialog.getByText(/^No products left/)).toBeVisible();
+  await expect(dialog.getByRole('button', { name: 'Apply' })).toBeDisabled();
+  await expect(brand).toBeChecked();
+  await brand.click();
+  await expect(brand).not.toBeChecked();
+  await dialog.getByRole('button', { name: 'Reset' }).click();
+  await expect(dialog.getByRole('button', { name: 'Apply' })).toBeEnabled();
+});
+
+test('one of many values is found by its name, and Escape leads back to the filter', async ({ page }) => {
+  await page.goto('/products/03010000');
+  await page.getByTestId('btnFilter').first().click();
+  await page.getByRole('button', { name: 'Show all: Brand' }).click();
+  const list = page.getByRole('dialog').last();
+  await list.getByRole('textbox', { name: 'Search Brand' }).fill('a+ f');
+  await list.getByRole('checkbox').click();
+  await expect(list.getByRole('checkbox', { name: /^A\+ Foods/, checked: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Clear Brand' })).toBeVisible();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByRole('link').first()).toHaveAccessibleName(/^A\+ Foods/);
+});

@@ -1,0 +1,55 @@
+import { expect, test } from './test';
+
+test('a store is found by place and by what it offers, and the way there', async ({ page, context }) => {
+  // Nobody has to say where they are.
+  await page.goto('/stores');
+  const card = (name: string | RegExp) => page.getByRole('button', { name });
+  await expect(card(/^Larchmart Quay Street/)).toBeVisible();
+
+  await card('Region').click();
+  await page.getByRole('slider').press('ArrowDown');
+  await card('OK').click();
+  await card('Filter').click();
+  await page.getByRole('checkbox', { name: 'Parking' }).click();
+  await page.getByRole('checkbox', { name: /^Larchmart Fresh/ }).click();
+  await card(/^Confirm/).click();
+  await page.getByRole('textbox').fill('tamarisk');
+  await expect(card(/^Larchmart/)).toHaveCount(0);
+  const store = card(/^Southern, Tamarisk Road/);
+  await expect(store).toBeVisible();
+
+  await store.click();
+  await expect(page.getByRole('heading', { name: 'Southern, Tamarisk Road' })).toBeVisible();
+  await expect(page.getByRole('link', { name: '25000370' })).toBeVisible();
+  await expect(page.getByText('© OpenStreetMap contributors')).toBeVisible();
+  await page.getByRole('button', { name: 'Find the way' }).click();
+  await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));
+  const opened = context.waitForEvent('page');
+  await page.getByRole('button', { name: 'Google Maps' }).click();
+  expect((await opened).url()).toContain('destination=22.');
+});
+
+test('a product that the pick-up store lacks is found in another one, where the cart then goes', async ({ page }) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await page.goto('/delivery');
+  await page.getByRole('tab', { name: 'Click & collect' }).click();
+  await page.getByRole('radio', { name: /^Larchmart Quay Street/ }).click();
+  await button('Confirm').click();
+  await expect(page).toHaveURL(/\/$/);
+
+  await page.goto('/product/101800');
+  await button('Check other stores').last().click();
+  await expect(button(/^Larchmart Highledge/)).toBeVisible();
+  await expect(button(/^Larchmart Quay Street/)).toBeHidden();
+  await page.getByRole('checkbox', { name: 'In stock' }).click();
+  await expect(button(/^Larchmart Quay Street/)).toBeVisible();
+
+  await button(/^Larchmart Highledge/).click();
+  await button('Confirm').click();
+  await expect(page.getByRole('heading', { name: 'Larchmart Highledge' })).toBeVisible();
+  await button('Go back').last().click();
+  await expect(button(/^Larchmart Highledge/)).toBeVisible();
+  await button('Go back').last().click();
+  await expect(page.getByText('Click & collect : Larchmart Highledge')).toBeVisible();
+  await expect(button('Add to cart').last()).toBeVisible();
+});

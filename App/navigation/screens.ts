@@ -20,7 +20,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 
 /** What was found takes the place of the words. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
-  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+  params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
@@ -194,7 +194,9 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
+  FavoriteBrand: unbuilt,
   PromotionBrand: unbuilt,
+  RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
@@ -204,12 +206,15 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
+  SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
   PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
   SelectAllCategories: { component: FacetPicker },
   SelectAllOrigins: { component: FacetPicker },
   SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
+  Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
+  StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,

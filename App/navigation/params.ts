@@ -371,6 +371,7 @@ export type RouteParams = {
   PromotionCouponCashleafBank: undefined;
   CheckoutCoupons: undefined;
   ReceivedOffer: undefined;
+  PayUrlGatewayScreen: { ageRestriction?: boolean } | undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;

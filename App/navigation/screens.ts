@@ -148,6 +148,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
   },
   CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/offers/CheckoutCoupons')) },
+  PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
   ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,

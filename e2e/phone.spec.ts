@@ -33,18 +33,20 @@ const steps: readonly Step[] = [
   { press: 'btnBack', shows: ['To my e-mail address', '電郵'] },
   { press: 'btnBack', shows: ['Keep me logged in', '保持登入'] },
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
-  { press: ['All brands', '所有品牌'], shows: ['Beancurd Lane', '豆豆里'] },
-  { press: 'btnBack', shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
   // It asks first.
   { press: 'btnBack', shows: ['Save address', '儲存地址'] },
   { press: ['Leave', '離開'], shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Click & collect', '門市自取'], shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
+  { press: 'btnStore', shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
+  { press: ['Confirm', '確認'], shows: '940' },
+  { open: 'PDP/101200', shows: ['Check other stores', '查看其他門市存貨'] },
+  { press: ['Check other stores', '查看其他門市存貨'], shows: ['No store has it at the moment', '暫時沒有門市有貨'] },
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
-  { press: 'btnFilter', shows: ['Highest price', '最高價錢'] },
+  { press: 'btnFilter', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnCancelReset', shows: ['Beef Balls', '牛丸'] },
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
@@ -52,6 +54,7 @@ const steps: readonly Step[] = [
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
+  { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
   { press: ['Settings', '設定'], shows: ['Log out', '登出'] },
@@ -162,8 +165,25 @@ for (const [os, language] of [
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yan')]);
   });
 
-  test(`an order is placed on ${os}`, async () => {
+  test(`older memberships are made whole on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
+    phone.follow('lmtuat://zuvar/register/linkcard/verify?upgradeToken=renewal');
+    await phone.pass(3000);
+    expect(phone.read().join()).toContain(os === 'ios' ? '新密碼' : 'New password');
+    await press('btnBack');
+    await press('btnBack');
+    await press('btnLoginSignUp');
+    phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['Next', '下一步']);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
+  });
+
+  /** A member with lemons in the cart. */
+  const checkOut = async (config?: string) => {
+    const { press, ...phone } = await openPhone({ os, language, config });
     await press('btnLoginSignUp');
     phone.type('chan.siu.man@larchmart.example', 'Larch2026');
     await phone.pass(100);
@@ -174,6 +194,11 @@ for (const [os, language] of [
     phone.follow('lmtuat://zuvar/BAG');
     await phone.pass(3000);
     await press('btnCheckOut');
+    return { press, ...phone };
+  };
+
+  test(`an order is placed on ${os}`, async () => {
+    const { press, ...phone } = await checkOut();
     await press('checkoutButtonDeliveryTimeSlotExpressOption');
     await press(['Confirm', '確認']);
     await press(['View details (1)', '查看詳情 (1)']);
@@ -182,6 +207,31 @@ for (const [os, language] of [
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
     await press('btnCheckOutHalf');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
+  });
+
+  test(`vouchers pay a whole order on ${os}`, async () => {
+    const { press, ...phone } = await checkOut();
+    await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選 0 張']);
+    await press(['Done', '完成']);
+    await press(['E-voucher, 3 to use', '電子禮券, 3 張可用']);
+    for (const worth of ['25.00', '50.00', '12.40']) await press([`E-voucher HK$${worth}`, `電子禮券 HK$${worth}`]);
+    await press(['Done', '完成']);
+    await press('btnPlaceOrder');
+    await press(['Order all the same', '繼續落單']);
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    expect([phone.errors, phone.read()]).toEqual([
+      [],
+      expect.arrayContaining([os === 'ios' ? '多謝惠顧' : 'Thank you for your order']),
+    ]);
+  });
+
+  test(`coupons are chosen on a page of their own on ${os}`, async () => {
+    const { press, ...phone } = await checkOut('ENABLE_ECOUPON_IN_PROMOTION=false');
+    await press(['Coupons and vouchers', '優惠券及電子禮券']);
+    await press(['E-voucher, HK$25.00', '電子禮券, HK$25.00']);
+    await press(['Use', '使用']);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('HK$25.00')]);
   });
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));

@@ -13,6 +13,7 @@ import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
@@ -142,6 +143,21 @@ type MembershipParams =
   | undefined;
 
 /** Every screen by its route name, with the parameters that it takes. */
+/** What a search has besides its words. */
+export interface WantedSearch {
+  /** The shop's own query for them, such as one within a category. */
+  query?: string;
+  categoryCode?: string;
+  /** The category or the store that was chosen with the words. */
+  chosen?: string;
+  /** The words are searched as they are, also when they look misspelt. */
+  keepsSpelling?: boolean;
+  /** They come from the shopper's own history, who needs no hints. */
+  isRepeated?: boolean;
+  /** These words take the place of others, for which only something near was found. */
+  isAlternative?: boolean;
+}
+
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
@@ -319,6 +335,13 @@ export type RouteParams = {
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
+  /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
+  FavoriteBrand: {
+    codes: string;
+    brands: readonly BrandRecord[];
+    isDefaultList: string;
+    nexoReferrerData?: { recommendation_id?: string };
+  };
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -345,10 +368,15 @@ export type RouteParams = {
     currency?: string;
   };
   PromotionCodeForm: undefined;
+  PromotionCouponCashleafBank: undefined;
+  CheckoutCoupons: undefined;
+  ReceivedOffer: undefined;
+  PayUrlGatewayScreen: { ageRestriction?: boolean } | undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   /** Whose password it is, as the server wants to be told. */
+  RecentlyViewed: object | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
@@ -356,7 +384,31 @@ export type RouteParams = {
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
-  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
+  SearchResult: {
+    imgBase64: string;
+    data: {
+      firstResultProducts: readonly { productID: string }[] | null;
+      secondResultResultProducts: readonly { productID: string }[] | null;
+    };
+  };
+  /** The store's name and code for a search that stays in it. */
+  Search:
+    | {
+        cameFrom?: string;
+        name?: string;
+        code?: string;
+        categoryCode?: string;
+        placeHolder?: string;
+        /** What has been typed. */
+        words?: string;
+        /** The shopper wants to change it. */
+        isEdited?: boolean;
+        /** What is searched. Without it the screen asks for words. */
+        keyword?: string;
+        search?: WantedSearch;
+      }
+    | undefined;
   SmartAddress: {
     /** What the field holds now. */
     currentValue?: string;
@@ -373,6 +425,10 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
+  PrivateMoreBrandToItemFilter: undefined;
+  SelectAllCategories: undefined;
+  SelectAllOrigins: undefined;
+  SelectAllTypes: undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
   SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
@@ -386,6 +442,8 @@ export type RouteParams = {
       }
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
+  Region: undefined;
+  StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;

@@ -50,7 +50,7 @@ export function createTabPressHandler() {
         return;
       }
       if (routeName === 'MyList' && !isLogin) {
-        NavigationService.navigate('Login', { cameFrom: MY_LIST });
+        NavigationService.navigate('Login', { name: 'MyList', cameFrom: MY_LIST });
         return;
       }
       // Guests are turned to the login on the way.

@@ -54,7 +54,7 @@ describe('a press on a tab', () => {
   const account = { cameFrom: 'Account' };
   it.each<[string, string, unknown[], string[]]>([
     ['guest', 'Category', ['Category', account], ['Category']],
-    ['guest', 'My List', ['Login', { cameFrom: 'My List' }], []],
+    ['guest', 'My List', ['Login', { name: 'MyList', cameFrom: 'My List' }], []],
     ['guest', 'My Cart', ['Login', { name: 'Cart', params: cart }], ['My Cart']],
     ['guest', 'My Account', ['Login', { name: 'Account', params: account }], ['My Account']],
     ['member', 'My List', ['MyListPage'], ['My List']],

@@ -1,3 +1,4 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -54,13 +55,13 @@ export default function CheckoutPage() {
   // It may have been ordered in another tab.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
-  const isSettled = state === 'ready' && !isWaiting;
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
   const [isAway, setIsAway] = useState(false);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
+  const voucherSheet = useRef<BottomSheetModal>(null);
   const places = useRef({ delivery: 0, payment: 0 });
   const scrollTo = (place: keyof typeof places.current) => () =>
     scroll.current?.scrollTo({ y: places.current[place], animated: true });
@@ -77,7 +78,8 @@ export default function CheckoutPage() {
     },
     scrollToPaymentMethod: scrollTo('payment'),
     scrollToDelivery: scrollTo('delivery'),
-    couponVoucherLargerHandler: () => navigation.push('CheckoutEcouponsList'),
+    couponVoucherLargerHandler: () =>
+      voucherSheet.current ? voucherSheet.current.present() : navigation.push('CheckoutEcouponsList'),
     askForRecipient: () => navigation.push('RecipientInformation'),
     chooseAddress: () => navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' }),
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
@@ -85,7 +87,7 @@ export default function CheckoutPage() {
 
   const body = () => (
     <>
-      {isAdditional && isSettled && <CountdownBar />}
+      {isAdditional && <CountdownBar />}
       <View style={styles.body}>
         <ScrollView
           ref={scroll}
@@ -96,7 +98,7 @@ export default function CheckoutPage() {
           {isAdditional && state === 'ready' && <Conflicts />}
           {isAdditional && (
             <View style={styles.section}>
-              <SelectedItems isLoading={!isSettled} />
+              <SelectedItems isLoading={state === 'loading'} />
             </View>
           )}
           <View
@@ -139,7 +141,11 @@ export default function CheckoutPage() {
               {isAdditional ? (
                 <BankOffers onRemoveBankOffer={removeBankOffer} />
               ) : (
-                <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+                <CheckoutOffers
+                  isExpressDelivery={isExpressDelivery}
+                  voucherSheet={voucherSheet}
+                  onRemoveBankOffer={removeBankOffer}
+                />
               )}
             </View>
           )}

@@ -26,24 +26,22 @@ export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRa
   return highest ? [Math.floor(Number(lowest)), Math.ceil(Number(highest))] : undefined;
 }
 
-/** Another range takes the place of the one that holds. */
-export function priceQuery({ currentQuery }: ProductSearchResult, [lowest, highest]: PriceRange) {
+/** Another range takes the place of the one that holds; without any, all prices do. */
+export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceRange) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   const others = terms.filter(({ code }) => !isPriceFacet(code));
-  return joined({ beginning, terms: [...others, { code: 'priceValue', value: `[${lowest} TO ${highest}]` }] });
+  const term = range && { code: 'priceValue', value: `[${range[0]} TO ${range[1]}]` };
+  return joined({ beginning, terms: term ? [...others, term] : others });
 }
-
-const tickedIn = ({ breadcrumbs = [] }: ProductSearchResult, facet: string) =>
-  breadcrumbs.flatMap(({ facetCode, facetValueCode = '' }) => (facetCode === facet ? [facetValueCode] : []));
 
 /** Whether a value is ticked. A search that finds nothing no longer lists it among its facets. */
 export const isSelected = (answer: ProductSearchResult, facet: string, value: string) =>
   answer.facets?.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value)?.selected ??
-  tickedIn(answer, facet).includes(value);
+  answer.breadcrumbs?.some(({ facetCode, facetValueCode }) => facetCode === facet && facetValueCode === value) === true;
 
-/** Without these values of a facet, or without all of them. */
-export function clearedQuery(answer: ProductSearchResult, facet: string, values = tickedIn(answer, facet)) {
-  const { beginning, terms } = termsOf(answer.currentQuery?.query?.value);
+/** Without these values of a facet. What a whole list is about may be a value of the same facet, and stays. */
+export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
+  const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({
     beginning,
     terms: terms.filter(({ code, value }) => code !== facet || !values.includes(plainQuery(value))),

@@ -21,12 +21,13 @@ const PAUSE = 500;
 
 function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
   const [typed, setTyped] = useState('');
+  const [hasFocus, setFocus] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => onSearch(typed), PAUSE);
     return () => clearTimeout(timer);
   }, [typed, onSearch]);
   return (
-    <View style={styles.search}>
+    <View style={[styles.search, hasFocus && styles.active]}>
       <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
       <TextInput
         accessibilityLabel={I18n.t('delivery.searchStore')}
@@ -34,6 +35,8 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
         placeholderTextColor={palette.quietText}
         value={typed}
         onChangeText={setTyped}
+        onFocus={() => setFocus(true)}
+        onBlur={() => setFocus(false)}
         onSubmitEditing={() => onSearch(typed)}
         returnKeyType="search"
         autoCorrect={false}
@@ -54,12 +57,13 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
 interface Props extends Partial<SearchProps> {
   /** The regions with their districts. */
   places: RegionDistrictMap;
-  place: Place;
+  place?: Place;
   onPlaceChange: (place: Place) => void;
 }
 
 /** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
-export function SearchBar({ places, place: { region, district }, onPlaceChange, onSearch, onClickFilter }: Props) {
+export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClickFilter }: Props) {
+  const { region, district } = place;
   const select = (
     name: string,
     options: readonly string[] = [],
@@ -78,7 +82,8 @@ export function SearchBar({ places, place: { region, district }, onPlaceChange, 
         if (chosen !== value) choose(chosen);
       }}
       style={styles.select}
-      textStyle={textStyles.body}
+      disable={!options.length}
+      textStyle={[textStyles.body, !options.length && styles.off]}
     />
   );
   return (
@@ -107,7 +112,8 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   icon: { width: 20, height: 20 },
-  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%' },
+  active: { borderColor: palette.active, boxShadow: `0 0 0 1px ${palette.active}` },
+  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%', outlineStyle: 'solid', outlineWidth: 0 },
   filter: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -118,5 +124,6 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
   },
   places: { flexDirection: 'row', gap: 10 },
+  off: { color: palette.faded },
   select: { ...pill, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
 });

@@ -217,6 +217,9 @@ for (const [os, language] of [
     await press(['Confirm', '確認']);
     await press(['View details (1)', '查看詳情 (1)']);
     await press('btnBack');
+    await press(['Edit', '編輯']);
+    expect(phone.read()).toContain(os === 'ios' ? '帳單地址' : 'Billing address');
+    await press('btnBack');
     await press('btnPlaceOrder');
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
     await press('btnCheckOutHalf');

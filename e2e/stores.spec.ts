@@ -28,3 +28,28 @@ test('a store is found by place and by what it offers, and the way there', async
   await page.getByRole('button', { name: 'Google Maps' }).click();
   expect((await opened).url()).toContain('destination=22.');
 });
+
+test('a product that the pick-up store lacks is found in another one, where the cart then goes', async ({ page }) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await page.goto('/delivery');
+  await page.getByRole('tab', { name: 'Click & collect' }).click();
+  await page.getByRole('radio', { name: /^Larchmart Quay Street/ }).click();
+  await button('Confirm').click();
+  await expect(page).toHaveURL(/\/$/);
+
+  await page.goto('/product/101800');
+  await button('Check other stores').last().click();
+  await expect(button(/^Larchmart Highledge/)).toBeVisible();
+  await expect(button(/^Larchmart Quay Street/)).toBeHidden();
+  await page.getByRole('checkbox', { name: 'In stock' }).click();
+  await expect(button(/^Larchmart Quay Street/)).toBeVisible();
+
+  await button(/^Larchmart Highledge/).click();
+  await button('Confirm').click();
+  await expect(page.getByRole('heading', { name: 'Larchmart Highledge' })).toBeVisible();
+  await button('Go back').last().click();
+  await expect(button(/^Larchmart Highledge/)).toBeVisible();
+  await button('Go back').last().click();
+  await expect(page.getByText('Click & collect : Larchmart Highledge')).toBeVisible();
+  await expect(button('Add to cart').last()).toBeVisible();
+});

@@ -142,6 +142,19 @@ type MembershipParams =
   | undefined;
 
 /** Every screen by its route name, with the parameters that it takes. */
+/** What a search has besides its words. */
+export interface WantedSearch {
+  /** The shop's own query for them, such as one within a category. */
+  query?: string;
+  categoryCode?: string;
+  /** The category or the store that was chosen with the words. */
+  chosen?: string;
+  /** The words are searched as they are, also when they look misspelt. */
+  keepsSpelling?: boolean;
+  /** These words take the place of others, for which only something near was found. */
+  isAlternative?: boolean;
+}
+
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
@@ -356,7 +369,23 @@ export type RouteParams = {
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
-  Search: { cameFrom?: string; name?: string; code?: string; categoryCode?: string; placeHolder?: string } | undefined;
+  /** The store's name and code for a search that stays in it. */
+  Search:
+    | {
+        cameFrom?: string;
+        name?: string;
+        code?: string;
+        categoryCode?: string;
+        placeHolder?: string;
+        /** What has been typed. */
+        words?: string;
+        /** The shopper wants to change it. */
+        isEdited?: boolean;
+        /** What is searched. Without it the screen asks for words. */
+        keyword?: string;
+        search?: WantedSearch;
+      }
+    | undefined;
   SmartAddress: {
     /** What the field holds now. */
     currentValue?: string;
@@ -373,6 +402,10 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
+  PrivateMoreBrandToItemFilter: undefined;
+  SelectAllCategories: undefined;
+  SelectAllOrigins: undefined;
+  SelectAllTypes: undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
   SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */

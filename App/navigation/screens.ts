@@ -18,11 +18,16 @@ interface Screen extends TabScreen {
 const withoutAnimation = ({ route: { params } }: { route: Route }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 
+/** What was found takes the place of the words. */
+const withoutStep = ({ route: { params } }: { route: Route }) =>
+  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
+const FacetPicker = screen(() => import('@/pages/filters/FacetPicker'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -160,7 +165,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: unbuilt,
-  AvailableStore: unbuilt,
+  AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: unbuilt,
   CheckoutPageAdditionalOrderSelectedItems: unbuilt,
   ContactUs: unbuilt,
@@ -187,7 +192,15 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
-  Search: unbuilt,
+  Search: {
+    path: 'search/:keyword?',
+    options: withoutStep,
+    component: screen(() => import('@/pages/search/SearchScreen')),
+  },
+  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
+  SelectAllCategories: { component: FacetPicker },
+  SelectAllOrigins: { component: FacetPicker },
+  SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

@@ -7,8 +7,8 @@ afterEach(() => void vi.restoreAllMocks());
 it('names an action that nothing answers yet, and lets its request fail', () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const onFailure = vi.fn();
-  store.dispatch({ type: 'SEARCH_GOODS_LIST', onFailure });
-  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('SEARCH_GOODS_LIST'));
+  store.dispatch({ type: 'GET_GOODS_REVIEW_LIST', onFailure });
+  expect(report).toHaveBeenCalledExactlyOnceWith('store', expect.stringContaining('GET_GOODS_REVIEW_LIST'));
   expect(onFailure).toHaveBeenCalledOnce();
 });
 

@@ -13,8 +13,6 @@ const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
   accountUpdate: 'account',
 
   getGoodsReviewList: 'product',
-
-  searchGoodsList: 'search',
 };
 
 type Asked = Action<string> & { onFailure?: () => void };

@@ -61,6 +61,7 @@ function pages(shop: Hono, carts: Carts) {
       ...(inLanguage(store, language) as typeof store),
       stockStatus: stockRecord(stockIn(product, { storeNumber: store.zuduStoreNumber })).stockLevelStatus,
     })),
+    updateTime: new Date().toISOString(),
   }));
   answer('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({
     breadcrumbs: [

@@ -72,6 +72,14 @@ describe('filters', () => {
     expect(new Set(products.map(({ categories }) => categories.at(-1)?.name))).toEqual(new Set(['Fresh Milk']));
   });
 
+  it('narrows a list by what is ticked, also when that is of the same kind', async () => {
+    const collection = await search('::allCategories:newIn');
+    const category = collection.facets.find(({ code }) => code === 'category')?.values.find(({ count }) => count > 1);
+    const narrowed = await search(category?.query.query.value ?? '');
+    expect(narrowed.pagination.totalResults).toBe(category?.count);
+    expect(narrowed.pagination.totalResults).toBeLessThan(collection.pagination.totalResults);
+  });
+
   it('can widen a price range again', async () => {
     const prices = ({ facets }: Result) =>
       facets.find(({ code }) => code === 'priceValue')?.values.map(({ code }) => code);

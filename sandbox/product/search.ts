@@ -46,23 +46,22 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
 }
 
 /**
- * Each product that the terms let through, and what a shopper could still tick. One value of a facet is enough, so a
- * product that fails one facet only counts among that facet's values.
+ * Each product that the terms let through, and what a shopper could still tick. One ticked value of a facet is enough, so a
+ * product that fails one facet only counts among that facet's values. What a whole list is about goes by another name of
+ * its facet ("allCategories", "promotionTagCodes") and holds whatever is ticked.
  */
 function sift(candidates: readonly Product[], terms: Term[], text: string) {
   const asked = innermost(terms);
-  const askedFacets = [...new Set(asked.map(({ facet }) => facet))];
+  const askedCodes = [...new Set(asked.map(({ code }) => code))];
   const frame = text ? [] : outermost(terms).filter(({ facet }) => facet.code === 'category');
   const found: Product[] = [];
   const counted = new Map<Facet, Map<string, Counted>>();
 
   for (const product of candidates) {
-    const failed = askedFacets.filter(
-      (facet) => !asked.some((term) => term.facet === facet && satisfies(product, term)),
-    );
+    const failed = askedCodes.filter((code) => !asked.some((term) => term.code === code && satisfies(product, term)));
     if (failed.length === 0) found.push(product);
     if (failed.length > 1 || (frame.length > 0 && !frame.some((term) => satisfies(product, term)))) continue;
-    for (const facet of failed.length ? failed : facets) {
+    for (const facet of failed.length ? facets.filter(({ code }) => failed.includes(code)) : facets) {
       const values = counted.get(facet) ?? new Map<string, Counted>();
       counted.set(facet, values);
       for (const value of facet.valuesOf(product)) {

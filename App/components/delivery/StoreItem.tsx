@@ -60,7 +60,7 @@ function PickUpRow({ data = {}, showDistance, onClick, selectedCnCAddress, noBg 
   );
   const isChosen = Boolean(selectedCnCAddress) && selectedCnCAddress === String(zuduStoreNumber);
   const hours = StoreDisplayHelpers.getOpenHourDisplay(data.openingHours);
-  const distance = showDistance && distanceKm !== undefined ? distanceOf(distanceKm) : '';
+  const distance = showDistance && typeof distanceKm === 'number' ? distanceOf(distanceKm) : '';
   return (
     <Touchable
       {...testID(TestIds.btnStore)}

@@ -9,8 +9,8 @@ import { TestIds, testID } from '@/utils/testIds';
 export interface ShownValue {
   code: string;
   name: string;
-  /** How many products it would leave. */
-  count: number;
+  /** How many products it would leave, where that is known. */
+  count?: number;
   isTicked: boolean;
 }
 interface Props {
@@ -27,7 +27,7 @@ export function FilterClickBox({ value: { code, name, count, isTicked }, onTick,
       {...testID(TestIds.btnFilterOption)}
       role="checkbox"
       aria-checked={isTicked}
-      accessibilityLabel={`${name} (${count})`}
+      accessibilityLabel={count === undefined ? name : `${name} (${count})`}
       disabled={isDisabled}
       drawn={HEIGHT}
       onPress={() => onTick(code)}
@@ -35,9 +35,11 @@ export function FilterClickBox({ value: { code, name, count, isTicked }, onTick,
     >
       <Image source={isTicked ? Images.checkBoxOn : Images.checkBoxOff} style={styles.tick} />
       <Text style={styles.name}>{name}</Text>
-      <View style={styles.chip}>
-        <Text style={styles.count}>{count}</Text>
-      </View>
+      {count !== undefined && (
+        <View style={styles.chip}>
+          <Text style={styles.count}>{count}</Text>
+        </View>
+      )}
     </Touchable>
   );
 }

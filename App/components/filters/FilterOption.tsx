@@ -38,36 +38,43 @@ interface Props {
   name: string;
   values: readonly ShownValue[];
   onTick: (code: string) => void;
-  onClear: () => void;
-  onPressShowAll: () => void;
+  onClear: (codes: readonly string[]) => void;
+  /** Leads to all of them. */
+  onPressShowAll?: () => void;
+  /** How many values are shown here. */
+  limit?: number;
 }
 
 /** So many values tell what a facet is about. */
 const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */
-export function FilterOption({ name, values, onTick, onClear, onPressShowAll }: Props) {
-  const ticked = values.filter(({ isTicked }) => isTicked).length;
+export function FilterOption({ name, values, onTick, onClear, onPressShowAll, limit = LIMITED_COUNT }: Props) {
+  const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
   return (
     <FilterSection
       name={name}
       accessory={
-        ticked > 0 && (
+        ticked.length > 0 && (
           <>
             <View style={styles.badge}>
-              <Text style={styles.count}>{ticked}</Text>
+              <Text style={styles.count}>{ticked.length}</Text>
             </View>
-            <Touchable accessibilityLabel={`${I18n.t('search.clear')} ${name}`} drawn={20} onPress={onClear}>
+            <Touchable
+              accessibilityLabel={`${I18n.t('search.clear')} ${name}`}
+              drawn={20}
+              onPress={() => onClear(ticked)}
+            >
               <Text style={styles.clear}>{I18n.t('search.clear')}</Text>
             </Touchable>
           </>
         )
       }
     >
-      {values.slice(0, LIMITED_COUNT).map((value) => (
+      {values.slice(0, onPressShowAll ? limit : undefined).map((value) => (
         <FilterClickBox key={value.code} value={value} onTick={onTick} />
       ))}
-      {values.length > LIMITED_COUNT && (
+      {onPressShowAll && values.length > limit && (
         <Touchable
           accessibilityLabel={`${I18n.t('showAll')}: ${name}`}
           drawn={32}

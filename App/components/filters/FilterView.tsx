@@ -90,7 +90,7 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
         // Values keep their places while others are ticked.
         values={shown(facet, getFilterCheckBoxArr(facet, undefined, SUPPLIER_PLACE))}
         onTick={(value) => take({ facet: code, value })}
-        onClear={() => take({ cleared: code })}
+        onClear={(cleared) => take({ facet: code, cleared })}
         onPressShowAll={() => setFacetWithShowAll(facet)}
       />
     );

@@ -10,7 +10,11 @@ import {
 } from '@/utils/filters/filterQuery';
 
 /** What a shopper does: a value is ticked or unticked, a facet loses its ticks, prices get other ends, or all is undone. */
-type Step = { facet: string; value: string } | { cleared: string } | { price: PriceRange } | 'reset';
+type Step =
+  | { facet: string; value: string }
+  | { facet: string; cleared: readonly string[] }
+  | { price: PriceRange }
+  | 'reset';
 
 export interface FacetSearch {
   response: ProductSearchResult;
@@ -40,7 +44,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   function queryFor(step: Step, before: ProductSearchResult) {
     if (step === 'reset') return wholeQuery;
     if ('price' in step) return priceQuery(before, step.price);
-    if ('cleared' in step) return clearedQuery(before, step.cleared);
+    if ('cleared' in step) return clearedQuery(before, step.facet, step.cleared);
     const { facet, value } = step;
     const found = findValue(before, facet, value)?.query?.query?.value;
     return found ?? (isSelected(before, facet, value) ? clearedQuery(before, facet, [value]) : undefined);
@@ -63,7 +67,8 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     isTicked: (facet: string, value: string) =>
       steps.reduce(
         (isTicked, step) => {
-          if (step === 'reset' || ('cleared' in step && step.cleared === facet)) return false;
+          if (step === 'reset' || ('cleared' in step && step.facet === facet && step.cleared.includes(value)))
+            return false;
           return 'value' in step && step.facet === facet && step.value === value ? !isTicked : isTicked;
         },
         isSelected(answer, facet, value),

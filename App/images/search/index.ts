@@ -1,1 +1,3 @@
-export const searchImages = {};
+import emptyList from '../kit/emptyList.svg';
+
+export const searchImages = { searchNoResult: emptyList };

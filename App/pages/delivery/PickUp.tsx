@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { TestIds, testID } from '@/utils/testIds';
-import { ClickCollectContentList } from './ClickCollectContentList';
+import { ClickCollectContentList } from './stores/ClickCollectContentList';
 
 function Heading() {
   const isGrouped = FeatureFlags.enableCCSLayout();

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
+import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -172,6 +173,7 @@ export default function ProductListing() {
               />
             )}
           </CategoryBarWrap>
+          <ItemFilterPanel noCategoryFilter />
           {listing.redemptionProducts.length > 0 && (
             <RedemptionOffer
               products={listing.redemptionProducts}

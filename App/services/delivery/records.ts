@@ -14,7 +14,7 @@ export interface Store extends PickupStore {
   longitude?: number;
   /** Kilometres from the shopper. */
   distance?: number;
-  distanceKm?: number;
+  distanceKm?: number | '';
   /** "1.2 Km" */
   formattedDistance?: string;
   /** `code` holds the hours in both languages: "en: 8:00 - 22:00^zt: ...^". */

@@ -67,6 +67,13 @@ it('asks nothing when nothing is meant', async () => {
   expect(requests).toEqual([]);
 });
 
+it('asks for the narrowed list where the whole one was asked for', async () => {
+  for (const place of [{ storeNumber: '101' }, { district: 'EAST' }]) {
+    await getFilterGoodsList({ query: ':new:isSDD:true', ...place });
+    expect(sent()).toMatchObject(place);
+  }
+});
+
 it('takes a code for a product only where no facet names it', async () => {
   await getFilterGoodsList({ query: 'BP_301200' });
   expect(sent().productCodeOnly).toBe('true');

@@ -133,5 +133,7 @@ export const getFilterGoodsList = async ({ query = '', ...request }: ListingRequ
     ignoreSort: request.ignoreSort,
     filterOOS: request.filterOOS,
     storeNumber: request.storeNumber,
+    // The list goes on from this page with what is in stock there.
+    district: request.district,
     productCodeOnly: (/BP_\d/.test(query) && !query.includes(':')) || undefined,
   });

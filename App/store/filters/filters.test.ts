@@ -49,6 +49,8 @@ it('offers what a search has found', () => {
 it('remembers what is ticked until it is reset', () => {
   dispatch(ItemFilterActions.updateFilter('itemBrands', tickB()));
   expect([filter().tempQuery, filter().cache.cached?.totalCheckedCount]).toEqual(['q:B', 2]);
+  // The same list comes to the front again.
+  dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
   dispatch(ItemFilterActions.useFilter('cached'));
   expect([filter().itemBrandsCheckCount, filter().totalCheckedCount]).toEqual([2, 2]);
   dispatch(ItemFilterActions.resetBrands());

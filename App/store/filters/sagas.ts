@@ -1,21 +1,27 @@
-import { put } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import type { Facet } from '@/services/product/records';
 import { filterLists } from '@/utils/listing/filterLists';
+import type { RootState } from '../reducers';
 import ItemFilterActions from './slice';
 import type { Workers } from '../watch';
 
 /** The filters of the list on screen stand under this name. */
 const ON_SCREEN = 'cached';
 
+let onScreen: readonly Facet[] | undefined;
+
 /** A step of the loaders: from now on the filter panels offer what these facets hold. */
 export function* setFilterCacheByFacets(facets: readonly Facet[], isSDD?: boolean) {
+  onScreen = facets;
   yield* put(ItemFilterActions.setCacheAndUseThis(ON_SCREEN, filterLists(facets, isSDD)));
 }
 
 export function* setFilterCacheByFacetsByAction({
   filter,
 }: ReturnType<typeof ItemFilterActions.setFilterCacheByFacetsByAction>) {
-  if (filter) yield* setFilterCacheByFacets(filter);
+  const cached = yield* select(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN]);
+  // Whoever comes back from the page of a filter has ticked something there.
+  if (filter && !(cached && filter === onScreen)) yield* setFilterCacheByFacets(filter);
 }
 
 export const workers = { setFilterCacheByFacetsByAction } satisfies Workers<typeof ItemFilterActions>;

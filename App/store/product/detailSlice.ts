@@ -164,9 +164,10 @@ export const requests = {
     param,
     onSuccess,
   }),
-  getProductStockAvailability: (productCode: string, onSuccess?: Got<StockAvailability>) => ({
+  getProductStockAvailability: (productCode: string, onSuccess?: Got<StockAvailability>, onFailure?: () => void) => ({
     productCode,
     onSuccess,
+    onFailure,
   }),
   getProductStockLevelStatus: (productCode: string, onSuccess?: Got<StockStatus>) => ({ productCode, onSuccess }),
   getVirtualProductTNC: (itemCode: string, onSuccess?: Got<readonly VirtualProductTerms[]>) => ({

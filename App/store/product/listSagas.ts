@@ -7,6 +7,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { ProductSearchResult } from '@/services/product/records';
 import { numbered } from '@/utils/listing/newest';
+import { plainQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
@@ -23,17 +24,21 @@ interface Found {
   isFilter: boolean;
 }
 
+type Place = ReturnType<typeof stockPlace>;
 const whereTo = () => select(({ cart }: RootState) => stockPlace(cart.currentCart));
 
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
   goodListCurrentCode || (isExclusive ? 'exclusive' : categoryCode || allPromotionCodes || 'all');
 
-function* searchFiltered({ cameFrom, query, sort, currentPage }: GoodsListRequest): SagaGenerator<Answer> {
-  return yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...(yield* whereTo()) });
+function* searchFiltered(
+  { cameFrom, query, sort, currentPage }: GoodsListRequest,
+  place: Place,
+): SagaGenerator<Answer> {
+  return yield* call(GoodsApi.getFilterGoodsList, { cameFrom, query, sort, currentPage, ...place });
 }
 
-function* search({ ranking, ...data }: GoodsListRequest): SagaGenerator<Answer> {
-  const request = { ...handleFilterParams(data), ...(yield* whereTo()) };
+function* search({ ranking, ...data }: GoodsListRequest, place: Place): SagaGenerator<Answer> {
+  const request = { ...handleFilterParams(data), ...place };
   if (!ranking) return yield* call(GoodsApi.getGoodsList, request);
   const { query, sort, currentPage, pageSize = 10, ignoreSort, filterOOS, storeNumber, district } = request;
   return yield* call(ProductApi.searchProductListTopRanking<Answer>, {
@@ -51,14 +56,17 @@ function* search({ ranking, ...data }: GoodsListRequest): SagaGenerator<Answer> 
   });
 }
 
-function* find(data: GoodsListRequest): SagaGenerator<Found> {
+/** Asks for a page of products, or takes the narrowed answer that is there already. */
+export function* find(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
   if (data.isFilter !== true || !(data.filterResponse || data.query))
-    return { answer: yield* search(data), isFilter: false };
-  const answer = data.filterResponse ? { success: true, data: data.filterResponse } : yield* searchFiltered(data);
+    return { answer: yield* search(data, place), isFilter: false };
+  const answer = data.filterResponse
+    ? { success: true, data: data.filterResponse }
+    : yield* searchFiltered(data, place);
   return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
 
-function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+export function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
   const { currentPage, pageSize, totalResults: totalCount } = pagination;
   const refresh = (isFilter && !data.currentPage) || data.refresh;
@@ -72,7 +80,7 @@ function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, is
       isNotExactMatchResult,
     ),
   );
-  if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(data.keyword);
+  if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(plainQuery(data.keyword ?? ''));
 }
 
 function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
@@ -98,7 +106,7 @@ function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: 
 function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   Loading.show();
   yield* put(GoodsActions.fetchingGoodsList(true));
-  const { data: response } = yield* searchFiltered(data);
+  const { data: response } = yield* searchFiltered(data, yield* whereTo());
   if (response) onSuccess?.(undefined, response);
 }
 
@@ -119,7 +127,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   let isEmptied: boolean;
   do {
     const before = yield* select(timesEmptied);
-    found = yield* find(data);
+    found = yield* find(data, yield* whereTo());
     isEmptied = before !== (yield* select(timesEmptied));
     // The cart goes elsewhere now, where other products are in stock.
   } while (isFirst && isEmptied);

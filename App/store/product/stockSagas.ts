@@ -54,6 +54,7 @@ const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: l
 export const getProductStockAvailability = quietly(function* ({
   productCode,
   onSuccess,
+  onFailure,
 }: Action<'getProductStockAvailability'>) {
   const { buConfig, latitudeAndLongitude: position } = yield* select(({ base }: RootState) => base);
   yield* put(setPickUpStoreListLoading(true));
@@ -68,6 +69,9 @@ export const getProductStockAvailability = quietly(function* ({
     });
     const isPlaced = Number.isFinite(position?.latitude) && Number.isFinite(position?.longitude);
     onSuccess?.(position && isPlaced ? { ...answer, stores: byDistance(answer.stores ?? [], position) } : answer);
+  } catch (error) {
+    onFailure?.();
+    throw error;
   } finally {
     yield* put(setPickUpStoreListLoading(false));
   }

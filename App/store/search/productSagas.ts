@@ -6,13 +6,13 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
 import type { ListingRequest } from '@/services/product/requests';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import { SortType } from '@/utils/listing/SortType';
 import { quietly } from '../base/quietly';
 import { prepared } from '../product/prepared';
 import type { RootState } from '../reducers';
 import type { KeywordSearch, Section } from './requestsSlice';
+import { expectAnswer } from './expectAnswer';
 import SearchActions from './slice';
 import type { Workers } from '../watch';
 
@@ -37,29 +37,13 @@ function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
 const fromShelves = ({ pickupStore }: CartWsDTO) =>
   determineDeliveryMode(pickupStore) === selfPickUp ? { storeNumber: undefined } : {};
 
-const lists = numbered();
-/** What each search page lists first. A further page goes on with the list that it was asked for. */
-const beginningOf =
-  (list: 'productDataList' | 'goodList') =>
-  ({ search: { [list]: products } }: RootState) =>
-    products[0];
-
-/** To be asked once the answer is there: whether it still belongs to what the shopper looks at. */
-function* expect(list: 'productDataList' | 'goodList', isFirst: boolean) {
-  const isNewest = isFirst ? lists.begin(list) : undefined;
-  const beginning = yield* select(beginningOf(list));
-  return function* () {
-    return isNewest ? isNewest() : beginning === (yield* select(beginningOf(list)));
-  };
-}
-
 /** One search. Its products go to the search page's list, unless they are meant for a carousel. */
 function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   const { query, refresh, otherQuery, topRanking, ignoreSort, filterOOS, sort, searchProductListSuccess } = asked;
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : asked.currentPage;
   const isCarousel = otherQuery?.fields === CAROUSEL.fields;
-  const isWanted = isCarousel ? undefined : yield* expect('productDataList', !currentPage);
+  const isWanted = isCarousel ? undefined : yield* expectAnswer('productDataList', !currentPage);
   if (refresh) yield* put(SearchActions.searchGoodsSuccess([], {}, refresh, false));
 
   const request = setSearchApiDeliveryParam(cart, {
@@ -102,7 +86,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
 function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch, refresh = false) {
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : pageNo - 1;
-  const isWanted = yield* expect('goodList', currentPage === 0);
+  const isWanted = yield* expectAnswer('goodList', currentPage === 0);
   yield* put(SearchActions.setSearchLoading(true));
   try {
     const { query } = handleFilterParams<ListingRequest>({ ...asked, cameFrom: 'search' });

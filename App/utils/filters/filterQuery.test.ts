@@ -33,8 +33,7 @@ it.each([
 
 it('clears the values of one facet, however the shop has written them', () => {
   const codes = ['Tea', 'Tea Co', 'A+ Foods', 'M&M', '禾日子'];
-  const breadcrumbs = codes.map((facetValueCode) => ({ facetCode: 'brand', facetValueCode }));
   const written = 'brand:Tea+Co:brand:A%2B+Foods:brand:M%26M:brand:Tea:brand:%E7%A6%BE%E6%97%A5%E5%AD%90';
   const query = `tea:bestSeller:origin:Tea:${written}:brand:Kept`;
-  expect(clearedQuery({ ...asked(query), breadcrumbs }, 'brand')).toBe('tea:bestSeller:origin:Tea:brand:Kept');
+  expect(clearedQuery(asked(query), 'brand', codes)).toBe('tea:bestSeller:origin:Tea:brand:Kept');
 });

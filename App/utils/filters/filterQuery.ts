@@ -33,17 +33,14 @@ export function priceQuery({ currentQuery }: ProductSearchResult, [lowest, highe
   return joined({ beginning, terms: [...others, { code: 'priceValue', value: `[${lowest} TO ${highest}]` }] });
 }
 
-const tickedIn = ({ breadcrumbs = [] }: ProductSearchResult, facet: string) =>
-  breadcrumbs.flatMap(({ facetCode, facetValueCode = '' }) => (facetCode === facet ? [facetValueCode] : []));
-
 /** Whether a value is ticked. A search that finds nothing no longer lists it among its facets. */
 export const isSelected = (answer: ProductSearchResult, facet: string, value: string) =>
   answer.facets?.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value)?.selected ??
-  tickedIn(answer, facet).includes(value);
+  answer.breadcrumbs?.some(({ facetCode, facetValueCode }) => facetCode === facet && facetValueCode === value) === true;
 
-/** Without these values of a facet, or without all of them. */
-export function clearedQuery(answer: ProductSearchResult, facet: string, values = tickedIn(answer, facet)) {
-  const { beginning, terms } = termsOf(answer.currentQuery?.query?.value);
+/** Without these values of a facet. What a whole list is about may be a value of the same facet, and stays. */
+export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
+  const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({
     beginning,
     terms: terms.filter(({ code, value }) => code !== facet || !values.includes(plainQuery(value))),

@@ -1,1 +1,11 @@
-export const searchTestIds = ['btnSearchComponentsBranddirectbannerPressable1'] as const;
+export const searchTestIds = [
+  'btnSearchComponentsBranddirectbannerPressable1',
+  'inputSearch',
+  'btnSearchWords',
+  'viewNoResult',
+  'searchButtonSpellChecklistTag',
+  'searchTextSpellChecklistTag',
+  'txtNoResult',
+  'txtSearchDec',
+  'btnSearchComponentsSearchlistmodalTouchableOpacity1',
+] as const;

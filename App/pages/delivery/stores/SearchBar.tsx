@@ -54,12 +54,13 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
 interface Props extends Partial<SearchProps> {
   /** The regions with their districts. */
   places: RegionDistrictMap;
-  place: Place;
+  place?: Place;
   onPlaceChange: (place: Place) => void;
 }
 
 /** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
-export function SearchBar({ places, place: { region, district }, onPlaceChange, onSearch, onClickFilter }: Props) {
+export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClickFilter }: Props) {
+  const { region, district } = place;
   const select = (
     name: string,
     options: readonly string[] = [],
@@ -78,7 +79,8 @@ export function SearchBar({ places, place: { region, district }, onPlaceChange, 
         if (chosen !== value) choose(chosen);
       }}
       style={styles.select}
-      textStyle={textStyles.body}
+      disable={!options.length}
+      textStyle={[textStyles.body, !options.length && styles.off]}
     />
   );
   return (
@@ -118,5 +120,6 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
   },
   places: { flexDirection: 'row', gap: 10 },
+  off: { color: palette.faded },
   select: { ...pill, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
 });

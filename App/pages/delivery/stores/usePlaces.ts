@@ -17,7 +17,7 @@ const ask = {
 };
 
 /**
- * The regions with their districts, and what is chosen among them. Screens share the list, so each asks for its own kind
+ * The regions with their districts, and the one that has been chosen. Screens share the list, so each asks for its own kind
  * whenever it is in front.
  */
 export function usePlaces(kind: keyof typeof ask) {
@@ -27,8 +27,8 @@ export function usePlaces(kind: keyof typeof ask) {
   useEffect(() => {
     if (isInFront) AppStore.dispatch(ask[kind]());
   }, [isInFront, kind, lang]);
-  const [chosen, setChosen] = useState<Place & { lang?: string }>({});
+  const [chosen, setChosen] = useState<Place & { lang?: string }>();
   // In another language places have other names.
-  const place: Place = chosen.lang === lang ? chosen : {};
+  const place: Place | undefined = chosen?.lang === lang ? chosen : undefined;
   return { places, place, setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }) };
 }

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Touchable } from '@/components/kit/Touchable';
+import { SearchField } from '@/components/search/SearchField';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+interface Props {
+  title: string;
+  /** At the right end of the header. */
+  right: ReactNode;
+  keyword: string;
+  /** Without it there is nothing to search. */
+  onSearch?: (keyword: string) => void;
+  /** Its list; nothing when there is none. */
+  children: ReactNode;
+}
+
+/** Unticks everything on the page. */
+export const ResetLink = ({ onPress }: { onPress: () => void }) => (
+  <Touchable drawn={20} onPress={onPress}>
+    <Text style={textStyles.link}>{I18n.t('resetting')}</Text>
+  </Touchable>
+);
+
+/** A page with one long list to choose from. */
+export const PickerFrame = ({ title, right, keyword, onSearch, children }: Props) => (
+  <View style={styles.page}>
+    <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
+    {onSearch && (
+      <SearchField value={keyword} onChangeText={onSearch} placeholder={I18n.t('Search')} style={styles.search} />
+    )}
+    <View style={styles.body}>
+      {children || (
+        <View aria-live="polite" style={styles.notice}>
+          <Text style={styles.none}>{I18n.t('search.noResultMatch')}</Text>
+          <Text style={styles.advice}>{I18n.t('search.pleaseCheck')}</Text>
+        </View>
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  search: { marginHorizontal: 16, marginVertical: 8 },
+  body: { flex: 1 },
+  notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },
+  none: { ...textStyles.subheading, textAlign: 'center' },
+  advice: { ...textStyles.body, textAlign: 'center', color: palette.quietText },
+});

@@ -1,0 +1,150 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/kit/Touchable';
+import { PopupStyles } from '@/components/popup/PopupStyles';
+import { palette, shade, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { onBackKey } from '@/platform/backKey';
+import { createMotions, MovingView } from '@/platform/motion';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions from '@/store/filters/slice';
+import type { RootState } from '@/store/reducers';
+import { itemFilterResult, type ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import { PriceFilterStore } from './controller';
+import type { PanelProps } from './ItemFilterPanel';
+import { DeliveryOptionSection, FacetListSection, PriceComponent } from './sections';
+import { reportCount, untick, type FacetList } from './useFacetList';
+
+/** The filters of the list on screen stand under this name. */
+const ON_SCREEN = 'cached';
+const { useFilter: showFilter, useInitialFilter: showInitialFilter, updateFilter, clearCurrFilter } = ItemFilterActions;
+
+/** What was chosen for this list before, as far as the list still has such prices. */
+function restorePrice() {
+  const { priceRange } = AppStore.getState().itemFilter;
+  const { min, max, currMin } = priceRange;
+  const { price } = PriceFilterStore;
+  if (!price || min === undefined || max === undefined || currMin !== undefined) return;
+  const [lowest, highest] = price.map((end) => Math.min(max, Math.max(min, end)));
+  AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
+  reportCount('itemOffers');
+}
+
+interface Props extends PanelProps {
+  /** After it has left the screen: with what was chosen, or without when a tap beside the panel closed it. */
+  onHidden: (result?: ItemFilterResult) => void;
+}
+
+/** Everything that a list can be narrowed by, at its right edge. It lies below the pages of its longer lists. */
+export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasProduct, onHidden }: Props) {
+  const insets = useSafeAreaInsets();
+  const isLoaded = useSelector(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN] !== undefined);
+  const total = useSelector(({ itemFilter }: RootState) => itemFilter.totalCheckedCount);
+  const [closing, setClosing] = useState<{ result?: ItemFilterResult }>();
+  const isBuyItAgain = page === 'buy-it-again';
+
+  useEffect(() => {
+    if (!AppStore.getState().itemFilter.cache[ON_SCREEN]) return;
+    AppStore.dispatch(showFilter(ON_SCREEN));
+    restorePrice();
+  }, []);
+  useEffect(
+    () => (isBuyItAgain ? () => void AppStore.dispatch(clearCurrFilter(ON_SCREEN)) : undefined),
+    [isBuyItAgain],
+  );
+  // On the pages of its lists the key is theirs.
+  useFocusEffect(
+    useCallback(
+      () =>
+        onBackKey(() => {
+          setClosing((before) => before ?? {});
+          return true;
+        }),
+      [],
+    ),
+  );
+  useEffect(() => {
+    if (!closing) return undefined;
+    const timer = setTimeout(() => onHidden(closing.result), DURATION);
+    return () => clearTimeout(timer);
+  }, [closing, onHidden]);
+
+  const lists: readonly FacetList[] = isBuyItAgain
+    ? ['itemTypes']
+    : [
+        ...(noCategoryFilter ? [] : (['itemCategories'] as const)),
+        ...(noBrandFilter ? [] : (['itemBrands'] as const)),
+        'itemScores',
+        'itemOffers',
+        'itemOrigins',
+        'itemAdvancedOption',
+      ];
+  function reset() {
+    PriceFilterStore.price = undefined;
+    AppStore.dispatch(showInitialFilter(ON_SCREEN));
+    // Offers that the list itself is about stay.
+    for (const list of lists) if (list !== 'itemOffers') untick(list);
+    AppStore.dispatch(updateFilter('isSDD', false));
+  }
+  const body = () => {
+    if (hasProduct === 0) return null;
+    if (!isLoaded) return <Text style={styles.tip}>{I18n.t('apiErr')}</Text>;
+    return (
+      <>
+        {!isBuyItAgain && <DeliveryOptionSection />}
+        {lists.map((list) => (
+          <FacetListSection key={list} list={list} />
+        ))}
+        {!isBuyItAgain && <PriceComponent />}
+      </>
+    );
+  };
+  const motion = closing ? 'out' : 'in';
+  return (
+    <View style={styles.over}>
+      <MovingView style={[styles.mask, fading[motion]]}>
+        <Pressable tabIndex={-1} aria-hidden onPress={() => setClosing({})} style={styles.mask} />
+      </MovingView>
+      <MovingView role="dialog" aria-modal style={[styles.column, sliding[motion], { paddingTop: insets.top }]}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
+          {body()}
+        </ScrollView>
+        <View style={[styles.buttons, { paddingBottom: insets.bottom }]}>
+          <Touchable onPress={reset} style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}>
+            <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
+          </Touchable>
+          <Touchable
+            onPress={() => setClosing({ result: itemFilterResult(AppStore.getState().itemFilter) })}
+            style={[PopupStyles.halfBtn, PopupStyles.okBtn]}
+          >
+            <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>
+              {[I18n.t('apply'), total > 0 && `(${Math.min(total, 99)})`].filter(Boolean).join(' ')}
+            </Text>
+          </Touchable>
+        </View>
+      </MovingView>
+    </View>
+  );
+}
+
+const WIDTH = 305;
+const DURATION = 360;
+const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+const styles = StyleSheet.create({
+  over: { ...fill, zIndex: 999 },
+  mask: { ...fill, backgroundColor: shade(0.2) },
+  column: { position: 'absolute', top: 0, right: 0, bottom: 0, width: WIDTH, backgroundColor: palette.card },
+  sections: { paddingHorizontal: 16, paddingBottom: 70 },
+  tip: { ...textStyles.body, paddingTop: 200, textAlign: 'center' },
+  buttons: { flexDirection: 'row' },
+});
+
+const move = (from: object, to: object) =>
+  ({ animationName: { from, to }, animationDuration: DURATION, animationFillMode: 'both' }) as const;
+const away = { transform: [{ translateX: WIDTH }] };
+const there = { transform: [{ translateX: 0 }] };
+const sliding = createMotions({ in: move(away, there), out: move(there, away) });
+const fading = createMotions({ in: move({ opacity: 0 }, { opacity: 1 }), out: move({ opacity: 1 }, { opacity: 0 }) });

@@ -1,0 +1,67 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { Touchable } from '@/components/kit/Touchable';
+import { store } from '@/store';
+import ItemFilterActions from '@/store/filters/slice';
+import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { BareStack } from '../../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { useItemFilterController } from './controller';
+import { ItemFilterPanel } from './ItemFilterPanel';
+
+const facet = (code: string, name: string, ...values: string[]) => ({
+  code,
+  name,
+  values: values.map((value) => ({ code: value, name: value, count: 2, query: { query: { value: `q:${value}` } } })),
+});
+
+function Opener({ onClosed }: { onClosed: (result?: ItemFilterResult) => void }) {
+  const panel = useItemFilterController();
+  const open = () => panel.show(new ConditionOfItemFilter({ value: '04' })).then(onClosed, () => onClosed());
+  return <Touchable accessibilityLabel="Open" onPress={() => void open()} />;
+}
+
+it('tells what was chosen, and nothing when it is only closed', async () => {
+  // Its code is there before time stands still.
+  await import('./ItemFilter');
+  const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3', '40')];
+  store.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
+  const onClosed = vi.fn();
+  const page = () => (
+    <>
+      <Opener onClosed={onClosed} />
+      <ItemFilterPanel />
+    </>
+  );
+  renderUnderOverlays(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Search">{page}</BareStack.Screen>
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  const tap = async (name: string, role = 'button') => {
+    fireEvent.click(screen.getByRole(role, { name }));
+    await pass(100);
+    await pass(400);
+  };
+  await pass(0);
+
+  await tap('Open');
+  await tap('Oolong (2)', 'checkbox');
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await pass(400);
+  expect(onClosed.mock.lastCall).toEqual([]);
+
+  await tap('Open');
+  expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName('Oolong (2)');
+  await tap('Apply (1)');
+  expect(onClosed.mock.lastCall).toEqual([{ brand: [':masterBrandName:Oolong'] }]);
+
+  await tap('Open');
+  await tap('Reset');
+  await tap('Apply');
+  expect(onClosed.mock.lastCall).toEqual([{}]);
+});

@@ -1,0 +1,66 @@
+import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
+
+const nothing = () => {};
+
+/** The range that was chosen last, for as long as the panel opens on the same list. */
+export const PriceFilterStore = {
+  condition: '',
+  price: undefined as readonly [min: number, max: number] | undefined,
+  set(condition: string) {
+    if (condition !== this.condition) this.price = undefined;
+    this.condition = condition;
+  },
+};
+
+/** Opens a panel and tells what was chosen in it. */
+export class Visible {
+  private visible = false;
+  private watch: (condition: ConditionOfItemFilter) => void = nothing;
+  private resolve: (result: ItemFilterResult) => void = nothing;
+  private reject: () => void = nothing;
+
+  setWatch(watch: typeof this.watch) {
+    this.watch = watch;
+  }
+  isVisible = () => this.visible;
+
+  /** Rejects, without a reason, when the panel is closed without a choice. */
+  show(condition: ConditionOfItemFilter) {
+    PriceFilterStore.set(JSON.stringify(condition));
+    if (!this.visible) {
+      this.visible = true;
+      this.watch(condition);
+    }
+    return new Promise<ItemFilterResult>((resolve, reject) => {
+      this.resolve = resolve;
+      this.reject = () => reject();
+    });
+  }
+  hide(result?: ItemFilterResult) {
+    if (!this.visible) return;
+    this.visible = false;
+    if (result) this.resolve(result);
+    else this.reject();
+    this.free();
+  }
+  private free() {
+    this.resolve = nothing;
+    this.reject = nothing;
+  }
+}
+
+let current: Visible | undefined;
+
+const inFront = {
+  show: (condition: ConditionOfItemFilter): Promise<ItemFilterResult> => current?.show(condition) ?? Promise.reject(),
+};
+/** The panel of the screen in front. Where there is none, nothing is chosen. */
+export const useItemFilterController = () => inFront;
+
+export function publish(controller: Visible) {
+  current = controller;
+  return () => {
+    if (current === controller) current = undefined;
+  };
+}

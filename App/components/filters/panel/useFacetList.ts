@@ -1,0 +1,50 @@
+import { useSelector } from 'react-redux';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions from '@/store/filters/slice';
+import type { RootState } from '@/store/reducers';
+import { isNarrowed } from '@/utils/filters/itemFilterResult';
+import type { ItemFilterOption } from '@/utils/listing/filterData';
+
+/** The lists of the panel, each with the name that its number of ticks is reported by. */
+const COUNTS = {
+  itemCategories: 'itemCategoriesCheckCount',
+  itemBrands: 'itemBrandsCheckCount',
+  itemScores: 'itemScoresCheckCount',
+  itemOffers: 'priceAndOffersCheckCount',
+  itemOrigins: 'itemOriginsCheckCount',
+  itemAdvancedOption: 'advancedOptionCheckCount',
+  itemTypes: 'itemTypesCheckCount',
+} as const;
+export type FacetList = keyof typeof COUNTS;
+
+const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
+
+/** To be told after each change: a range of prices counts among the offers. */
+export function reportCount(list: FacetList) {
+  const { itemFilter } = AppStore.getState();
+  const ticked = itemFilter[list].filter(({ checked }) => checked).length;
+  const prices = list === 'itemOffers' && isNarrowed(itemFilter.priceRange) ? 1 : 0;
+  AppStore.dispatch(updateFilterCheckCount(COUNTS[list], ticked + prices));
+}
+
+export function untick(list: FacetList) {
+  const options = AppStore.getState().itemFilter[list];
+  AppStore.dispatch(
+    updateFilter(
+      list,
+      options.map((option) => ({ ...option, checked: false })),
+    ),
+  );
+  reportCount(list);
+}
+
+/** A list of the panel, which is changed where it stands: the panel and the pages of its lists show the same. */
+export function useFacetList(list: FacetList) {
+  const options = useSelector(({ itemFilter }: RootState) => itemFilter[list]);
+  const toggle = (tapped: ItemFilterOption) => {
+    const next = options.map((option) => (option === tapped ? { ...option, checked: !option.checked } : option));
+    AppStore.dispatch(updateFilter(list, next));
+    reportCount(list);
+  };
+  return { options, toggle };
+}

@@ -1,0 +1,69 @@
+import { useMemo, useRef, useState, type ReactElement } from 'react';
+import { FlatList, StyleSheet, Text } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { HEADING, ROW, rowsOf, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
+import { AlphaList } from './AlphaList';
+
+interface Props {
+  list: BrandList;
+  /** Draws a brand as high as `ROW`. */
+  renderBrand: (brand: BrandListEntry) => ReactElement;
+}
+
+/** Brands below their letters. Another list begins at its top when it comes with another key. */
+export function LetterList({ list, renderBrand }: Props) {
+  const scroller = useRef<FlatList<Row>>(null);
+  const [letter, setLetter] = useState(0);
+  const { rows, offsets, headings, height } = useMemo(() => rowsOf(list), [list]);
+  return (
+    <>
+      <FlatList
+        ref={scroller}
+        data={rows}
+        keyExtractor={({ alpha, brand }) => brand?.brandCode ?? `letter ${alpha}`}
+        getItemLayout={(_, index) => ({
+          index,
+          length: rows[index]?.brand ? ROW : HEADING,
+          offset: offsets[index] ?? 0,
+        })}
+        stickyHeaderIndices={headings}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        scrollEventThrottle={50}
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+          const top = headings.findLastIndex((at) => (offsets[at] ?? 0) <= contentOffset.y + 1);
+          // The last letters never come to the top.
+          const isAtEnd = contentOffset.y + layoutMeasurement.height >= height - 1;
+          setLetter((before) => (isAtEnd && before > top ? before : Math.max(0, top)));
+        }}
+        renderItem={({ item: { alpha, brand } }) =>
+          brand ? (
+            renderBrand(brand)
+          ) : (
+            <Text role="heading" allowFontScaling={false} style={styles.letter}>
+              {alpha}
+            </Text>
+          )
+        }
+      />
+      <AlphaList
+        alphaList={list.alphaList.map(({ alpha }) => alpha)}
+        index={letter}
+        setAlpha={(index) => {
+          setLetter(index);
+          scroller.current?.scrollToOffset({ offset: offsets[headings[index] ?? 0] ?? 0, animated: false });
+        }}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  letter: {
+    ...textStyles.tag,
+    height: HEADING,
+    paddingHorizontal: 16,
+    lineHeight: HEADING,
+    backgroundColor: palette.fill,
+  },
+});

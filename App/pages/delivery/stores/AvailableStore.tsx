@@ -1,0 +1,136 @@
+import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { formatStockUpdateTime } from '@/components/delivery/DeliveryListHelpers';
+import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
+import type { Store } from '@/services/delivery/records';
+import type { RootState } from '@/store/reducers';
+import { getAvailableStoreDistrict, getAvailableStoreRegion } from '@/utils/cart/delivery';
+import { isHD as isDelivered } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { LazyMap } from './LazyMap';
+import { SearchBar } from './SearchBar';
+import { StockAvailabilityStoreList } from './StockAvailabilityStoreList';
+import { isInStock, narrow } from './stockFilter';
+import { usePlaces } from './usePlaces';
+import { useStock } from './useStock';
+
+/** Which stores have a product. */
+export default function AvailableStore() {
+  const { params } = useRoute<RouteProp<RouteParams, 'AvailableStore'>>();
+  const { productCode, cameFrom, storePickUpInfo } = params;
+  const navigation = useNavigation();
+  useLatitudeLongitude();
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const config = useSelector(({ base }: RootState) => base.buConfig?.IN_STOCK_STORES);
+  const isHD = isDelivered(cart);
+  const { stock, isLoading, hasFailed, retry } = useStock(productCode);
+
+  const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
+  const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
+  const { places, place: chosenPlace, setPlace } = usePlaces('all');
+  const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
+  const all = stock?.stores ?? [];
+  const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
+  const tick = (change: () => void) => {
+    change();
+    // The town was searched because nothing was found in the cart's district; the list must not jump back there.
+    if (!place.region && usual.district) setPlace({});
+  };
+
+  const [chosen, setChosen] = useState<Store>();
+  const [isMap, setMap] = useState(false);
+  const open = (store: Store) => {
+    setChosen(store);
+    setMap(true);
+  };
+  useFocusEffect(
+    useCallback(() => {
+      if (!isMap) return undefined;
+      return onBackKey(() => {
+        setMap(false);
+        return true;
+      });
+    }, [isMap]),
+  );
+
+  const content = () => {
+    if (isLoading) return <HomeLoadingImage style={styles.loading} />;
+    if (hasFailed) return <NetErrorButton onPress={retry} />;
+    if (isMap) return <LazyMap stores={shown} chosen={chosen} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
+    return (
+      <StockAvailabilityStoreList
+        stores={shown}
+        isElsewhere={all.some(isInStock)}
+        isHD={isHD}
+        cameFrom={cameFrom}
+        storePickUpInfo={storePickUpInfo}
+        onChoose={open}
+      />
+    );
+  };
+  const time = formatStockUpdateTime(stock?.updateTime, config?.DISPLAY_STOCK_UPDATE_TIME_FLAG === true);
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtLightBlue" />
+      <PrimaryHeader
+        title={I18n.t(isHD ? 'order.availableStore' : 'order.checkAvailability')}
+        clickGoBack={() => (isMap ? setMap(false) : navigation.goBack())}
+      />
+      <SearchBar places={places} place={place} onPlaceChange={setPlace} />
+      <View style={styles.conditions}>
+        {!!cameFrom && (
+          <View style={styles.boxes}>
+            {!isHD && (
+              <CheckBox
+                name={I18n.t('goodsDetail.hasClickCollectService')}
+                checked={hasPickUp}
+                change={() => tick(() => setPickUp(!hasPickUp))}
+                wrapStyle={styles.box}
+                labelStyle={textStyles.body}
+              />
+            )}
+            <CheckBox
+              name={I18n.t('goodsDetail.instockStores')}
+              checked={inStock}
+              change={() => tick(() => setInStock(!inStock))}
+              wrapStyle={styles.box}
+              labelStyle={textStyles.body}
+            />
+          </View>
+        )}
+        <Text {...testID(TestIds.txtPdpHints)} style={textStyles.caption}>
+          {I18n.t('delivery.availableStoreTip')}
+          {!!time && `${I18n.t('delivery.lastUpdateTime')} ${time}`}
+        </Text>
+      </View>
+      <View style={styles.content}>{content()}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  conditions: {
+    gap: 8,
+    marginHorizontal: 16,
+    marginBottom: 10,
+    padding: 16,
+    borderRadius: 10,
+    backgroundColor: palette.card,
+  },
+  boxes: { flexDirection: 'row', gap: 24 },
+  box: { width: 'auto', marginBottom: 0 },
+  content: { flex: 1 },
+  loading: { alignSelf: 'center', width: 138, height: 148, marginTop: 48 },
+});

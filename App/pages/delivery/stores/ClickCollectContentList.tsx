@@ -1,0 +1,110 @@
+import { useState, type ReactElement } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { renderItem } from '@/components/delivery/DeliveryListHelpers';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Store } from '@/services/delivery/records';
+import type { Position } from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { getDistance, isLatitudeOrLongitude } from '@/utils/delivery/places';
+import { SearchBar } from './SearchBar';
+import { usePlaces } from './usePlaces';
+import { useStoreSearch } from './useStoreSearch';
+import { useTickedStore } from './useTickedStore';
+
+interface Props {
+  latitudeAndLongitude?: Position;
+  comeFrom?: string;
+  onComplete: () => void;
+  header: ReactElement;
+}
+
+/** A store that no list has measured is measured here. */
+function measured(store: Store, at?: Position): Store {
+  const { latitude = store.latitude, longitude = store.longitude } = store.geoPoint ?? {};
+  const isKnown = [at?.latitude, at?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
+  if (store.distanceKm !== undefined || !isKnown) return store;
+  return { ...store, distanceKm: getDistance(at?.latitude, at?.longitude, latitude, longitude) };
+}
+
+/** The ticked store stands first; unless something is looked for, it does so wherever it is. */
+export function withTickedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
+  if (!ticked?.zuduStoreNumber) return stores;
+  const listed = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === String(ticked.zuduStoreNumber));
+  if (!listed && isSearch) return stores;
+  return [listed ?? measured(ticked, at), ...stores.filter((store) => store !== listed)];
+}
+
+const NoResult = () => (
+  <View style={styles.rest}>
+    <Image source={Images.clickAndCollectPickupStore2} style={styles.picture} />
+    <Text style={textStyles.body}>{I18n.t('delivery.noMatchingResults')}</Text>
+  </View>
+);
+
+/** The stores where the cart can be collected, the nearest first where it is known what is near. */
+export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
+  const [keyword, setKeyword] = useState('');
+  const { places, place, setPlace } = usePlaces('pickUp');
+  const { items, state, loadMore } = useStoreSearch(
+    { keyword, ...place },
+    {
+      isCceOrCc: true,
+      isPayCollect: true,
+      toFilterCloseDate: true,
+      ...(['cart', 'homepage'].includes(comeFrom.toLowerCase()) && { pickupExpressEligible: true }),
+    },
+  );
+  const ticked = useTickedStore();
+  const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
+  const stores = items && withTickedFirst(items, ticked, Boolean(keyword.trim() || place?.region), at);
+
+  const rest = () => {
+    if (state === 'failed') return <NetErrorButton onPress={loadMore} style={styles.rest} />;
+    if (state === 'loading') return <ActivityIndicator color={palette.brand} style={styles.rest} />;
+    return stores?.length ? null : <NoResult />;
+  };
+
+  return (
+    <FlatList
+      data={stores}
+      keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      onEndReached={loadMore}
+      onEndReachedThreshold={1}
+      ListHeaderComponent={
+        <>
+          {header}
+          <SearchBar places={places} place={place} onPlaceChange={setPlace} onSearch={setKeyword} />
+          <Text role="heading" style={styles.title}>
+            {I18n.t(at ? 'delivery.NearestStore' : 'delivery.stores')}
+          </Text>
+        </>
+      }
+      ListFooterComponent={rest()}
+      renderItem={({ item, index }) =>
+        renderItem({
+          data: item,
+          index,
+          listLength: stores?.length,
+          isShowDistance: Boolean(at),
+          multiCart,
+          comeFrom,
+          selectedCnCAddress: ticked?.zuduStoreNumber && String(ticked.zuduStoreNumber),
+          onComplete,
+        })
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...textStyles.subheading, marginBottom: 8, marginHorizontal: 16 },
+  rest: { alignItems: 'center', gap: 12, padding: 32 },
+  picture: { width: 64, height: 64 },
+});

@@ -1,0 +1,77 @@
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { renderItem } from '@/components/delivery/DeliveryListHelpers';
+import { Image } from '@/components/kit/image';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import type { PickupStore } from '@/services/cart/records';
+import type { Store } from '@/services/delivery/records';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Says that no store has the product, or none that fits. */
+const NoAvailableStore = ({ isElsewhere }: { isElsewhere: boolean }) => (
+  <View {...testID(TestIds.viewNoAvailableStore)} style={styles.notice}>
+    <Text role="heading" style={styles.title}>
+      {I18n.t(isElsewhere ? 'order.noAvailableStoreCNCTitle' : 'order.noAvailableStoreTitle')}
+    </Text>
+    <Image source={Images.PDPCheckStore} style={styles.picture} />
+    <Text style={styles.description}>
+      {I18n.t(isElsewhere ? 'order.noAvailableStoreCNCDesc' : 'order.noAvailableStoreDesc')}
+    </Text>
+  </View>
+);
+
+interface Props {
+  stores: readonly Store[];
+  /** Some store has the product, whatever is asked for besides. */
+  isElsewhere: boolean;
+  isHD: boolean;
+  cameFrom?: string;
+  storePickUpInfo?: PickupStore | null;
+  /** Called with the store that was tapped; where the cart goes there, once it does. */
+  onChoose: (store: Store) => void;
+}
+
+/** The stores with how much they have of a product. */
+export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...row }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
+  const [isShowDistance, setShowDistance] = useState(false);
+  useEffect(() => {
+    isLocationReadGranted().then(setShowDistance, () => undefined);
+  }, []);
+  return (
+    <FlatList
+      {...testID(TestIds.viewAvailableStoreList)}
+      data={stores}
+      keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
+      ListEmptyComponent={<NoAvailableStore isElsewhere={isElsewhere} />}
+      contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 10 }}
+      renderItem={({ item, index }) =>
+        renderItem({
+          ...row,
+          data: item,
+          index,
+          listLength: stores.length,
+          isShowDistance,
+          multiCart,
+          onHDClick: onChoose,
+          onClickItem: onChoose,
+          onComplete: () => onChoose(item),
+        })
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', gap: 16, paddingTop: 48, paddingHorizontal: 24 },
+  title: { ...textStyles.heading, textAlign: 'center' },
+  picture: { width: 147, height: 147 },
+  description: { ...textStyles.body, textAlign: 'center' },
+});

@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { ArrowBack } from '@/components/icons';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  children: ReactNode;
+  boxStyle?: StyleProp<ViewStyle>;
+}
+
+/** Stands on top of the search: the way back, and the box with the words. */
+export function SearchBar({ children, boxStyle }: Props) {
+  const { top } = useSafeAreaInsets();
+  const { goBack } = useAppNavigation();
+  return (
+    <View accessibilityRole="search" style={{ paddingTop: top }}>
+      <HeaderBackground type="lmtBlue" style={styles.awning} />
+      <View style={styles.bar}>
+        <CustomTouchableOpacity
+          {...testID(TestIds.btnBack)}
+          {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
+          drawn={32}
+          onPress={goBack}
+        >
+          <ArrowBack color={palette.onDark} />
+        </CustomTouchableOpacity>
+        <View style={[styles.box, boxStyle]}>
+          <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
+          {children}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  awning: { height: '100%' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8, paddingLeft: 8, paddingRight: 12 },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 40,
+    paddingHorizontal: 12,
+    borderWidth: 2,
+    borderColor: palette.card,
+    borderRadius: 20,
+    backgroundColor: palette.card,
+  },
+  icon: { width: 20, height: 20 },
+});

@@ -1,0 +1,10 @@
+import { SearchResults } from './results/SearchResults';
+import { useSearchParams } from './useSearch';
+import { WordsPage } from './WordsPage';
+
+/** Finds products by words. */
+export default function SearchScreen() {
+  const { keyword, search } = useSearchParams();
+  if (keyword === undefined) return <WordsPage />;
+  return <SearchResults key={JSON.stringify([keyword, search])} words={keyword} wanted={search} />;
+}

@@ -1,0 +1,31 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
+import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import AppStore from '@/store/AppStore';
+
+/** The keyboard goes down before the next screen comes in. */
+const KEYBOARD = 50;
+
+/** Some of the words that the shop suggests stand for a page. Tells whether these do, and opens it. */
+export function openHotKeyword(words: string) {
+  const { hotKeywordComponents } = AppStore.getState().search;
+  const found = hotKeywordComponents.find(
+    ({ linkName, url }) => linkName === words && url && url.toLowerCase() !== 'empty',
+  );
+  if (!found) return false;
+  const { url, onClickEvent, accessToken, page_category = '', page_index = 0, creative_name } = found;
+  if (onClickEvent && accessToken) {
+    const page = page_category.toLowerCase();
+    const slot = { creative_slot: `${page}_${page}_${page_index}`, promotion_name: creative_name };
+    callWhenMaterialFullScreenAdOnclick(onClickEvent, accessToken, slot);
+  }
+  FAEventLogger.sendScreenViewEvent(
+    { screen_class: 'search', screen_name: `search_${words}`, content_group: 'search' },
+    false,
+  );
+  setTimeout(() => {
+    if (accessToken) handleFullScreenAdLink(url);
+    else handleModuleLink({ params: { contentType: 'HOTSEARCHURL', value: url } });
+  }, KEYBOARD);
+  return true;
+}

@@ -1,0 +1,15 @@
+import { webviewUrlHasDomain } from '@/utils/CardImageUrlHelpers';
+
+/** Some words stand for a page of the shop: a category, a brand, a product, or a web page. */
+export function redirectTarget(redirect: string) {
+  const codeAfter = (mark: string) => redirect.split(mark)[1]?.replace(/[?#].*/s, '');
+  const categoryCode = codeAfter('/c/');
+  const brandCode = codeAfter('/b/');
+  const itemCode = codeAfter('/p/');
+  if (categoryCode) return { name: 'ProductListing', params: { categoryCode } };
+  if (brandCode) return { name: 'PromotionBrand', params: { brandCode } };
+  if (itemCode) return { name: 'ProductDetail', params: { itemCode } };
+  const page = webviewUrlHasDomain(redirect);
+  const value = `${page}${page.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
+  return { name: 'WebviewToCart', params: { url: { url: value, value } } };
+}

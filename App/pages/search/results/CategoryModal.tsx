@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent } from 'react';
+import { FlatList, StyleSheet, Text, View, type ListRenderItemInfo } from 'react-native';
+import { ArrowUp } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, shade, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { onBackKey } from '@/platform/backKey';
+import type { FacetValue } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  data: readonly FacetValue[];
+  hide: () => void;
+  onPress: (category: FacetValue) => void;
+}
+
+const HEADER = 'categoryHeader';
+const Line = () => <View style={styles.line} />;
+
+/** The categories in which something was found, over the products. */
+export function CategoryModal({ data, hide, onPress }: Props) {
+  const close = useEffectEvent(hide);
+  useEffect(
+    () =>
+      onBackKey(() => {
+        close();
+        return true;
+      }),
+    [],
+  );
+  const draw = ({ item }: ListRenderItemInfo<FacetValue>) => {
+    const { code, name, count, selected = false } = item;
+    const isHeader = code === HEADER;
+    return (
+      <Touchable
+        {...testID(TestIds.btnSearchComponentsSearchlistmodalTouchableOpacity1)}
+        aria-expanded={isHeader || undefined}
+        aria-selected={isHeader ? undefined : selected}
+        onPress={() => (isHeader ? hide() : onPress(item))}
+        style={[styles.row, selected && styles.selected]}
+      >
+        <Text numberOfLines={1} style={[styles.name, isHeader && styles.quiet, selected && styles.marked]}>
+          {isHeader ? name : `${name} (${count ?? 0})`}
+        </Text>
+        {isHeader && <ArrowUp thin type="min" color={palette.quietText} />}
+      </Touchable>
+    );
+  };
+  return (
+    <View style={styles.layer}>
+      <FlatList
+        data={[{ code: HEADER, name: I18n.t('search.category') }, ...data]}
+        keyExtractor={({ code }, index) => code ?? `${index}`}
+        renderItem={draw}
+        ItemSeparatorComponent={Line}
+        style={styles.list}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: shade(0.5) },
+  list: { flexGrow: 0, width: '100%', maxHeight: '80%', backgroundColor: palette.card },
+  line: { height: 1, backgroundColor: palette.line },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    height: 48,
+    paddingHorizontal: 16,
+    borderLeftWidth: 4,
+    borderLeftColor: palette.card,
+  },
+  selected: { borderLeftColor: palette.brand },
+  name: { ...textStyles.body, flex: 1 },
+  quiet: { color: palette.quietText },
+  marked: { color: palette.brand },
+});

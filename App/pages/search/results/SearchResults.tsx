@@ -1,0 +1,142 @@
+import { useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ArrowDown } from '@/components/icons';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Touchable } from '@/components/kit/Touchable';
+import type { GridHandle } from '@/components/listing/grid/GoodsList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
+import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { WantedSearch } from '@/navigation/params';
+import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { useResults } from '../useResults';
+import { useSearch, useSearchParams } from '../useSearch';
+import { CategoryModal } from './CategoryModal';
+import { NothingFound } from './NothingFound';
+import { SpellCheck } from './SpellCheck';
+import { WordsButton } from './WordsButton';
+
+/** What was found for some words. */
+export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
+  const { cameFrom, name, code } = useSearchParams();
+  const isInStore = cameFrom === 'flagShipStore';
+  const split = usePlpPdpSplit();
+  const results = useResults({ ...wanted, words, isInStore, storeCode: code });
+  const { response, orgResponse, brands } = results;
+  const search = useSearch();
+  const grid = useRef<GridHandle>(null);
+  const [hasCategories, setHasCategories] = useState(false);
+  const itemListData = useMemo(
+    () => FAEventLogger.getGeneralItemListData('searchResultPage', { searchTerm: words }),
+    [words],
+  );
+  const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
+  const categoryFacet = getFacetByfacetCode(response?.facets);
+  const categories = response?.facets?.find((facet) => facet === categoryFacet)?.values ?? [];
+
+  const header = () => (
+    <>
+      {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
+      {categories.length > 0 && (
+        <Touchable drawn={HEIGHT} onPress={() => setHasCategories(true)} style={styles.categories}>
+          <Text style={styles.link}>{I18n.t('search.category')}</Text>
+          <ArrowDown thin type="min" color={palette.brand} />
+        </Touchable>
+      )}
+    </>
+  );
+  const body = () => {
+    if (!response && results.hasFailed)
+      return (
+        <View role="alert" style={styles.failure}>
+          <Text style={styles.text}>{I18n.t('search.failed')}</Text>
+          <NetErrorButton onPress={results.search} style={styles.retry} />
+        </View>
+      );
+    if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    if (!orgResponse?.products?.length) return <NothingFound words={words} isInStore={isInStore} brands={brands} />;
+    return (
+      <SorterFilterGoodsList
+        goodsList={response.products}
+        goodsListResponse={response}
+        orgGoodsListResponse={orgResponse}
+        filterType={TypeOfItemFilter.Search}
+        filterValue={words}
+        cameFrom={cameFrom ?? 'search'}
+        name={name}
+        selectedSuggestFlgshipStore={wanted.chosen}
+        // Lets the bar show how these are sorted.
+        keywordRedirectUrl=""
+        filterData={{ sortType: results.nextSort ?? results.sort }}
+        showSortModal
+        initialQuery={results.initialQuery}
+        brandDirectDetails={isInStore ? undefined : brands}
+        alternativeKeyword={wanted.isAlternative ? words : undefined}
+        itemListData={itemListData}
+        hasMore={results.hasMore}
+        hasLoadMoreFailed={results.hasLoadMoreFailed}
+        preloadPages={1}
+        onLoadMore={results.loadMore}
+        onChangeSorterFilter={({ sortType }) => {
+          goToTop();
+          if (sortType) results.sortBy(sortType);
+        }}
+        onApply={(found) => {
+          goToTop();
+          results.filter(found);
+        }}
+        onListRef={(handle) => void (grid.current = handle)}
+        ListHeaderComponent={header}
+        ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+      />
+    );
+  };
+
+  return (
+    <PlpPdpSplitView
+      split={split}
+      left={
+        <View style={styles.page}>
+          <WordsButton words={words} />
+          <View style={styles.fill}>
+            {body()}
+            {hasCategories && (
+              <CategoryModal
+                data={categories}
+                hide={() => setHasCategories(false)}
+                onPress={({ name: chosen, query }) => {
+                  setHasCategories(false);
+                  search(words, { query: query?.query?.value, chosen });
+                }}
+              />
+            )}
+          </View>
+        </View>
+      }
+    />
+  );
+}
+
+const HEIGHT = 32;
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  fill: { flex: 1 },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  text: { ...textStyles.body, textAlign: 'center' },
+  retry: { flex: 0, paddingTop: 60 },
+  categories: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: 6,
+    height: HEIGHT,
+    paddingHorizontal: 12,
+  },
+  link: textStyles.link,
+});

@@ -1,0 +1,79 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { HyperText } from '@/components/kit/HyperText';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { ProductSearchResult } from '@/services/product/records';
+import { TestIds, testID } from '@/utils/testIds';
+import type { WantedSearch } from '@/navigation/params';
+import type { Search } from '../useSearch';
+import { MarkedText } from './MarkedText';
+
+interface Props {
+  words: string;
+  response: ProductSearchResult;
+  search: Search;
+}
+
+/** Says what was searched in place of the words, and offers others. */
+export function SpellCheck({ words, response, search }: Props) {
+  const { spellCheckList = [], suggestions = [], freeTextSearch } = response;
+  const offers = suggestions.length > 0 ? suggestions : spellCheckList;
+  const isFirst = FeatureFlags.enableSearchSpeckCheckingFirst();
+  const isCorrected = spellCheckList.length > 0;
+  const others = offers.slice(1, 4).map((offer) => ({ offer, more: {} as WantedSearch }));
+  if (isFirst && isCorrected && offers.length === 1 && freeTextSearch)
+    others.push({ offer: freeTextSearch, more: { keepsSpelling: true } });
+  const label =
+    isFirst && isCorrected
+      ? [I18n.t('search.spellingCheckText1'), I18n.t('search.spellingCheckText2')].join(' ')
+      : I18n.t('search.spellCheckResultsLabel');
+  return (
+    <View style={styles.box}>
+      <MarkedText
+        {...testID(TestIds.viewNoResult)}
+        text="search.notMatchResult"
+        words={words.trim()}
+        style={styles.text}
+      />
+      {offers.length > 0 && (
+        <Text style={styles.text}>
+          <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: `“${offers[0]}”` }]} />
+        </Text>
+      )}
+      {others.length > 0 && (
+        <View style={styles.tags}>
+          {others.map(({ offer, more }) => (
+            <Touchable
+              key={offer}
+              {...testID(TestIds.searchButtonSpellChecklistTag)}
+              drawn={HEIGHT}
+              onPress={() => search(offer, { ...more, isAlternative: true })}
+              style={styles.tag}
+            >
+              <Text {...testID(TestIds.searchTextSpellChecklistTag)} numberOfLines={1} style={textStyles.link}>
+                {offer}
+              </Text>
+            </Touchable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const HEIGHT = 32;
+const styles = StyleSheet.create({
+  box: { gap: 8, paddingTop: 16, paddingHorizontal: 16 },
+  text: { ...textStyles.body, textAlign: 'center' },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  tag: {
+    height: HEIGHT,
+    maxWidth: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: HEIGHT / 2,
+    backgroundColor: palette.card,
+  },
+});

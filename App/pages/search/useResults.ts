@@ -1,0 +1,175 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import type { WantedSearch } from '@/navigation/params';
+import type { ProductSearchResult } from '@/services/product/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions from '@/store/filters/slice';
+import type { GoodsListRequest } from '@/store/product/slice';
+import SearchActions from '@/store/search/slice';
+import { numbered } from '@/utils/listing/newest';
+import { SortType } from '@/utils/listing/SortType';
+import { checkHasMore } from '@/utils/paging';
+import { redirectTarget } from './redirectTarget';
+import { searchQuery } from './searchQuery';
+
+interface Found {
+  /** All pages so far, as one answer. */
+  response?: ProductSearchResult;
+  /** The answer before anything was ticked. */
+  orgResponse?: ProductSearchResult;
+  hasFailed?: boolean;
+  sort: string;
+  /** Has been chosen, and is on its way. */
+  nextSort?: string;
+  hasLoadMoreFailed?: boolean;
+  brands?: readonly BrandRecord[];
+}
+
+const TRACE = 'search_result_page_normal';
+const HASHTAG = 'zuduHashTagKeywords';
+
+const hasBrandBanner = () => Boolean(AppStore.getState().base.buConfig?.SEARCH?.ENABLE_BRAND_DIRECT_BANNER);
+
+function report(words: string, products: ProductSearchResult['products'] = []) {
+  FAEventLogger.sendViewSearchReesultEventLog({}, words);
+  const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('searchResultPage', {
+    searchTerm: words,
+  });
+  FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+}
+
+interface Options extends WantedSearch {
+  words: string;
+  /** The search stays in this flagship store. */
+  isInStore: boolean;
+  storeCode?: string;
+}
+
+/**
+ * What the shop finds for some words. Every further page, sort and filter goes on with the query of the answer on screen,
+ * and only the newest request counts.
+ */
+export function useResults({ words, query, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
+  const [found, setFound] = useState<Found>({ sort: SortType.Most_relevant });
+  const [requests] = useState(() => numbered<'list'>());
+  /** The answer whose next page is on its way. */
+  const continued = useRef<ProductSearchResult>(undefined);
+  const navigation = useNavigation();
+  const change = useCallback((next: Partial<Found>) => setFound((old) => ({ ...old, ...next })), []);
+
+  const initialQuery = query ?? searchQuery(words, isInStore ? storeCode : undefined);
+  const ask = (
+    sort: string,
+    more: GoodsListRequest,
+    onFound: (response: ProductSearchResult) => void,
+    onFailed?: () => void,
+  ) =>
+    AppStore.dispatch(
+      SearchActions.searchGoodsList(
+        {
+          keyword: initialQuery,
+          categoryArr: categoryCode ? [categoryCode] : [],
+          cameFrom: 'search',
+          sortType: sort,
+          sort,
+          useDefaultSearch: false,
+          ignoreSort: false,
+          ignoreSpellCheck: keepsSpelling,
+          // A banner names the brands instead. Within a category they lead nowhere.
+          brandRedirect: !hasBrandBanner() && query === undefined,
+          ...more,
+        },
+        (_, response) => onFound(response),
+        onFailed,
+      ),
+    );
+
+  const findBrands = ({ suggestions }: ProductSearchResult) => {
+    if (!hasBrandBanner()) return;
+    const payload = { name: suggestions?.[0] ?? words.trim(), fuzzy: true };
+    const onSuccess = (brands: readonly BrandRecord[] = []) => change({ brands });
+    AppStore.dispatch(SearchActions.getBrandDirectDetails({ payload, onSuccess }));
+  };
+
+  const search = () => {
+    const isNewest = requests.begin('list');
+    AppTrace.startTrace(TRACE);
+    AppStore.dispatch(SearchActions.resetProductDataList());
+    AppStore.dispatch(ItemFilterActions.setTotalCheckedCount());
+    if (isInStore) UxcamEvents.searchFNKFEvent(words);
+    else UxcamEvents.searchEvent({ text: words });
+    change({ hasFailed: false });
+    const onFound = (response: ProductSearchResult) => {
+      AppTrace.stopTrace(TRACE);
+      if (!isNewest()) return;
+      if (response.keywordRedirectUrl) {
+        AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
+        const { name, params } = redirectTarget(response.keywordRedirectUrl);
+        navigation.dispatch(StackActions.replace(name, params));
+        return;
+      }
+      change({ response, orgResponse: response });
+      report(words, response.products);
+      if (isInStore && !response.products?.length) UxcamEvents.searchFNKFNoResultEvent(words);
+      findBrands(response);
+    };
+    const onFailed = () => {
+      AppTrace.stopTrace(TRACE);
+      if (isNewest()) change({ hasFailed: true });
+    };
+    ask(SortType.Most_relevant, { currentPage: 0, refresh: true }, onFound, onFailed);
+  };
+  const begin = useRef(search);
+  useEffect(() => {
+    begin.current();
+    // What comes when the shopper has gone back leads nowhere any more.
+    return () => void requests.begin('list');
+  }, [requests]);
+
+  const { response, orgResponse, sort } = found;
+  const current = response?.currentQuery?.query?.value;
+  /** The answer's own query holds the words, the category and what is ticked. A hashtag's is asked for by its name. */
+  const goOn: GoodsListRequest = current && !current.includes(HASHTAG) ? { query: current } : {};
+
+  const sortBy = (next: string) => {
+    const isNewest = requests.begin('list');
+    change({ nextSort: next });
+    const onFound = (answer: ProductSearchResult) => {
+      const sorted = { ...answer, isFilter: response?.isFilter };
+      const whole = response?.isFilter ? orgResponse : sorted;
+      if (isNewest()) change({ response: sorted, orgResponse: whole, sort: next, nextSort: undefined });
+    };
+    // The old order stays, and can be changed again.
+    const onFailed = () => isNewest() && change({ nextSort: undefined });
+    ask(next, { ...goOn, currentPage: 0, refresh: true }, onFound, onFailed);
+  };
+  const filter = (filterResponse: ProductSearchResult) => {
+    const isNewest = requests.begin('list');
+    change({ nextSort: undefined });
+    const onFound = (narrowed: ProductSearchResult) => isNewest() && change({ response: narrowed });
+    ask(sort, { isFilter: true, filterResponse, currentPage: 0 }, onFound);
+  };
+
+  const { currentPage = 0, pageSize, totalResults } = response?.pagination ?? {};
+  const pageNo = currentPage + 1;
+  const hasMore = checkHasMore({ totalResults, pageSize, pageNo });
+  const loadMore = () => {
+    if (!response || !hasMore || continued.current === response) return;
+    continued.current = response;
+    /** A page belongs to the list that it was asked for, and to none that has come meanwhile. */
+    const settle = (next: Partial<Found>) => {
+      if (continued.current === response) continued.current = undefined;
+      setFound((old) => (old.response === response ? { ...old, ...next } : old));
+    };
+    change({ hasLoadMoreFailed: false });
+    const onFound = (page: ProductSearchResult) =>
+      settle({ response: { ...page, products: [...(response.products ?? []), ...(page.products ?? [])] } });
+    const onFailed = () => settle({ hasLoadMoreFailed: true });
+    ask(sort, { ...goOn, isFilter: response.isFilter, currentPage: pageNo }, onFound, onFailed);
+  };
+  return { ...found, initialQuery, search, sortBy, filter, hasMore, loadMore };
+}

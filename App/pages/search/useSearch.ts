@@ -1,0 +1,55 @@
+import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { Keyboard } from 'react-native';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { RouteParams, WantedSearch } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import { openHotKeyword } from './hotKeyword';
+
+export type Search = (words: string, more?: WantedSearch) => void;
+
+export const useSearchParams = () => useRoute<RouteProp<RouteParams, 'Search'>>().params ?? {};
+
+/**
+ * The words stand on one screen and what was found for them on another, above it: the way back leads from there to the
+ * words on every device. This tells the screen below which words they are now.
+ */
+export function useWordsBelow() {
+  const navigation = useAppNavigation();
+  const { key } = useRoute();
+  return useCallback(
+    (params: NonNullable<RouteParams['Search']>) => {
+      const { routes } = navigation.getState();
+      const below = routes[routes.findIndex((route) => route.key === key) - 1];
+      const isThere = below?.name === 'Search' && !(below.params && 'keyword' in below.params);
+      if (isThere) navigation.dispatch({ ...CommonActions.setParams(params), source: below.key });
+      return isThere;
+    },
+    [navigation, key],
+  );
+}
+
+/** Shows what there is for some words, or the page that they stand for. */
+export function useSearch(): Search {
+  const navigation = useAppNavigation();
+  const tellWords = useWordsBelow();
+  const { cameFrom, name, code, categoryCode, placeHolder, keyword } = useSearchParams();
+  return useCallback(
+    (words, search) => {
+      Keyboard.dismiss();
+      if (openHotKeyword(words)) return;
+      const { searchHistory } = AppStore.getState().search;
+      if (words.trim() && !searchHistory.includes(words.trim()))
+        AppStore.dispatch(SearchActions.setSearchHistory(words));
+      if (keyword === undefined) {
+        navigation.setParams({ words });
+        navigation.singlePush('Search', { cameFrom, name, code, categoryCode, placeHolder, keyword: words, search });
+        return;
+      }
+      tellWords({ words });
+      navigation.setParams({ keyword: words, search });
+    },
+    [navigation, tellWords, cameFrom, name, code, categoryCode, placeHolder, keyword],
+  );
+}

@@ -1,0 +1,77 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ProductSearchResult } from '@/services/product/records';
+import { store } from '@/store';
+import { openSandbox } from '../../../tests/sandbox';
+import CartActions from '../cart/slice';
+import type { GoodsListRequest } from '../product/slice';
+import SearchActions from './slice';
+
+const shop = openSandbox();
+beforeEach(() => {
+  Object.assign(shop, { failure: '', requests: [] });
+  store.dispatch(CartActions.resetCartInfo());
+  store.dispatch(SearchActions.resetProductDataList());
+});
+
+const onScreen = () => store.getState().search;
+const search = (data: GoodsListRequest) =>
+  new Promise<ProductSearchResult>((resolve, reject) =>
+    store.dispatch(
+      SearchActions.searchGoodsList({ cameFrom: 'search', ...data }, (_, response) => resolve(response), reject),
+    ),
+  );
+const first = (keyword: string) => search({ keyword, sortType: 'mostRelevant', currentPage: 0, refresh: true });
+const asked = () => Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
+
+it('shows the words that were searched last, however late others are answered', async () => {
+  shop.failure = 'delay=80&path=/products/search&times=1';
+  const apples = first('apple:mostRelevant');
+  const milk = await first('milk:mostRelevant');
+  expect(onScreen().loading).toBe(true);
+  expect((await apples).products?.[0]?.name).toMatch(/apple/i);
+  expect(onScreen().productDataList).toEqual(milk.products);
+  await vi.waitFor(() => expect(onScreen().loading).toBe(false));
+});
+
+it('keeps nothing of what a filter would leave, and asks no more for what is applied', async () => {
+  const whole = await first('apple:mostRelevant');
+  const query = whole.facets?.find(({ code }) => code === 'masterBrandName')?.values?.[0]?.query?.query?.value;
+  const narrowed = await search({ isFilter: true, query });
+  expect(onScreen().productDataList).toEqual(whole.products);
+  const before = shop.requests.length;
+  const applied = await search({ isFilter: true, filterResponse: narrowed });
+  expect([shop.requests.length, applied.isFilter]).toEqual([before, true]);
+  expect(onScreen().totalCount).toBe(narrowed.pagination?.totalResults);
+  await search({ isFilter: true, query, currentPage: 1, sort: 'price-asc' });
+  expect(asked()).toMatchObject({
+    currentPage: '1',
+    sort: 'price-asc',
+    query: expect.stringContaining('masterBrandName'),
+  });
+});
+
+const district = { selectedDistrict: 'SHATIN' };
+const pickupStore = { zuduPayCollect: true, zuduStoreNumber: '0012' };
+it.each([
+  ['HomeExpressDelivery-zuvar', { ...district, pickupStore }, ['0012', undefined]],
+  ['HomeDelivery-zuvar', district, [undefined, 'SHATIN']],
+  [
+    'PickupDelivery-zuvar',
+    { pickupStore: { zuduSelfPickIsland: true, zuduStoreNumber: '0034' } },
+    [undefined, undefined],
+  ],
+])('looks where the cart goes: %s, %o', async (code, cart, where) => {
+  store.dispatch(CartActions.setCurrentCart({ deliveryMode: { code }, ...cart }));
+  await first('tea:mostRelevant');
+  expect([asked().storeNumber, asked().district]).toEqual(where);
+});
+
+it('says when a search has failed, and reports the words that found nothing', async () => {
+  const report = vi.spyOn(FAEventLogger, 'sendSearchKeywordNoResultEventLog');
+  await first('caf%C3%A9%20xyzzy:mostRelevant');
+  expect(report).toHaveBeenCalledExactlyOnceWith('café xyzzy:mostRelevant');
+  shop.failure = 'status=500';
+  await expect(first('tea:mostRelevant')).rejects.toBeDefined();
+  await vi.waitFor(() => expect(onScreen().loading).toBe(false));
+});

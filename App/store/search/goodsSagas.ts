@@ -1,0 +1,85 @@
+import { call, put, select } from 'typed-redux-saga';
+import { productListInfo } from '@/analytics/crash/contexts';
+import { Loading } from '@/components/loading/Loading';
+import type { CartWsDTO } from '@/services/cart/records';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ListingAnswer } from '@/services/product/listings';
+import { ProductApi } from '@/services/product/ProductApi';
+import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
+import { stockPlace } from '@/utils/listing/stockPlace';
+import { setFilterCacheByFacets } from '../filters/sagas';
+import { find, showInSearch } from '../product/listSagas';
+import { prepared } from '../product/prepared';
+import type { GoodsListRequest } from '../product/slice';
+import type { RootState } from '../reducers';
+import { expectAnswer } from './expectAnswer';
+import SearchActions from './slice';
+import type { Workers } from '../watch';
+
+type Action = ReturnType<typeof SearchActions.searchGoodsList>;
+
+/** A pick-up point has no shelves of its own. */
+function whereTo(cart: CartWsDTO) {
+  const { storeNumber, district } = stockPlace(cart);
+  return {
+    storeNumber: determineDeliveryMode(cart.pickupStore) === cncDeliveryMode.selfPickUp ? undefined : storeNumber,
+    district,
+  };
+}
+
+/** Tells what a filter would leave, and keeps nothing. */
+function* preview({ cameFrom, query, sort, ignoreSort, ranking }: GoodsListRequest, storeNumber?: string) {
+  const request = { query, sort, ignoreSort, storeNumber, currentPage: 0 };
+  return ranking
+    ? yield* call(ProductApi.searchProductListTopRanking<ListingAnswer>, {
+        ...request,
+        ranking,
+        pageSize: 10,
+        fields: 'FULL',
+        curr: 'HKD',
+      })
+    : yield* call(GoodsApi.getFilterGoodsList, { ...request, cameFrom });
+}
+
+function* search({ data, onSuccess, onFailure }: Action) {
+  const place = whereTo(yield* select(({ cart }: RootState) => cart.currentCart));
+  if (data.isFilter === true && !data.filterResponse && !data.currentPage) {
+    const answer = yield* preview(data, place.storeNumber);
+    return answer.data ? onSuccess?.(undefined, answer.data) : onFailure?.(answer);
+  }
+  const isOnScreen = data.cameFrom === 'search';
+  const isWanted = isOnScreen ? yield* expectAnswer('productDataList', !data.currentPage) : undefined;
+  if (data.currentPage === 0 && !data.filterResponse) yield* put(SearchActions.setSearchLoading(true));
+  const { answer, isFilter } = yield* find(data, place);
+  if (!answer.success || !answer.data) return onFailure?.(answer);
+
+  const response = prepared(answer.data);
+  // An older answer still belongs to whoever asked for it, but no longer to the list.
+  if (!isWanted || (yield* isWanted())) {
+    if (isOnScreen) yield* showInSearch(data, response, isFilter);
+    if (data.cameFrom !== 'PDP') productListInfo(response);
+    if (data.navigateAction) yield* put(data.navigateAction);
+    if (response.facets?.length) yield* setFilterCacheByFacets(response.facets, data.query?.includes('isSDD'));
+  }
+  return onSuccess?.(response.products, response, isFilter);
+}
+
+let running = 0;
+
+/** Searches by words, or by what is ticked in the filter. The HTTP client has told the shopper when that fails. */
+export function* searchGoodsList(action: Action) {
+  running += 1;
+  try {
+    yield* search(action);
+  } catch (error) {
+    action.onFailure?.(error);
+    if (error instanceof Error) throw error;
+  } finally {
+    running -= 1;
+    // Another search may still be on its way.
+    if (!running) yield* put(SearchActions.setSearchLoading(false));
+    Loading.hidden();
+  }
+}
+
+export const workers = { searchGoodsList } satisfies Workers<typeof SearchActions>;

@@ -1,0 +1,44 @@
+import type { FilterLists, ItemFilterOption, PriceRange } from '@/utils/listing/filterData';
+
+type ListName = Exclude<keyof FilterLists, 'isSDD' | 'priceRange'>;
+
+/** Each group with the list that it is made of, and where an option of that list keeps its whole search. */
+const GROUPS = [
+  ['category', 'itemCategories', 'categoryCode'],
+  ['brand', 'itemBrands', 'brandCode'],
+  ['buyItAgain', 'itemTypes', 'id'],
+  ['offers', 'itemOffers', 'code'],
+  ['origin', 'itemOrigins', 'countryCode'],
+  ['advanceOption', 'itemAdvancedOption', 'advanceOption'],
+  ['advancedType', 'itemTypes', 'id'],
+] as const satisfies readonly (readonly [string, ListName, keyof ItemFilterOption])[];
+
+/** What was chosen in the panel, as parts of a search. Groups without a choice are not there. */
+export type ItemFilterResult = { [Group in (typeof GROUPS)[number][0]]?: readonly string[] } & {
+  isSDD?: boolean;
+  priceLimit?: { min: number; max: number };
+};
+
+export const isNarrowed = ({ min, max, currMin, currMax }: PriceRange) =>
+  currMin !== undefined && currMax !== undefined && (currMin !== min || currMax !== max);
+
+function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {
+  // A brand that was ticked in the list of all brands may not be among what this list offers.
+  const ticked = options.filter(({ checked, conditionCode, queryCode }) => checked && conditionCode && queryCode);
+  return ticked.map((option, index) => {
+    // The first one keeps the brand that the whole list is about.
+    const [brand = ''] = (index === 0 && /productBrandCode:.+?:/.exec(String(option[search]))) || [];
+    return `:${brand}${option.conditionCode}:${option.queryCode}`;
+  });
+}
+
+export function itemFilterResult(lists: FilterLists): ItemFilterResult {
+  const groups = GROUPS.map(([group, list, search]) => [group, pieces(lists[list], search)] as const);
+  const { isSDD, priceRange } = lists;
+  const { currMin: min = 0, currMax: max = 0 } = priceRange;
+  return {
+    ...Object.fromEntries(groups.filter(([, chosen]) => chosen.length > 0)),
+    ...(isSDD && { isSDD }),
+    ...(isNarrowed(priceRange) && { priceLimit: { min, max } }),
+  };
+}

@@ -181,7 +181,8 @@ for (const [os, language] of [
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
   });
 
-  test(`an order is placed on ${os}`, async () => {
+  /** A member with lemons in the cart. */
+  const checkOut = async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     phone.type('chan.siu.man@larchmart.example', 'Larch2026');
@@ -193,6 +194,11 @@ for (const [os, language] of [
     phone.follow('lmtuat://zuvar/BAG');
     await phone.pass(3000);
     await press('btnCheckOut');
+    return { press, ...phone };
+  };
+
+  test(`an order is placed on ${os}`, async () => {
+    const { press, ...phone } = await checkOut();
     await press('checkoutButtonDeliveryTimeSlotExpressOption');
     await press(['Confirm', '確認']);
     await press(['View details (1)', '查看詳情 (1)']);
@@ -201,6 +207,23 @@ for (const [os, language] of [
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
     await press('btnCheckOutHalf');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
+  });
+
+  test(`vouchers pay a whole order on ${os}`, async () => {
+    const { press, ...phone } = await checkOut();
+    await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選 0 張']);
+    await press(['Done', '完成']);
+    await press(['E-voucher, 3 to use', '電子禮券, 3 張可用']);
+    for (const worth of ['25.00', '50.00', '12.40']) await press([`E-voucher HK$${worth}`, `電子禮券 HK$${worth}`]);
+    await press(['Done', '完成']);
+    await press('btnPlaceOrder');
+    await press(['Order all the same', '繼續落單']);
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    expect([phone.errors, phone.read()]).toEqual([
+      [],
+      expect.arrayContaining([os === 'ios' ? '多謝惠顧' : 'Thank you for your order']),
+    ]);
   });
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));

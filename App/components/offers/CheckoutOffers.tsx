@@ -1,5 +1,5 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type RefObject } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { I18n } from '@/i18n';
@@ -72,8 +72,7 @@ function Codes() {
   );
 }
 
-function Vouchers({ isExpressDelivery }: Pick<Props, 'isExpressDelivery'>) {
-  const sheet = useRef<BottomSheetModal>(null);
+function Vouchers({ isExpressDelivery, voucherSheet: sheet }: Pick<Props, 'isExpressDelivery' | 'voucherSheet'>) {
   const hasSheet = useSelector((state: RootState) => hasAutoCodes(state) && hasCouponsWithCodes(state));
   const isTogether = useSelector(hasCouponsWithCodes);
   const coupons = useSelector(appliedECoupon) ?? none;
@@ -100,9 +99,11 @@ function Vouchers({ isExpressDelivery }: Pick<Props, 'isExpressDelivery'>) {
         onPress={hasSheet ? open : undefined}
         onChange={open}
       />
-      <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        <AutoApplyPromotionEVoucherBottomSheet onClose={() => sheet.current?.dismiss()} />
-      </AppBottomSheetModalDark>
+      {hasSheet && (
+        <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
+          <AutoApplyPromotionEVoucherBottomSheet onClose={() => sheet.current?.dismiss()} />
+        </AppBottomSheetModalDark>
+      )}
     </>
   );
 }
@@ -151,12 +152,14 @@ export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer
 
 interface Props {
   isExpressDelivery?: boolean;
+  /** Gets the sheet with the e-vouchers, in shops that have one. */
+  voucherSheet: RefObject<BottomSheetModal | null>;
   /** Takes the bank's offer off the cart, and calls back. */
   onRemoveBankOffer: RemoveBankOffer;
 }
 
 /** All that an order can be made cheaper with. What comes late comes last, so that nothing moves under a finger. */
-export function CheckoutOffers({ isExpressDelivery, onRemoveBankOffer }: Props) {
+export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOffer }: Props) {
   const { isKnown, isAny } = useSelector(
     ({ vip, cart }: RootState) => ({
       isKnown: vip.couponList !== null,
@@ -170,7 +173,7 @@ export function CheckoutOffers({ isExpressDelivery, onRemoveBankOffer }: Props) 
   return (
     <>
       <Codes />
-      {wasShown && <Vouchers isExpressDelivery={isExpressDelivery} />}
+      {wasShown && <Vouchers isExpressDelivery={isExpressDelivery} voucherSheet={voucherSheet} />}
       <Points isExpressDelivery={isExpressDelivery} />
       <BankOffers onRemoveBankOffer={onRemoveBankOffer} />
     </>

@@ -1,3 +1,4 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -61,6 +62,7 @@ export default function CheckoutPage() {
   const [isAway, setIsAway] = useState(false);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
+  const voucherSheet = useRef<BottomSheetModal>(null);
   const places = useRef({ delivery: 0, payment: 0 });
   const scrollTo = (place: keyof typeof places.current) => () =>
     scroll.current?.scrollTo({ y: places.current[place], animated: true });
@@ -77,7 +79,8 @@ export default function CheckoutPage() {
     },
     scrollToPaymentMethod: scrollTo('payment'),
     scrollToDelivery: scrollTo('delivery'),
-    couponVoucherLargerHandler: () => navigation.push('CheckoutEcouponsList'),
+    couponVoucherLargerHandler: () =>
+      voucherSheet.current ? voucherSheet.current.present() : navigation.push('CheckoutEcouponsList'),
     askForRecipient: () => navigation.push('RecipientInformation'),
     chooseAddress: () => navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' }),
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
@@ -139,7 +142,11 @@ export default function CheckoutPage() {
               {isAdditional ? (
                 <BankOffers onRemoveBankOffer={removeBankOffer} />
               ) : (
-                <CheckoutOffers isExpressDelivery={isExpressDelivery} onRemoveBankOffer={removeBankOffer} />
+                <CheckoutOffers
+                  isExpressDelivery={isExpressDelivery}
+                  voucherSheet={voucherSheet}
+                  onRemoveBankOffer={removeBankOffer}
+                />
               )}
             </View>
           )}

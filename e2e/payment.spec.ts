@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** Costs more than banks ask for. */
+const STEAK = '/product/201800';
+
+async function logIn(page: Page) {
+  await page.goto('/cart');
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+async function checkOut(page: Page) {
+  await page.goto(STEAK);
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+}
+const total = (page: Page) => page.getByRole('button', { name: /^Total \$/ });
+const amount = async (page: Page) => Number(/\$([\d.]+)/.exec((await total(page).textContent()) ?? '')?.[1]);
+const costs = (page: Page, dollars: number) => expect(total(page)).toContainText(`$${dollars.toFixed(2)}`);
+
+/** From the order button to the page of the bank or wallet. */
+async function order(page: Page) {
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  return page.frameLocator('iframe');
+}
+const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
+const done = (page: Page) => page.getByRole('button', { name: 'Done' }).click();
+
+test('a code, a voucher, points and a wallet pay one order together', async ({ page }) => {
+  await logIn(page);
+  await checkOut(page);
+  const price = await amount(page);
+  await page.getByRole('radio', { name: 'PayMe' }).click();
+
+  await page.getByRole('button', { name: /^Codes and coupons/ }).click();
+  const code = page.getByRole('textbox', { name: 'Type a code' });
+  await code.fill('HARVEST50');
+  await page.getByRole('button', { name: 'Check', exact: true }).click();
+  await expect(page.getByText('This code needs a larger order.')).toBeVisible();
+  await code.fill('larch10');
+  await code.press('Enter');
+  await expect(page.getByRole('radio', { name: /^LARCH10/ })).toBeChecked();
+  await done(page);
+  await costs(page, price - 10);
+
+  await page.getByRole('button', { name: /^E-voucher/ }).click();
+  await page.getByRole('checkbox', { name: /25/ }).click();
+  await done(page);
+  await costs(page, price - 35);
+
+  await page.getByRole('button', { name: 'Pay with points' }).click();
+  await page.getByRole('textbox', { name: 'Whole dollars' }).fill('3');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await costs(page, price - 38);
+
+  const wallet = await order(page);
+  await expect(wallet.getByText(`HK$${(price - 38).toFixed(2)}`)).toBeVisible();
+  await wallet.getByRole('button', { name: 'Pay', exact: true }).click();
+  await wallet.getByRole('link', { name: 'Back to the shop' }).click();
+  await thanks(page);
+  await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
+});
+
+test('an offer of a bank is paid with a new card, which is there the next time', async ({ page }) => {
+  await logIn(page);
+  await checkOut(page);
+  const price = await amount(page);
+  await page.getByRole('radio', { name: /^Peak Bank/ }).click();
+  await page.getByRole('button', { name: 'Change', exact: true }).click();
+  await costs(page, price - 12);
+  const digits = page.getByRole('textbox', { name: /digits/ });
+  await digits.first().pressSequentially('5200');
+  await digits.last().pressSequentially('00');
+
+  const bank = await order(page);
+  await bank.getByRole('combobox').fill('5200 0000 0000 0007');
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+
+  await checkOut(page);
+  await page.getByRole('radio', { name: /^5200 00.* 0007$/ }).click();
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});
+
+test('a payment that never came back is thanked for, not taken again', async ({ page }) => {
+  await logIn(page);
+  await checkOut(page);
+  await (await order(page)).getByRole('button', { name: 'Pay, but never return' }).click();
+  await expect(page.frameLocator('iframe').getByText('Paid.')).toBeVisible();
+  await page.reload();
+  await thanks(page);
+  await page.goto('/cart');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+});

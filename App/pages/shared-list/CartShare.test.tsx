@@ -70,7 +70,7 @@ it.each<[string, Partial<RouteParams['CartShare']>]>([
   loading.mockRejectedValueOnce(expired);
   wishes.mockRejectedValueOnce(expired);
   await open(params);
-  screen.getByText('This shared list has expired.');
+  await screen.findByText('This shared list has expired.');
   expect(screen.queryByRole('button', { name: 'Add all to cart' })).toBeNull();
 });
 

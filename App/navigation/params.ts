@@ -13,6 +13,7 @@ import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
@@ -151,6 +152,8 @@ export interface WantedSearch {
   chosen?: string;
   /** The words are searched as they are, also when they look misspelt. */
   keepsSpelling?: boolean;
+  /** They come from the shopper's own history, who needs no hints. */
+  isRepeated?: boolean;
   /** These words take the place of others, for which only something near was found. */
   isAlternative?: boolean;
 }
@@ -332,6 +335,13 @@ export type RouteParams = {
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
+  /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
+  FavoriteBrand: {
+    codes: string;
+    brands: readonly BrandRecord[];
+    isDefaultList: string;
+    nexoReferrerData?: { recommendation_id?: string };
+  };
   FeedbackForm: undefined;
   OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
@@ -358,10 +368,15 @@ export type RouteParams = {
     currency?: string;
   };
   PromotionCodeForm: undefined;
+  PromotionCouponCashleafBank: undefined;
+  CheckoutCoupons: undefined;
+  ReceivedOffer: undefined;
+  PayUrlGatewayScreen: { ageRestriction?: boolean } | undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   /** Whose password it is, as the server wants to be told. */
+  RecentlyViewed: object | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
@@ -369,6 +384,14 @@ export type RouteParams = {
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** Without parameters the whole shop is searched. */
+  /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
+  SearchResult: {
+    imgBase64: string;
+    data: {
+      firstResultProducts: readonly { productID: string }[] | null;
+      secondResultResultProducts: readonly { productID: string }[] | null;
+    };
+  };
   /** The store's name and code for a search that stays in it. */
   Search:
     | {

@@ -20,7 +20,7 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 
 /** What was found takes the place of the words. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
-  params && 'keyword' in params ? ({ animation: 'none' } as const) : {};
+  params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
@@ -143,6 +143,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionCouponCashleafBank: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
+  },
+  CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/offers/CheckoutCoupons')) },
+  PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
+  ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
@@ -187,7 +194,9 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: unbuilt,
+  FavoriteBrand: unbuilt,
   PromotionBrand: unbuilt,
+  RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
@@ -197,6 +206,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
+  SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
   PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
   SelectAllCategories: { component: FacetPicker },
   SelectAllOrigins: { component: FacetPicker },

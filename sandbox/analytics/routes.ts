@@ -45,8 +45,7 @@ export function analytics({ app }: Hosts) {
     return c.json(recommended({ products: found }));
   });
   app.post('/ai/v3/gys/zuvar', (c) => {
-    const keywords = (language: 'EN' | 'ZT') =>
-      categories.slice(0, KEYWORDS).map((one) => ({ original: one[language], display: one[language] }));
+    const keywords = (language: 'EN' | 'ZT') => categories.slice(0, KEYWORDS).map((one) => one[language]);
     return c.json(recommended({ reference_keyword_en: keywords('EN'), reference_keyword_zh_hk: keywords('ZT') }));
   });
   app.post('/ai/v3/imageSearch/lmtk', (c) =>

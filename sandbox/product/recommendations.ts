@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 import settings from '../../settings.json';
 import { languageOf } from '../language';
-import { bareCode, findProduct, products, type Product } from './catalogue';
+import { bareCode, brands, findProduct, products, type Product } from './catalogue';
 import { luck } from './deals';
 import data from './search.json';
 
@@ -68,6 +68,18 @@ export function recommendations(app: Hono) {
       })),
     }),
   );
+
+  service.post('/v3/personalizedBrandRecommendation/category/zuvar', async (c) => {
+    const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
+    const favourites = brands.toSorted((a, b) => luck(a.code, memberNumber) - luck(b.code, memberNumber)).slice(0, 6);
+    return c.json({
+      recommendation_id: 'sandbox-brands',
+      customer_id: memberNumber || '-1',
+      categories: [
+        { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
+      ],
+    });
+  });
 
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', (c) => {
     const chosen = products

@@ -60,19 +60,24 @@ export function find(text: string) {
   return found;
 }
 
-/** How many letters must change to turn one word into the other. */
+/** How many letters must change to turn one word into the other. Two that have changed places count once. */
 function distance(from: string, to: string) {
+  let before: number[] = [];
   let row = Array.from({ length: to.length + 1 }, (_, index) => index);
   for (const [index, letter] of Array.from(from).entries()) {
     const next = [index + 1];
-    for (let column = 1; column <= to.length; column += 1)
+    for (let column = 1; column <= to.length; column += 1) {
+      const isSwapped = index > 0 && column > 1 && to[column - 2] === letter && to[column - 1] === from[index - 1];
       next.push(
         Math.min(
           (next[column - 1] ?? 0) + 1,
           (row[column] ?? 0) + 1,
           (row[column - 1] ?? 0) + (to[column - 1] === letter ? 0 : 1),
+          isSwapped ? (before[column - 2] ?? 0) + 1 : Infinity,
         ),
       );
+    }
+    before = row;
     row = next;
   }
   return row.at(-1) ?? 0;

@@ -2,7 +2,6 @@ import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
-import type { Keyword } from './records';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
 
 /** A refused request gives nothing, which is to be taken for an answer without results. */
@@ -47,8 +46,8 @@ export const recommendationRequests = {
     );
   },
   requestGuessYouWantedToSearch: (): Answer<{
-    reference_keyword_en: readonly Keyword[];
-    reference_keyword_zh_hk: readonly Keyword[];
+    reference_keyword_en: readonly string[];
+    reference_keyword_zh_hk: readonly string[];
   }> => ask(address('GUESS_YOU_WANT_API', `gys/${SITE}`)),
   requestImageSearch: (base64imgcode: string): Answer<{ top_10_similar_product_code: readonly string[] }> =>
     ask(address('IMAGE_SEARCH_API', 'imageSearch/lmtk'), { base64imgcode }, { maxContentLength: LARGEST_ANSWER }),

@@ -42,9 +42,13 @@ function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[])
   };
   // The last callback follows every outcome; the other one keeps the cart from being loaded twice.
   const goesOn = added.length ? () => undefined : undefined;
-  if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, add));
+  const end = () => {
+    add();
+    // What was taken off is free for another order.
+    reload();
+  };
+  if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, end));
   else add();
-  if (removed.length) reload();
 }
 
 /** The e-vouchers that the cart is paid with: any number of them. */

@@ -100,6 +100,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
       <View style={styles.tags}>
         {typed.map((coupon) => (
           <TagClose
+            {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity1)}
             key={coupon.voucherCode}
             label={coupon.voucherCode ?? ''}
             onRemove={() => void AppStore.dispatch(CartActions.removeCouponVoucher(coupon))}

@@ -2,23 +2,18 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useReceiptScan } from '@/components/scan/useReceiptScan';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
-import { checkIfGoTutorPage } from '@/utils/scan/checkIfGoTutorPage';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Offers to find everything that stands on a receipt. */
 export function ScanCard() {
-  const navigation = useAppNavigation();
   const isFocused = useIsFocused();
   const isCalm = useReducedMotion();
-  const scan = async () =>
-    navigation.navigate((await checkIfGoTutorPage()) ? 'TutorialPage' : 'Scan', {
-      defaultMode: I18n.t('scan.receipt'),
-    });
+  const scan = useReceiptScan();
   return (
     <View style={styles.card}>
       <View style={styles.texts}>

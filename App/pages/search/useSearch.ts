@@ -9,6 +9,9 @@ import { openHotKeyword } from './hotKeyword';
 
 export type Search = (words: string, more?: WantedSearch) => void;
 
+/** Whether a search's screen shows what was found. Its address leaves the field empty where it shows the words. */
+export const hasResults = (params?: object) =>
+  params !== undefined && 'keyword' in params && params.keyword !== undefined;
 export const useSearchParams = () => useRoute<RouteProp<RouteParams, 'Search'>>().params ?? {};
 
 /**
@@ -22,7 +25,7 @@ export function useWordsBelow() {
     (params: NonNullable<RouteParams['Search']>) => {
       const { routes } = navigation.getState();
       const below = routes[routes.findIndex((route) => route.key === key) - 1];
-      const isThere = below?.name === 'Search' && !(below.params && 'keyword' in below.params);
+      const isThere = below?.name === 'Search' && !hasResults(below.params);
       if (isThere) navigation.dispatch({ ...CommonActions.setParams(params), source: below.key });
       return isThere;
     },

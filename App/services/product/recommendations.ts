@@ -6,7 +6,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import type { HashTags } from '@/services/promotions/records';
 import type { Recommendations } from './pageRecords';
 import { segment } from '@/services/http/paths';
-import type { ExclusiveProducts, TopKeyword } from './searchRecords';
+import type { ExclusiveProducts, FavoriteBrands, TopKeyword } from './searchRecords';
 
 /** The shop's name at the service. */
 const SITE = 'zuvar';
@@ -118,6 +118,15 @@ export const recommendations = {
       {},
       { headers: headers(config) },
     );
+  },
+  /** The brands that a member buys most, by category; a guest gets what most people buy. */
+  getFavoriteBrands: async (body: { memberNumber: string; 'X-JWT-HASH': string }, buConfig?: BuConfig) => {
+    const template =
+      setting(buConfig, 'VELTRA_FAVORITE_BRANDS_PATH') ?? 'personalizedBrandRecommendation/category/:baseSiteId';
+    return ApiClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
+      stopHandle: true,
+      headers: headers(buConfig),
+    });
   },
   /** Offers for one member. */
   getExclusiveProducts: async ({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) => {

@@ -86,6 +86,9 @@ export interface Product extends Named {
   brandName?: string;
   igcBrandName?: string;
   contentSizeUnit?: string;
+  /** Both stand in advertised products. */
+  onClickEvent?: string;
+  accessToken?: string;
   /** In lists of what a member has bought. */
   lastPurchaseDate?: string;
   lmtContentSizeUnit?: string;

@@ -26,6 +26,13 @@ export interface ExclusiveProducts {
   data?: ExclusiveProducts;
 }
 
+export interface FavoriteBrands {
+  recommendation_id?: string;
+  /** "-1" when these are everybody's. */
+  customer_id?: string;
+  categories?: readonly { brands?: readonly { brand?: string }[] }[];
+}
+
 export interface TopKeyword {
   modifykeyword?: string;
   rank?: number;

@@ -4,7 +4,8 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/http/paths';
-import { getPDPHashTags } from '@/services/product/recommendations';
+import { getPDPHashTags, recommendations } from '@/services/product/recommendations';
+import type { BrandRecord } from '@/services/product/searchRecords';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { FlashSale, FlashSaleDetail } from './records';
 
@@ -55,6 +56,10 @@ export const PromotionApi = {
       ...labelled('Get Flash Sale Content'),
     }),
   getPDPHashTags,
+  getFavoriteBrands: recommendations.getFavoriteBrands,
+  /** The brands with these codes, which have commas between them. */
+  getMultipleBrandInfo: (params: { codes: string; isSkipProductChecking?: boolean }) =>
+    get<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
   /** Empty for a product that takes no part. */
   getFlashSaleGoodsDetail: (code: string) =>
     get<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {

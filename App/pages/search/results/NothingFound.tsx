@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { LineTitleLine } from '@/components/kit/Lines';
@@ -12,17 +12,19 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { TestIds, testID } from '@/utils/testIds';
+import { ScanTooltip } from '../landing/ScanTooltip';
+import { useScanTooltip } from '../landing/useScanTooltip';
 import { MarkedText } from './MarkedText';
 
 interface Props {
   words: string;
   isInStore: boolean;
   brands?: readonly BrandShortcut[];
-  /** Stands above the message. */
-  tooltip?: ReactNode;
+  /** Tells of the scanner. */
+  hasHint: boolean;
 }
 
-function Message({ words, isInStore }: Props) {
+function Message({ words, isInStore }: Pick<Props, 'words' | 'isInStore'>) {
   const isNew = FeatureFlags.enableSearchSpeckCheckingFirst() && !isInStore;
   return (
     <View role="status" style={styles.message}>
@@ -47,6 +49,7 @@ function Message({ words, isInStore }: Props) {
 
 /** Says that there is nothing for these words, and offers what others buy. */
 export function NothingFound(props: Props) {
+  const tooltip = useScanTooltip();
   const [products, setProducts] = useState<readonly Product[]>();
   useEffect(() => {
     const show = ({ products: offered }: { products?: readonly Product[] }) => setProducts(offered);
@@ -57,7 +60,11 @@ export function NothingFound(props: Props) {
       dataList={products}
       ListHeaderComponent={() => (
         <>
-          {props.tooltip}
+          {props.hasHint && tooltip.isOpen && (
+            <View style={styles.hint}>
+              <ScanTooltip onDismiss={tooltip.dismiss} />
+            </View>
+          )}
           {!props.isInStore && <BrandDirectBanner brandDirectDetails={props.brands} />}
           <Message {...props} />
           {!!products?.length && (
@@ -76,6 +83,7 @@ export function NothingFound(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  hint: { paddingTop: 10 },
   message: { alignItems: 'center', paddingTop: 32, paddingBottom: 16, paddingHorizontal: 32 },
   picture: { width: 151, height: 94 },
   title: { ...textStyles.heading, marginTop: 24 },

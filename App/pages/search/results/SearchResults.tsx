@@ -39,13 +39,16 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
   const categoryFacet = getFacetByfacetCode(response?.facets);
   const categories = response?.facets?.find((facet) => facet === categoryFacet)?.values ?? [];
+  const chosen = categories.flatMap(({ selected, name: category }) => (selected && category) || []).join(', ');
 
   const header = () => (
     <>
       {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
       {categories.length > 0 && (
         <Touchable drawn={HEIGHT} onPress={() => setHasCategories(true)} style={styles.categories}>
-          <Text style={styles.link}>{I18n.t('search.category')}</Text>
+          <Text numberOfLines={1} style={styles.link}>
+            {chosen || I18n.t('search.category')}
+          </Text>
           <ArrowDown thin type="min" color={palette.brand} />
         </Touchable>
       )}
@@ -60,7 +63,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         </View>
       );
     if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-    if (!orgResponse?.products?.length) return <NothingFound words={words} isInStore={isInStore} brands={brands} />;
+    if (!orgResponse?.products?.length)
+      return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
         goodsList={response.products}
@@ -110,9 +114,9 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
               <CategoryModal
                 data={categories}
                 hide={() => setHasCategories(false)}
-                onPress={({ name: chosen, query }) => {
+                onPress={({ name: category, query }) => {
                   setHasCategories(false);
-                  search(words, { query: query?.query?.value, chosen });
+                  search(words, { query: query?.query?.value, chosen: category });
                 }}
               />
             )}
@@ -135,8 +139,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     alignSelf: 'center',
     gap: 6,
+    maxWidth: '100%',
     height: HEIGHT,
     paddingHorizontal: 12,
   },
-  link: textStyles.link,
+  link: { ...textStyles.link, flexShrink: 1 },
 });

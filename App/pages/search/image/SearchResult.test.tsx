@@ -1,0 +1,76 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { store } from '@/store';
+import SearchActions from '@/store/search/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { redirectTarget } from '../redirectTarget';
+import SearchResult from './SearchResult';
+
+const shop = openSandbox();
+beforeEach(() => void (shop.failure = ''));
+
+const Elsewhere = () => null;
+type Found = RouteParams['SearchResult']['data'];
+const open = (
+  firstResultProducts: Found['firstResultProducts'],
+  secondResultResultProducts: typeof firstResultProducts,
+) =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen
+                name="SearchResult"
+                component={SearchResult}
+                initialParams={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
+              />
+              <BareStack.Screen name="PromotionBrand" component={Elsewhere} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+const FUJI = [{ productID: '301000' }];
+const names = async () =>
+  (await screen.findAllByRole('link', { hidden: true })).map((link) => link.getAttribute('aria-label'));
+
+it('lists what is called like the nearest product, and follows a redirect', async () => {
+  open(FUJI, [{ productID: '501000' }]);
+  const name = () => store.getState().goods.itemCodeToDetailMap['301000']?.name ?? '-';
+  await waitFor(() => expect(store.getState().search.goodList.length).toBeGreaterThan(0));
+  expect((await names())[0]).toContain(name());
+  store.dispatch(SearchActions.searchProductListSuccess([], {}, true, undefined, '/b/moor?q=1'));
+  await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ brandCode: 'moor' }));
+});
+
+it('lists the others with one search when none is near, and says when there are none at all', async () => {
+  const { unmount } = open(null, [{ productID: '501000' }, { productID: '501100' }]);
+  expect(await names()).toHaveLength(2);
+  unmount();
+  open(null, null);
+  expect(await screen.findByText('Nothing found for this photo.')).toBeInTheDocument();
+});
+
+it.each([
+  ['/en/c/0401?q=:x', { name: 'ProductListing', params: { categoryCode: '0401' } }],
+  ['/p/BP_1#top', { name: 'ProductDetail', params: { itemCode: 'BP_1' } }],
+])('reads the code out of %s', (redirect, target) => expect(redirectTarget(redirect)).toEqual(target));
+
+it.each([
+  ['/pages/a', '/pages/a?appwebview=true&uiel=Mobile'],
+  ['https://larchmart.example/a?b=1', 'https://larchmart.example/a?b=1&appwebview=true&uiel=Mobile'],
+])('opens %s as a web page', (redirect, page) =>
+  expect(redirectTarget(redirect).params).toMatchObject({
+    url: { value: expect.stringContaining(page) },
+  }),
+);

@@ -1,0 +1,136 @@
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
+import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { checkHasMore } from '@/utils/paging';
+import { redirectTarget } from '../redirectTarget';
+
+const PNG = 'data:image/png;base64';
+
+/** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
+export default function SearchResult() {
+  const { imgBase64, data } = useRoute<RouteProp<RouteParams, 'SearchResult'>>().params;
+  const navigation = useNavigation();
+  const split = usePlpPdpSplit();
+  const [hasFailed, setFailed] = useState(false);
+  const { goodList, pageInfo, loading, keywordRedirectUrl } = useSelector(({ search }: RootState) => search);
+  const { goodsDetailList, fetching, itemCodeToDetailMap } = useSelector(({ goods }: RootState) => goods);
+  const nearest = data.firstResultProducts?.[0]?.productID;
+  const name = nearest === undefined ? undefined : itemCodeToDetailMap[withoutPrefix(nearest)]?.name;
+
+  const load = useCallback(() => {
+    AppStore.dispatch(SearchActions.resetGoodList());
+    AppStore.dispatch(GoodsActions.resetGoodsDetailList());
+    const codes = nearest ?? data.secondResultResultProducts?.map(({ productID }) => productID).join(',');
+    if (codes) AppStore.dispatch(GoodsActions.getGoodsDetail(codes, undefined, () => setFailed(true)));
+  }, [data, nearest]);
+  useEffect(load, [load]);
+  const retry = () => {
+    setFailed(false);
+    load();
+  };
+
+  const search = useCallback(
+    (pageNo: number, refresh: boolean) =>
+      AppStore.dispatch(
+        SearchActions.searchProductList(
+          { keyword: name, pageNo, cameFrom: 'search' },
+          refresh,
+          undefined,
+          undefined,
+          undefined,
+          undefined,
+          undefined,
+          undefined,
+          () => setFailed(true),
+        ),
+      ),
+    [name],
+  );
+  // Another photo may well show the same product.
+  useEffect(() => {
+    if (name) search(1, true);
+  }, [data, name, search]);
+
+  useEffect(() => {
+    if (!keywordRedirectUrl) return;
+    const { name: screen, params } = redirectTarget(keywordRedirectUrl);
+    AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
+    navigation.dispatch(StackActions.replace(screen, params));
+  }, [keywordRedirectUrl, navigation]);
+
+  const products = nearest === undefined ? goodsDetailList : goodList;
+  const { pageNo = 1 } = pageInfo;
+  const hasMore = nearest !== undefined && checkHasMore(pageInfo);
+  const body = () => {
+    if (products.length > 0)
+      return (
+        <SorterFilterGoodsList
+          goodsList={products}
+          noFilter
+          hasMore={hasMore}
+          hasLoadMoreFailed={hasFailed}
+          onLoadMore={() => {
+            if (loading) return;
+            setFailed(false);
+            search(pageNo + 1, false);
+          }}
+        />
+      );
+    if (hasFailed) return <NetErrorButton onPress={retry} />;
+    if (loading || fetching) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
+  };
+  return (
+    <PlpPdpSplitView
+      split={split}
+      left={
+        <View style={styles.page}>
+          <PrimaryHeader
+            title={
+              <View style={styles.title}>
+                <Image
+                  source={{ uri: imgBase64.startsWith(PNG) ? imgBase64 : `${PNG},${imgBase64}` }}
+                  resizeMode="stretch"
+                  style={styles.photo}
+                />
+                <Text role="heading" style={styles.name}>
+                  {I18n.t('search.result')}
+                </Text>
+              </View>
+            }
+            extraComponent={<HeaderBackground type="lmtBlue" />}
+            right={<CartBtn />}
+          />
+          <View style={styles.body}>{body()}</View>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  photo: { width: 28, height: 28, borderRadius: 14 },
+  name: { ...textStyles.title, color: palette.onDark },
+  body: { flex: 1, backgroundColor: palette.page },
+});

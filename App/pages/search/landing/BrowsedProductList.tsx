@@ -1,0 +1,75 @@
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { RECENTLY_VIEWED } from '@/analytics/events/FAEventNames';
+import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import { getFullProductName, getPDPCode } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+import { Card } from '../Card';
+
+interface Props {
+  productList: readonly Product[];
+  viewAllBtnOnPress: () => void;
+}
+
+const SHOWN = 4;
+
+/** The products that were looked at last. */
+export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
+  const navigation = useAppNavigation();
+  const unavailable = useUnavailableProductImage();
+  const open = (product: Product) => {
+    const { name = '', onClickEvent, accessToken } = product;
+    FAEventLogger.sendSearchEventLog(name, RECENTLY_VIEWED, onClickEvent && accessToken);
+    navigation.singlePush('ProductDetail', { itemCode: getPDPCode(product), baseProductData: product });
+  };
+  const shown = productList.slice(0, SHOWN);
+  return (
+    <Card
+      title={I18n.t('search.recentlyViewed')}
+      aside={
+        <Touchable
+          {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable2)}
+          drawn={20}
+          onPress={viewAllBtnOnPress}
+        >
+          <Text style={textStyles.link}>{I18n.t('viewAll')}</Text>
+        </Touchable>
+      }
+    >
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.row, shown.length === SHOWN && styles.full]}
+      >
+        {shown.map((product) => (
+          <Touchable
+            key={product.code}
+            {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable1)}
+            role="link"
+            accessibilityLabel={getFullProductName(product)}
+            onPress={() => open(product)}
+          >
+            <Image
+              source={product.images?.[0]?.url ? { uri: product.images[0].url } : unavailable}
+              resizeMode="contain"
+              style={styles.picture}
+            />
+          </Touchable>
+        ))}
+      </ScrollView>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 34 },
+  full: { flexGrow: 1, gap: 8, justifyContent: 'space-between' },
+  picture: { width: 68, height: 68 },
+});

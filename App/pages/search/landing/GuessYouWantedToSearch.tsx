@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { I18n, inLanguage } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import { TestIds } from '@/utils/testIds';
+import { Card } from '../Card';
+import type { Search } from '../useSearch';
+import { WordTags } from '../WordTags';
+
+const SHOWN = 5;
+
+/** Other ones each time, so that all of them get their turn. */
+const some = (words: readonly string[]) =>
+  words
+    .map((word) => ({ word, at: Math.random() }))
+    .toSorted((a, b) => a.at - b.at)
+    .slice(0, SHOWN)
+    .map(({ word }) => word);
+
+/** Words that the recommendation service thinks this shopper may want. */
+export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordItem?: Search }) {
+  const [{ words, recommendation_id }, setGuesses] = useState({
+    words: [] as readonly string[],
+    recommendation_id: '',
+  });
+  useEffect(() => {
+    if (AppStore.getState().base.buConfig?.SEARCH?.GUESS_YOU_WANT_ENABLE !== true) return;
+    NexoClient.requestGuessYouWantedToSearch().then(
+      (answer = {}) => {
+        const { reference_keyword_en: en = [], reference_keyword_zh_hk: zt = [] } = answer;
+        setGuesses({ words: some(inLanguage({ en, zt })), recommendation_id: answer.recommendation_id ?? '' });
+      },
+      () => undefined,
+    );
+  }, []);
+  if (words.length === 0) return null;
+
+  const search = (word: string) => {
+    const records = words.map((one) => ({ original: one, display: one }));
+    NexoClient.postNexoKeywordImpression(records, recommendation_id);
+    NexoClient.postNexoKeywordClick({ original: word, display: word }, { recommendation_id });
+    onPressKeywordItem?.(word);
+  };
+  return (
+    <Card title={I18n.t('search.guessYouWantedToSearch')}>
+      <WordTags
+        words={words}
+        tagID={TestIds.btnSearchComponentsGuessyouwantedtosearchTouchableOpacity1}
+        onPress={search}
+      />
+    </Card>
+  );
+}

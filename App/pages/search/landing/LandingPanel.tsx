@@ -1,0 +1,158 @@
+import { memo } from 'react';
+import { Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import {
+  MOSTFAVOURITE_BRAND,
+  RECENTLY_SEARCHED,
+  SUGGESTED_KEYWORDS,
+  TOP10_SEARCH,
+} from '@/analytics/events/FAEventNames';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { ArrowForWard } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { WantedSearch } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { BrandTiles } from '../BrandTiles';
+import { Card } from '../Card';
+import type { Search } from '../useSearch';
+import { WordTags } from '../WordTags';
+import { BrowsedProductList } from './BrowsedProductList';
+import { GuessYouWantedToSearch } from './GuessYouWantedToSearch';
+import { ScanTooltip } from './ScanTooltip';
+import { TopTen } from './TopTen';
+import { useFavouriteBrands, type Favourites } from './useFavouriteBrands';
+import { useRecentlyViewed } from './useRecentlyViewed';
+import type { useScanTooltip } from './useScanTooltip';
+
+const MOST_HOT = 10;
+
+function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourites) {
+  const navigation = useAppNavigation();
+  const title = I18n.t(customer === '-1' ? 'home$.yourFavoriteBrandDefaultTitle' : 'home$.yourFavoriteBrandTitle');
+  return (
+    <Card>
+      <Touchable
+        {...testID(TestIds.searchButtonFavoriteBrand)}
+        role="link"
+        drawn={22}
+        onPress={() =>
+          navigation.singlePush('FavoriteBrand', { codes, brands, isDefaultList: customer, nexoReferrerData })
+        }
+        style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}
+      >
+        <Text {...testID(TestIds.searchTextFavoriteBrandTitle)} numberOfLines={1} style={textStyles.subheading}>
+          {customer && title}
+        </Text>
+        <ArrowForWard thin type="min" color={palette.text} />
+      </Touchable>
+      <BrandTiles
+        brands={brands}
+        source={MOSTFAVOURITE_BRAND}
+        tileID={TestIds.searchButtonPromotionBrand}
+        nameID={TestIds.searchTextPromotionBrandItemName}
+      />
+    </Card>
+  );
+}
+
+interface Props {
+  search: Search;
+  isInStore: boolean;
+  /** Nothing has been searched on this screen yet. */
+  isFresh: boolean;
+  tooltip: ReturnType<typeof useScanTooltip>;
+}
+
+/** What is offered before the first letter. */
+export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props) => {
+  const navigation = useAppNavigation();
+  const searchHistory = useSelector((state: RootState) => state.search.searchHistory);
+  const topTen = useSelector((state: RootState) => state.search.topTenKeywords);
+  const hotKeywords = useSelector((state: RootState) => state.search.hotKeywords);
+  const viewed = useRecentlyViewed();
+  const favourites = useFavouriteBrands();
+
+  const searchFor = (word: string, source: string, more?: WantedSearch) => {
+    const { hotKeywordComponents } = AppStore.getState().search;
+    FAEventLogger.sendSearchEventLog(word, source, FAEventLogger.isVantroKeyword(hotKeywordComponents, word));
+    search(word, more);
+  };
+  const searchOffered = (word: string, offered: readonly (string | undefined)[], source: string) => {
+    const { recommendation_id } = favourites?.nexoReferrerData ?? {};
+    const records = offered.flatMap((one) => (one ? { original: one, display: one } : []));
+    NexoClient.postNexoKeywordImpression(records, recommendation_id);
+    NexoClient.postNexoKeywordClick({ original: word, display: word }, { recommendation_id });
+    searchFor(word, source);
+  };
+
+  // A place that the shop has left empty is not filled by a later word.
+  const hot = hotKeywords.slice(0, MOST_HOT).flatMap((word) => word || []);
+  return (
+    <>
+      {tooltip.isOpen && <ScanTooltip onDismiss={tooltip.dismiss} />}
+      {searchHistory.length > 0 && (!isInStore || isFresh) && (
+        <Card
+          {...testID(TestIds.viewHistory)}
+          title={I18n.t(isInStore ? 'search.recentlySearched' : 'search.history')}
+          titleID={TestIds.txtHistoryTitle}
+          aside={
+            <Touchable
+              {...testID(TestIds.btnClear)}
+              drawn={20}
+              onPress={() => void AppStore.dispatch(SearchActions.clearSearchHistory())}
+            >
+              <Text style={textStyles.link}>{I18n.t('search.clear')}</Text>
+            </Touchable>
+          }
+        >
+          <WordTags
+            words={searchHistory}
+            tagID={TestIds.btnHistoryTag}
+            textID={TestIds.txtHistoryTag}
+            onPress={(word) => {
+              tooltip.hide();
+              searchFor(word, RECENTLY_SEARCHED, { isRepeated: true });
+            }}
+          />
+        </Card>
+      )}
+      {viewed.length > 0 && (
+        <BrowsedProductList
+          productList={viewed}
+          viewAllBtnOnPress={() => navigation.singlePush('RecentlyViewed', {})}
+        />
+      )}
+      <GuessYouWantedToSearch onPressKeywordItem={search} />
+      {favourites && favourites.brands.length > 0 && <FavouriteBrands {...favourites} />}
+      {topTen.length > 0 && !isInStore && (
+        <TopTen
+          keywords={topTen}
+          onPress={(word) =>
+            searchOffered(
+              word,
+              topTen.map(({ modifykeyword }) => modifykeyword),
+              TOP10_SEARCH,
+            )
+          }
+        />
+      )}
+      {hot.length > 0 && (
+        <Card {...testID(TestIds.viewHotKeyword)} title={I18n.t('search.suggestedSearch')}>
+          <WordTags
+            words={hot}
+            tagID={TestIds.btnSearchTag}
+            textID={TestIds.txtHotKeyword}
+            onPress={(word) => searchOffered(word, hotKeywords, SUGGESTED_KEYWORDS)}
+          />
+        </Card>
+      )}
+    </>
+  );
+});

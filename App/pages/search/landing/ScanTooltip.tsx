@@ -1,0 +1,100 @@
+import { useIsFocused } from '@react-navigation/native';
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useReceiptScan } from '@/components/scan/useReceiptScan';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Tells that a receipt can be searched with. */
+export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
+  const scan = useReceiptScan();
+  const isFocused = useIsFocused();
+  const isCalm = useReducedMotion();
+  return (
+    <View style={styles.box}>
+      <View aria-hidden style={styles.picture}>
+        <Image source={Images.receipt} style={styles.receipt} />
+        <MovingView
+          style={[styles.beam, moving.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
+        />
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <Image source={Images.star_icon} style={styles.star} />
+          <Text role="heading" style={styles.title}>
+            {I18n.t('scan.newFeature')}
+          </Text>
+        </View>
+        <Text style={textStyles.body}>{I18n.t('scan.newFeatureMsg')}</Text>
+        <View style={styles.buttons}>
+          <Touchable
+            {...testID(TestIds.btnSearchIndexTouchableOpacity1)}
+            drawn={HEIGHT}
+            onPress={() => void scan()}
+            style={styles.button}
+          >
+            <Text style={styles.label}>{I18n.t('scan.newFeatureBtnMsg')}</Text>
+          </Touchable>
+          <Touchable
+            {...testID(TestIds.btnSearchIndexTouchableOpacity2)}
+            drawn={HEIGHT}
+            onPress={onDismiss}
+            style={styles.plain}
+          >
+            <Text style={textStyles.link}>{I18n.t('scan.dontShowAnymore')}</Text>
+          </Touchable>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const HEIGHT = 32;
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    gap: 12,
+    marginHorizontal: 10,
+    padding: 14,
+    borderRadius: 12,
+    backgroundColor: palette.brandTint,
+  },
+  picture: { width: 56, height: 58, overflow: 'hidden' },
+  receipt: { width: 56, height: 58 },
+  beam: {
+    position: 'absolute',
+    top: 0,
+    right: 2,
+    left: 2,
+    height: 2,
+    borderRadius: 1,
+    backgroundColor: palette.active,
+  },
+  texts: { flex: 1, gap: 6 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  star: { width: 16, height: 16 },
+  title: { ...textStyles.subheading, flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, marginTop: 4 },
+  button: {
+    height: HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: HEIGHT / 2,
+    backgroundColor: palette.brand,
+  },
+  label: { ...textStyles.label, color: palette.onDark },
+  plain: { height: HEIGHT, justifyContent: 'center' },
+});
+const moving = createMotions({
+  beam: {
+    animationName: { from: { transform: [{ translateY: 2 }] }, to: { transform: [{ translateY: 52 }] } },
+    animationDuration: 1400,
+    animationIterationCount: 'infinite',
+    animationDirection: 'alternate',
+    animationTimingFunction: 'ease-in-out',
+  },
+});

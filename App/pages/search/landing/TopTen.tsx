@@ -1,0 +1,79 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { TopKeyword } from '@/services/product/searchRecords';
+import { TestIds, testID } from '@/utils/testIds';
+import { Card } from '../Card';
+
+const crowns = [Images.crown_golden, Images.crown_silver, Images.crown_bronze];
+const trends: Readonly<Record<string, typeof Images.trend_up | undefined>> = {
+  up: Images.trend_up,
+  down: Images.trend_down,
+  same: Images.trend_same,
+};
+
+function Rank({ at, rank }: { at: number; rank?: number }) {
+  const crown = crowns[at];
+  return (
+    <View style={styles.rank}>
+      {crown !== undefined && <Image source={crown} style={styles.crown} />}
+      <Text
+        {...testID(crown === undefined ? TestIds.searchTextRankingIndex : TestIds.searchTextCrownIndex)}
+        style={crown === undefined ? textStyles.caption : styles.onCrown}
+      >
+        {crown === undefined ? rank : at + 1}
+      </Text>
+    </View>
+  );
+}
+
+interface Props {
+  keywords: readonly TopKeyword[];
+  onPress: (word: string) => void;
+}
+
+/** What most people search for. */
+export const TopTen = ({ keywords, onPress }: Props) => (
+  <Card
+    {...testID(TestIds.viewHotKeyword)}
+    title={MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD', true)}
+    aside={
+      <Text style={textStyles.caption}>{MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL', true)}</Text>
+    }
+  >
+    <View style={styles.chart}>
+      {keywords.map(({ modifykeyword = '', rank, trend = '' }, at) => (
+        <Touchable
+          key={`${at}-${modifykeyword}`}
+          {...testID(TestIds.searchButtonTopTenKeyword)}
+          drawn={36}
+          onPress={() => onPress(modifykeyword)}
+          style={styles.row}
+        >
+          <Rank at={at} rank={rank} />
+          <Text
+            {...testID(TestIds.searchTextModifyKeyword)}
+            numberOfLines={1}
+            style={[at < crowns.length ? textStyles.label : textStyles.body, styles.word]}
+          >
+            {modifykeyword}
+          </Text>
+          {trends[trend] !== undefined && <Image source={trends[trend]} style={styles.trend} />}
+        </Touchable>
+      ))}
+    </View>
+  </Card>
+);
+
+const styles = StyleSheet.create({
+  chart: { gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 36 },
+  rank: { width: 26, height: 26, alignItems: 'center', justifyContent: 'center' },
+  crown: { position: 'absolute', width: 26, height: 26 },
+  onCrown: { ...textStyles.tag, marginTop: 5, color: palette.text },
+  word: { flex: 1 },
+  trend: { width: 14, height: 14 },
+});

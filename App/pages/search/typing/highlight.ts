@@ -1,0 +1,19 @@
+type Parts = readonly [before: string, marked: string, after: string];
+
+const whole = (term: string, isMarked: boolean): Parts => (isMarked ? ['', term, ''] : [term, '', '']);
+
+/** Parts a suggestion at what has been typed, which is shown as it was typed. */
+export function highlight(term: string, typed: string): Parts {
+  const at = term.indexOf(typed.toLowerCase());
+  const isSame = term.toLowerCase() === typed.toLowerCase();
+  if (at < 0 || isSame) return whole(term, isSame);
+  return [term.slice(0, at), typed, term.slice(at + typed.length)];
+}
+
+/** The same for a hashtag, which keeps its own letters and is no hashtag without its sign. */
+export function highlightHashtag(tag: string, typed: string): Parts {
+  const isSame = tag.toLowerCase() === typed.toLowerCase();
+  const [before, marked, after] = highlight(tag, typed);
+  if (isSame || !marked || !tag.startsWith('#')) return whole(tag, isSame);
+  return [before, tag.slice(before.length, tag.length - after.length), after];
+}

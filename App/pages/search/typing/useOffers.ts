@@ -1,0 +1,48 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import { offersFor, type Offers } from './offers';
+
+/** Nobody wants an answer for each letter of a word that is typed in one go. */
+const PAUSE = 100;
+
+/** What the shop offers while somebody types. Each answer stays until the next one. */
+export function useOffers(words: string, storeCode?: string) {
+  const typed = words.trim();
+  const isFocused = useIsFocused();
+  const [offers, setOffers] = useState<Offers>();
+  const [brands, setBrands] = useState<readonly BrandRecord[]>([]);
+  useEffect(() => {
+    if (!typed || !isFocused) return undefined;
+    let isWanted = true;
+    const findBrands = (brandCodes: readonly string[]) => {
+      if (brandCodes.length === 0) return;
+      const onSuccess = (found: readonly BrandRecord[]) => {
+        const inOrder = brandCodes.map((code) => found.find((brand) => brand.code === code));
+        if (isWanted) setBrands(inOrder.filter((brand) => brand !== undefined));
+      };
+      const onFailure = () => isWanted && setBrands([]);
+      const payload = { brandCodes: brandCodes.join(',') };
+      AppStore.dispatch(SearchActions.getBrandsFromSolr({ payload, onSuccess, onFailure }));
+    };
+    const timer = setTimeout(() => {
+      AppStore.dispatch(SearchActions.searchByAssociation(typed));
+      AppStore.dispatch(
+        SearchActions.getProductSearchKeyword({ text: typed, flagshipCode: storeCode }, (answer) => {
+          if (!isWanted) return;
+          const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
+          const next = offersFor(typed, answer, ownBrand);
+          setOffers(next);
+          findBrands(next.brandCodes);
+        }),
+      );
+    }, PAUSE);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [typed, isFocused, storeCode]);
+  return { offers, brands };
+}

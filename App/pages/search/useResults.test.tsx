@@ -1,0 +1,116 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { useResults } from './useResults';
+
+const shop = openSandbox();
+beforeEach(() => {
+  Object.assign(shop, { failure: '', requests: [] });
+});
+
+let occasion = 0;
+const next = (failure: string) => void (shop.failure = `${failure}&path=/products/search&times=1&for=${++occasion}`);
+const searches = () =>
+  shop.requests
+    .map(({ url }) => new URL(url))
+    .filter(({ pathname }) => pathname.endsWith('/products/search'))
+    .map(({ searchParams }) => Object.fromEntries(searchParams));
+
+function open(words: string) {
+  const results: { now?: ReturnType<typeof useResults> } = {};
+  const Page = () => {
+    results.now = useResults({ words, isInStore: false });
+    return null;
+  };
+  const Elsewhere = () => null;
+  render(
+    <Provider store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Search" component={Page} />
+          <BareStack.Screen name="ProductListing" component={Elsewhere} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const now = () => {
+    if (!results.now) throw new Error('The page has not been drawn');
+    return results.now;
+  };
+  const codes = () => now().response?.products?.map(({ code }) => code) ?? [];
+  return { now, codes };
+}
+
+it('keeps words, filter, sort and page together, whatever arrives late', async () => {
+  const { now, codes } = open('milk');
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const dairy = now().response?.facets?.find(({ code }) => code === 'category')?.values?.[0];
+  const narrowed = await fetchAnswer(dairy?.query?.query?.value);
+  act(() => now().filter(narrowed));
+  await waitFor(() => expect(now().response?.isFilter).toBe(true));
+
+  // The next page in the old order comes when the list has been sorted anew.
+  next('delay=100');
+  act(() => now().loadMore());
+  act(() => now().loadMore());
+  act(() => now().sortBy('price-asc'));
+  await waitFor(() => expect(now().sort).toBe('price-asc'));
+  const sorted = codes();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
+  expect(codes()).toEqual(sorted);
+
+  act(() => now().loadMore());
+  await waitFor(() => expect(codes().length).toBeGreaterThan(10));
+  expect(new Set(codes()).size).toBe(codes().length);
+  expect(searches().at(-1)).toMatchObject({
+    query: expect.stringMatching(/^milk:.*:category:/),
+    sort: 'price-asc',
+    currentPage: '1',
+  });
+  expect(searches().filter(({ currentPage }) => currentPage === '1')).toHaveLength(2);
+});
+
+async function fetchAnswer(query = '') {
+  const { GoodsApi } = await import('@/services/product/GoodsApi');
+  const { data } = await GoodsApi.getFilterGoodsList({ query, cameFrom: 'search', sort: 'mostRelevant' });
+  return data ?? {};
+}
+
+it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
+  next('status=500');
+  const { now, codes } = open('milk');
+  await waitFor(() => expect(now().hasFailed).toBe(true));
+  act(() => now().search());
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const before = codes();
+
+  next('status=500');
+  act(() => now().sortBy('price-asc'));
+  await waitFor(() => expect(now().nextSort).toBeUndefined());
+  next('lost=1');
+  act(() => now().loadMore());
+  await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
+  expect([now().sort, codes()]).toEqual(['mostRelevant', before]);
+  act(() => now().loadMore());
+  await waitFor(() => expect(codes()).toHaveLength(20));
+});
+
+it('goes where the shop leads the words, and sends whatever was typed as it is', async () => {
+  open('vouchers');
+  await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing'));
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ categoryCode: '14010200' });
+
+  const typed = ['100%', 'M&M', '#', '../', 'B+C', '100%25', '🍜', '牛奶', ' tea '];
+  for (const words of typed) open(words);
+  await waitFor(() => expect(searches()).toHaveLength(typed.length + 1));
+  expect(
+    searches()
+      .slice(1)
+      .map(({ query }) => query),
+  ).toEqual(typed.map((words) => `${words.trim()}:mostRelevant`));
+});

@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const box = (page: Page) => page.getByTestId('inputSearch');
+const cards = (page: Page) => page.getByRole('link');
+const total = (page: Page) => page.getByText(/^\d+ found$/);
+const fail = (page: Page, how: string) =>
+  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+const place = (page: Page) =>
+  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+
+test('a few letters lead to a product, and the way back to each step', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Search' }).first().click();
+  await box(page).pressSequentially('choclate');
+  await page.getByRole('button', { name: 'See everything for “choclate”' }).click();
+  await expect(page.getByText('Here is what we have for “chocolate”.')).toBeVisible();
+  const whole = await total(page).textContent();
+
+  await page.getByTestId('btnFilter').first().click();
+  await page.getByRole('checkbox', { name: /^Hong Kong/ }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(total(page)).not.toHaveText(whole ?? '');
+  const narrowed = await total(page).textContent();
+  await page.mouse.move(100, 500);
+  await page.mouse.wheel(0, 900);
+  await page.waitForTimeout(300);
+  const before = await place(page);
+  expect(before).toBeGreaterThan(500);
+
+  await page.mouse.click(100, 500);
+  await expect(page).toHaveURL(/\/product\/\d+$/);
+  await page.goBack();
+  await expect(page).toHaveURL('/search/choclate');
+  expect(await place(page)).toBe(before);
+  await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
+  await page.mouse.wheel(0, -2000);
+  await expect(total(page)).toHaveText(narrowed ?? '');
+
+  await page.goBack();
+  await expect(box(page)).toHaveValue('choclate');
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});
+
+test('words are searched within a category, which sorting keeps', async ({ page }) => {
+  await page.goto('/search');
+  await box(page).fill('蘋果');
+  await page.getByTestId('searchButtonSearchByCategory').filter({ hasText: 'Juice (2)' }).click();
+  await expect(total(page)).toHaveText('2 found');
+  await page.getByTestId('btnSorting').first().click();
+  const sorted = page.waitForResponse((response) => response.url().includes('sort=price-asc'));
+  await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  await sorted;
+  await expect(total(page)).toHaveText('2 found');
+
+  await page.getByRole('button', { name: 'Juice' }).click();
+  await page.getByRole('button', { name: 'Juice (2)' }).click();
+  await expect(total(page)).not.toHaveText('2 found');
+  await page.goBack();
+  await expect(box(page)).toHaveValue('蘋果');
+});
+
+test('a search that fails says so, and works when it is tried again', async ({ page }) => {
+  await page.goto('/search');
+  await fail(page, 'status=500&path=/products/search');
+  await box(page).fill('100% &');
+  await box(page).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('This search did not reach the shop.')).toBeVisible();
+  await fail(page, 'delay=1000&path=/products/search');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByTestId('productGridSkeleton')).toBeVisible();
+  await expect(page.getByText(/Nothing found/)).toHaveCount(0);
+  await expect(cards(page).first()).toBeVisible();
+  await fail(page, '');
+
+  await page.getByRole('button', { name: /100% &$/ }).click();
+  await expect(box(page)).toBeFocused();
+  await box(page).fill('../');
+  await box(page).press('Enter');
+  await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
+});

@@ -51,6 +51,23 @@ test('no filter leads to an empty list', async ({ page }) => {
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeEnabled();
 });
 
+test('the price range is moved by hand and by keys', async ({ page }) => {
+  await page.goto(FRUIT);
+  await page.getByTestId('btnFilter').first().click();
+  const thumb = page.getByRole('slider', { name: 'Lowest price' });
+  const left = page.getByText(/^Products left/);
+  const whole = (await left.textContent()) ?? '';
+  const { x, y } = (await thumb.boundingBox())!;
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 120, y + 20, { steps: 5 });
+  await page.mouse.up();
+  await expect(left).not.toHaveText(whole);
+  await thumb.focus();
+  for (let step = 0; step < 25; step++) await page.keyboard.press('ArrowLeft');
+  await expect(left).toHaveText(whole);
+});
+
 test('one of many values is found by its name, and Escape leads back to the filter', async ({ page }) => {
   await page.goto('/products/03010000');
   await page.getByTestId('btnFilter').first().click();

@@ -186,8 +186,8 @@ for (const [os, language] of [
   });
 
   /** A member with lemons in the cart. */
-  const checkOut = async () => {
-    const { press, ...phone } = await openPhone({ os, language });
+  const checkOut = async (config?: string) => {
+    const { press, ...phone } = await openPhone({ os, language, config });
     await press('btnLoginSignUp');
     phone.type('chan.siu.man@larchmart.example', 'Larch2026');
     await phone.pass(100);
@@ -228,6 +228,14 @@ for (const [os, language] of [
       [],
       expect.arrayContaining([os === 'ios' ? '多謝惠顧' : 'Thank you for your order']),
     ]);
+  });
+
+  test(`coupons are chosen on a page of their own on ${os}`, async () => {
+    const { press, ...phone } = await checkOut('ENABLE_ECOUPON_IN_PROMOTION=false');
+    await press(['Coupons and vouchers', '優惠券及電子禮券']);
+    await press(['E-voucher, HK$25.00', '電子禮券, HK$25.00']);
+    await press(['Use', '使用']);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('HK$25.00')]);
   });
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));

@@ -53,3 +53,19 @@ test('a product that the pick-up store lacks is found in another one, where the 
   await expect(page.getByText('Click & collect : Larchmart Highledge')).toBeVisible();
   await expect(button('Add to cart').last()).toBeVisible();
 });
+
+test('the nearest stores come first for who shares their position, and nobody has to', async ({ page, context }) => {
+  const locate = page.getByRole('button', { name: 'Show where I am' });
+  const first = page.getByTestId('btnStore').first();
+  await page.goto('/stores');
+  await expect(first).toContainText('Larchmart Quay Street');
+  await page.getByRole('button', { name: 'Show the map' }).click();
+  await locate.click();
+  await expect(page.getByText('Your position is not known.')).toBeVisible();
+
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 22.3814, longitude: 114.1889 });
+  await page.reload();
+  await expect(first).toContainText('Larchmart Kestrel Court');
+  await expect(first).toContainText('0.0 km');
+});

@@ -368,6 +368,9 @@ export type RouteParams = {
     currency?: string;
   };
   PromotionCodeForm: undefined;
+  PromotionCouponCashleafBank: undefined;
+  CheckoutCoupons: undefined;
+  ReceivedOffer: undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
@@ -438,6 +441,8 @@ export type RouteParams = {
       }
     | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
+  Region: undefined;
+  StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;

@@ -143,6 +143,12 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
   ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  PromotionCouponCashleafBank: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
+  },
+  CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/offers/CheckoutCoupons')) },
+  ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
@@ -206,6 +212,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllTypes: { component: FacetPicker },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
+  Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
+  StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPEnrolCard: unbuilt,
   VOPPromotionDetail: unbuilt,

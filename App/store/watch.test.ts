@@ -10,6 +10,7 @@ afterEach(() => void vi.restoreAllMocks());
 
 const { creators } = defineActions({
   load: (id: number, onFailure?: () => void) => ({ id, onFailure }),
+  move: (payload: { onFailure?: () => void }) => ({ payload }),
   other: () => ({}),
 });
 const done: unknown[] = [];
@@ -20,6 +21,7 @@ const workers = {
     done.push(id);
     yield;
   },
+  move: () => void done.push('moved'),
   memberLeft: () => void done.push('left'),
 } satisfies Workers<typeof creators>;
 
@@ -48,7 +50,7 @@ it('loads workers with the first action for them, and loses none that comes mean
   let arrive = () => {};
   const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));
   const load = vi.fn(() => code);
-  const put = run(watchLater(load, { load: 'every', memberLeft: 'every' }));
+  const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   put(creators.other());
   expect(load).not.toHaveBeenCalled();
   put(creators.load(2), creators.load(3));
@@ -56,11 +58,14 @@ it('loads workers with the first action for them, and loses none that comes mean
   await vi.waitFor(() => expect(done).toEqual([2, 3]));
 });
 
-it('lets a request fail whose worker cannot be loaded, and tries again with the next', async () => {
+it.each([
+  ['', creators.load.bind(undefined, 2)],
+  [' among what it carries', (onFailure: () => void) => creators.move({ onFailure })],
+])('tells a caller%s that the worker cannot be loaded, and tries again with the next', async (_, create) => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
-  const put = run(watchLater(load, { load: 'every', memberLeft: 'every' }));
+  const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   const onFailure = vi.fn();
-  put(creators.load(2, onFailure));
+  put(create(onFailure));
   await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());
   put(creators.load(3, onFailure));
   await vi.waitFor(() => expect(done).toEqual([3]));

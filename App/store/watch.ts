@@ -35,19 +35,26 @@ const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.ke
 export const watch = <Name extends string>(workers: Record<Name, Worker>, how?: Modes<Name>) =>
   start(namesOf(workers), (name) => workers[name], how);
 
+interface Caller {
+  onFailure?: () => void;
+  onFinally?: () => void;
+}
+
 /** The same for workers whose code comes with the first action for one of them. What is asked for until then waits. */
 export function watchLater<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,
 ) {
   const waiting = (name: Name) =>
-    function* (action: Action & { onFailure?: () => void; onFinally?: () => void }) {
+    function* (action: Action & Caller & { payload?: Caller }) {
       let workers: Record<Name, Worker>;
       try {
         ({ workers } = yield* call(load));
       } catch (error) {
-        action.onFailure?.();
-        action.onFinally?.();
+        for (const caller of [action, action.payload]) {
+          caller?.onFailure?.();
+          caller?.onFinally?.();
+        }
         throw error;
       }
       yield* call(workers[name] as Worker<Action>, action);

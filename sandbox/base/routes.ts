@@ -8,9 +8,12 @@ import data from './data.json';
 
 /** The configuration with the switches that the visitor has turned: `sandbox-config=ENABLE_CCS_LAYOUT=true&…` */
 function configurationFor(c: Context) {
-  const asked = [...new URLSearchParams(getCookie(c, 'sandbox-config'))];
-  const switches = Object.fromEntries(asked.map(([name, value]) => [name, value === 'true']));
-  return { ...data.configuration, config: { ...data.configuration.config, ...switches } };
+  const configuration: Record<string, Record<string, unknown>> = structuredClone(data.configuration);
+  for (const [name, value] of new URLSearchParams(getCookie(c, 'sandbox-config'))) {
+    const groups = Object.values(configuration);
+    Object.assign(groups.find((group) => name in group) ?? configuration.config ?? {}, { [name]: value === 'true' });
+  }
+  return configuration;
 }
 
 /** What the app asks for before it shows anything. */

@@ -11,6 +11,10 @@ export function coupons({ commerce }: Hosts, { only }: Members) {
     '/couponsVouchers',
     only((c, member) => c.json({ vouchers: walletOf(member, languageOf(c)) })),
   );
+  shop.get(
+    '/crmaccountbalance/:type',
+    only((c) => c.json({ entries: [{ accountId: '1923', calculatedBalance: 320 }] })),
+  );
   shop.post(
     '/zuduvouchers/qrcode',
     only(async (c, member) => {

@@ -6,7 +6,7 @@ import { store } from '@/store';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { FilterPrice } from './FilterPrice';
 
-function open(range?: PriceRange) {
+function open(range?: PriceRange, stops = [3.5, 12, 30, 49.9]) {
   const onPriceChange = vi.fn();
   function Host() {
     const [chosen, setChosen] = useState(range);
@@ -14,7 +14,7 @@ function open(range?: PriceRange) {
       onPriceChange(next);
       setChosen(next);
     };
-    return <FilterPrice stops={[3.5, 12, 30, 49.9]} range={chosen} onPriceChange={change} />;
+    return <FilterPrice stops={stops} range={chosen} onPriceChange={change} />;
   }
   render(<Host />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
   return onPriceChange;
@@ -46,17 +46,16 @@ it.each([
 });
 
 it('moves from price to price by keys, and never past the other end', () => {
-  const onPriceChange = open([12, 50]);
+  const onPriceChange = open([12, 50], [3.5, 12.2, 12.9, 30, 49.9]);
   const press = (end: 0 | 1, key: string) => fireEvent.keyDown(screen.getAllByRole('slider')[end]!, { key });
-  press(0, 'ArrowRight');
-  press(0, 'ArrowRight');
-  press(1, 'ArrowLeft');
-  press(0, 'ArrowLeft');
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) press(0, key);
+  for (const key of ['ArrowRight', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) press(1, key);
   expect(onPriceChange.mock.calls.flat()).toEqual([
     [30, 50],
-    [30, 50],
-    [30, 50],
     [12, 50],
+    [3, 50],
+    [3, 30],
+    [3, 13],
   ]);
-  expect(screen.getAllByRole('slider')[0]).toHaveAttribute('aria-valuetext', '$12');
+  expect(screen.getAllByRole('slider')[1]).toHaveAttribute('aria-valuetext', '$13');
 });

@@ -2,10 +2,11 @@ import { Slider } from '@miblanchard/react-native-slider';
 import { useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
+import { held } from '@/components/kit/held';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
-import { nearestStop } from '@/utils/filters/priceStops';
+import { firstFrom, lastUpTo } from '@/utils/filters/priceStops';
 
 interface Props {
   /** Prices that there are, from the lowest to the highest. */
@@ -25,7 +26,9 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
   // While a thumb moves or a field is written in, an answer that arrives must not replace what the shopper does.
   const [draft, setDraft] = useState<PriceRange>();
   const [typed, setTyped] = useState<{ end: number; text: string }>();
-  const [lowest, highest] = draft ?? range ?? bounds;
+  const [lowest, limit] = draft ?? range ?? bounds;
+  // What is dearer than anything left is no price to be shown.
+  const highest = draft ? limit : Math.min(limit, Math.max(lowest, bounds[1]));
   const report = (next: PriceRange) => {
     setDraft(undefined);
     setTyped(undefined);
@@ -33,13 +36,16 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
   };
 
   const last = stops.length - 1;
-  const low = Math.min(nearestStop(stops, lowest), last - 1);
-  const high = Math.max(nearestStop(stops, highest), low + 1);
-  const moved = (end: number, stop: number): PriceRange =>
-    end === 0 ? [Math.floor(stops[stop] ?? 0), highest] : [lowest, Math.ceil(stops[stop] ?? 0)];
+  const low = Math.min(firstFrom(stops, lowest), last - 1);
+  const high = Math.max(lastUpTo(stops, highest), low + 1);
+  const moved = (end: number, price = 0): PriceRange =>
+    end === 0 ? [Math.floor(price), highest] : [lowest, Math.ceil(price)];
   const step = (end: number, by: number) => {
-    const stop = end === 0 ? Math.min(high - 1, Math.max(0, low + by)) : Math.max(low + 1, Math.min(last, high + by));
-    report(moved(end, stop));
+    // Several prices may lie within one dollar, and the thumbs never meet.
+    const [value, round] = end === 0 ? [lowest, Math.floor] : [highest, Math.ceil];
+    const free = end === 0 ? stops.slice(0, high) : stops.slice(low + 1);
+    const next = by > 0 ? free.find((stop) => round(stop) > value) : free.findLast((stop) => round(stop) < value);
+    if (next !== undefined) report(moved(end, next));
   };
   const thumb = (end: number) => (
     <View
@@ -92,21 +98,23 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
   return (
     <View style={styles.box}>
       {last > 0 && lowest !== highest && (
-        <Slider
-          value={[low, high]}
-          minimumValue={0}
-          maximumValue={last}
-          step={1}
-          onValueChange={(values, end) => setDraft(moved(end, values[end] ?? 0))}
-          onSlidingComplete={(values, end) => report(moved(end, values[end] ?? 0))}
-          minimumTrackTintColor={palette.accent}
-          maximumTrackTintColor={palette.disabled}
-          // Its height reaches beyond the slider, over what stands above and below.
-          thumbTouchSize={{ width: THUMB, height: 1 }}
-          trackStyle={styles.track}
-          containerStyle={styles.slider}
-          renderThumbComponent={thumb}
-        />
+        <View style={held}>
+          <Slider
+            value={[low, high]}
+            minimumValue={0}
+            maximumValue={last}
+            step={1}
+            onValueChange={(values, end) => setDraft(moved(end, stops[values[end] ?? 0]))}
+            onSlidingComplete={(values, end) => report(moved(end, stops[values[end] ?? 0]))}
+            minimumTrackTintColor={palette.accent}
+            maximumTrackTintColor={palette.disabled}
+            // Its height reaches beyond the slider, over what stands above and below.
+            thumbTouchSize={{ width: THUMB, height: 1 }}
+            trackStyle={styles.track}
+            containerStyle={styles.slider}
+            renderThumbComponent={thumb}
+          />
+        </View>
       )}
       <View style={styles.fields}>
         {field(0)}

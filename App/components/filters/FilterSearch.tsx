@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowBack } from '@/components/icons';
-import { SearchField } from '@/components/search/SearchField';
+import { SearchField } from '@/components/form-kit/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { FilterClickBox, type ShownValue } from './FilterClickBox';

@@ -11,7 +11,7 @@ import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/
 import { isTyping } from '@/platform/focus';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
 import { listedValues, paneFacets } from '@/utils/filters/paneFacets';
-import { priceStops } from '@/utils/filters/priceStops';
+import { limitsOf, priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { TestIds, testID } from '@/utils/testIds';
 import { FilterOption, FilterSection } from './FilterOption';
@@ -45,7 +45,8 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
   const closeList = () => setFacetWithShowAll(undefined);
 
   const total = answer.pagination?.totalResults;
-  const isEmpty = total === 0 && answer !== asking.response;
+  const isEmpty = total === 0;
+  const isUnchanged = answer === asking.response;
   async function finish() {
     const result = await settled();
     setApplying(false);
@@ -73,16 +74,19 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
     }));
   const section = (facet: Facet) => {
     const { code = '', name = '' } = facet;
-    if (isPriceFacet(code))
+    if (isPriceFacet(code)) {
+      const whole = priceStops(facet.values);
+      const stops = priceStops((priceFacet(answer) ?? facet).values);
       return (
         <FilterSection key={code} name={name}>
           <FilterPrice
-            stops={priceStops((priceFacet(answer) ?? facet).values)}
+            stops={stops}
             range={price}
-            onPriceChange={(range) => take({ price: range })}
+            onPriceChange={(range) => take({ price: limitsOf(range, stops, whole) })}
           />
         </FilterSection>
       );
+    }
     return (
       <FilterOption
         key={code}
@@ -122,7 +126,7 @@ export function FilterView({ cameFrom, right, paneWidth, onApply, backgroundOnPr
             </Touchable>
             <Touchable
               {...testID(TestIds.btnCancelReset)}
-              disabled={isApplying || (isEmpty && !isAsking)}
+              disabled={isApplying || (isEmpty && !isUnchanged && !isAsking)}
               onPress={apply}
               style={[PopupStyles.halfBtn, PopupStyles.okBtn, styles.half, (isApplying || isEmpty) && styles.waiting]}
             >

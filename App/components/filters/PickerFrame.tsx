@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
-import { SearchField } from '@/components/search/SearchField';
+import { SearchField } from '@/components/form-kit/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 

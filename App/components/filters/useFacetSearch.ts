@@ -13,7 +13,7 @@ import {
 type Step =
   | { facet: string; value: string }
   | { facet: string; cleared: readonly string[] }
-  | { price: PriceRange }
+  | { price: PriceRange | undefined }
   | 'reset';
 
 export interface FacetSearch {

@@ -102,6 +102,17 @@ it('is narrowed by what is ticked, and keeps its pages when nothing was', async 
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
+it('leads to the filter where that has left nothing', async () => {
+  const nothing = { ...goodsListResponse, products: [], facets: [], pagination: { totalResults: 0 } };
+  const values = [{ code: 'A', name: 'A', count: 2 }];
+  const orgGoodsListResponse = { facets: [{ code: 'masterBrandName', name: 'Brand', values }] };
+  open({ goodsList: [], goodsListResponse: nothing, orgGoodsListResponse });
+  await pass(0);
+  fireEvent.click(screen.getByRole('button', { name: 'Change the filter' }));
+  await pass(0);
+  expect(screen.getByRole('dialog')).toHaveTextContent('No products left');
+});
+
 it('takes back a tick that the shop did not answer', async () => {
   const onApply = vi.fn();
   vi.spyOn(GoodsApi, 'getFilterGoodsList').mockRejectedValue({ message: 'down' });

@@ -4,8 +4,11 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
 import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
 import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
+import { Notice } from '@/components/kit/Notice';
 import { palette } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { md5 } from '@/utils/CryptoUtils';
 import { paneFacets } from '@/utils/filters/paneFacets';
@@ -159,6 +162,10 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   // Without filters there is no button that opens an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
+  const canFilter = !noFilter && !hideFilter && !hasNoOptions;
+  // What was ticked may be sold out where the cart goes now.
+  const matchesNothing =
+    canFilter && goodsListResponse?.pagination?.totalResults === 0 && goodsListResponse !== orgGoodsListResponse;
   // A search that has begun somewhere keeps that beginning.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
@@ -220,6 +227,18 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
             </View>
           ) : (
             secondItemComponent
+          )
+        }
+        ListEmptyComponent={
+          matchesNothing ? (
+            <Notice
+              picture={Images.emptyList}
+              title={I18n.t('filter.matchesNothing')}
+              label={I18n.t('filter.change')}
+              onPress={onStartFilter}
+            />
+          ) : (
+            grid.ListEmptyComponent
           )
         }
         onLoadMore={() => onLoadMore?.(withPlace(chosen))}

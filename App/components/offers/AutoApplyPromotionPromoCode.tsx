@@ -6,6 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { LoadingPicture } from '@/components/loading/ListLoading';
@@ -35,14 +36,13 @@ export interface AutoApplyCouponLists {
   availableCoupons?: Coupons;
   unavailableCoupons?: Coupons;
 }
-const NONE: AutoApplyCouponLists = {};
-
+/** Gives nothing when they can't be had. */
 const load = () =>
-  new Promise<AutoApplyCouponLists>((resolve) =>
+  new Promise<AutoApplyCouponLists | undefined>((resolve) =>
     AppStore.dispatch(
       CartActions.getAutoApplyCouponsWithRewardAmount(
         (lists) => resolve(lists as AutoApplyCouponLists),
-        () => resolve(NONE),
+        () => resolve(undefined),
       ),
     ),
   );
@@ -65,7 +65,8 @@ async function check(code: string) {
     const message = mapHybrisErrorCodeToMessage(fault);
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });
     UxcamEvents.couponFailEvent({ ...report, errorMessage: message });
-    return { faults: failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [] };
+    const faults = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
+    return { faults: faults.length ? faults : [fault] };
   }
 }
 
@@ -80,13 +81,16 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
   const { selected, select, removed, remove, restore } = choice;
   const isApplied = useSelector(appliedPromotion)?.length;
   const [lists, setLists] = useState<AutoApplyCouponLists>();
+  const [hasFailed, setHasFailed] = useState(false);
   const [code, setCode] = useState('');
   const [faults, setFaults] = useState<readonly string[]>([]);
   const [isChecking, setIsChecking] = useState(false);
   const scroll = useRef<ScrollView>(null);
 
   const show = useCallback(
-    (loaded: AutoApplyCouponLists) => {
+    (loaded?: AutoApplyCouponLists) => {
+      setHasFailed(!loaded);
+      if (!loaded) return {};
       setLists(loaded);
       updateCount((loaded.validatedCoupons?.length ?? 0) + (loaded.availableCoupons?.length ?? 0));
       return loaded;
@@ -191,7 +195,16 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
           )}
         </View>
       )}
-      {!lists && <LoadingPicture />}
+      {!lists && !hasFailed && <LoadingPicture />}
+      {!lists && hasFailed && (
+        <NetErrorButton
+          onPress={() => {
+            setHasFailed(false);
+            void load().then(show);
+          }}
+          style={styles.retry}
+        />
+      )}
       {lists && entered.length + availableCoupons.length + unavailableCoupons.length === 0 && (
         <Notice picture={Images.eCouponEmpty} title={I18n.t('cart$.promotionCodeEmpty')} />
       )}
@@ -228,4 +241,5 @@ const styles = StyleSheet.create({
   },
   applyText: textStyles.button,
   section: { gap: 10 },
+  retry: { paddingTop: 60 },
 });

@@ -1,6 +1,7 @@
 import { Fragment, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentRow } from '@/components/payment/PaymentRow';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
@@ -31,7 +32,7 @@ export interface BankOfferListProps {
 export function bankOfferFailure(list?: BankOffers) {
   const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
   const errors = data?.errors?.length ? data.errors : undefined;
-  return errors || (code !== undefined && code !== '') ? getHybrisK7ErrorMessage(errors, code ?? '') : '';
+  return errors || (code !== undefined && code !== '') ? getHybrisK7ErrorMessage(errors, code ? ` (${code})` : '') : '';
 }
 
 /** Each bank with its offers, in the order in which it comes first. */
@@ -93,6 +94,9 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
           {failure}
         </Text>
       )}
+      {!!failure && promotions.length === 0 && (
+        <NetErrorButton onPress={() => AppStore.dispatch(CartActions.getBankOffer({}))} style={styles.retry} />
+      )}
       {banner && <BankOfferBanner banner={banner} balance={balance} />}
       {isEnrolled && (
         <CardOfferSection offer={forCard[0]} balance={balance}>
@@ -122,6 +126,7 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
 const styles = StyleSheet.create({
   card: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
   failure: { ...textStyles.caption, marginBottom: 10, color: palette.alert },
+  retry: { paddingTop: 40 },
   bank: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingTop: 8 },
   logo: { width: 32, height: 32 },
   name: { ...textStyles.label, flex: 1 },

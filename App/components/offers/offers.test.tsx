@@ -56,8 +56,12 @@ it('gives the cart one promotion: a typed code, or a coupon in its place', async
     fireEvent.change(await screen.findByRole('textbox'), { target: { value: code } });
     await press('button', /^Check$/);
   };
+  shop.failure = 'status=503&path=coupons';
+  await type('larch10');
+  expect(await screen.findByRole('alert')).toHaveTextContent('503');
+  shop.failure = '';
   await type('nonsense');
-  expect(await screen.findByRole('alert')).not.toBeEmptyDOMElement();
+  await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('E180001'));
   await type('larch10');
   expect(await screen.findByRole('radio', { name: /LARCH10/ })).toBeChecked();
   expect(inForce()).toEqual([]);

@@ -6,7 +6,7 @@ import {
   type PropsWithChildren,
   type ReactNode,
 } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { guardBackKey } from '@/platform/backKey';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
@@ -98,7 +98,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
 interface LayerProps extends PropsWithChildren {
   isCovered?: boolean;
   takesFocus?: boolean;
-  style: object;
+  style: StyleProp<ViewStyle>;
 }
 
 /** Part of what lies over another: it can be covered, and can take the focus when it comes. */

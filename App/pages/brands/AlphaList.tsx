@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { Platform, StyleSheet, Text, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
+import { held } from '@/components/kit/held';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
@@ -65,8 +66,6 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
 }
 
 const LETTER = 17;
-/** A browser would scroll the page under the finger. */
-const held = Platform.OS === 'web' && ({ touchAction: 'none' } as ViewStyle);
 const styles = StyleSheet.create({
   edge: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
   strip: { paddingLeft: 14, paddingRight: 6, userSelect: 'none' },

@@ -55,7 +55,6 @@ export default function CheckoutPage() {
   // It may have been ordered in another tab.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
-  const isSettled = state === 'ready' && !isWaiting;
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
@@ -88,7 +87,7 @@ export default function CheckoutPage() {
 
   const body = () => (
     <>
-      {isAdditional && isSettled && <CountdownBar />}
+      {isAdditional && <CountdownBar />}
       <View style={styles.body}>
         <ScrollView
           ref={scroll}
@@ -99,7 +98,7 @@ export default function CheckoutPage() {
           {isAdditional && state === 'ready' && <Conflicts />}
           {isAdditional && (
             <View style={styles.section}>
-              <SelectedItems isLoading={!isSettled} />
+              <SelectedItems isLoading={state === 'loading'} />
             </View>
           )}
           <View

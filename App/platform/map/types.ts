@@ -7,6 +7,8 @@ export interface Spot {
 export interface MapProps {
   /** A new record moves the map there, also when it names the same place. */
   centre: Spot;
+  /** Where the shopper is. A phone's map finds that out by itself. */
+  shopper?: Spot;
   children?: ReactNode;
 }
 export interface MarkerProps {

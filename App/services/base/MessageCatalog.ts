@@ -27,7 +27,9 @@ const errorLookup =
     const found = find('errMsg', code)?.[text];
     if (found && code === WRONG_PASSWORD) return fallback ? found : '';
     if (found) return formatErrorMessageText(found);
-    return fallback ? `${getMessage(GENERAL_HYBRIS_ERR_MSG, true)} ${code}` : '';
+    if (!fallback) return '';
+    const general = getMessage(GENERAL_HYBRIS_ERR_MSG, true);
+    return code === GENERAL_HYBRIS_ERR_MSG ? general : `${general} ${code}`;
   };
 
 const getMessage = lookup('appMsg', 'message');

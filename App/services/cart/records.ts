@@ -323,6 +323,18 @@ export interface BankOfferRecord {
   supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
 }
+export interface ReceivedLine {
+  desc?: string;
+  value?: string;
+}
+/** What a cart brings. */
+export interface ReceivedOffers {
+  promotionList?: readonly ReceivedLine[];
+  estampList?: readonly ReceivedLine[];
+  ecouponList?: readonly ReceivedLine[];
+  cashleafPointList?: readonly ReceivedLine[];
+}
+
 export interface BankOffers {
   bankDayPromotions?: readonly BankOfferRecord[];
   [field: string]: unknown;

@@ -8,6 +8,7 @@ import type {
   CartValidationError,
   CartWsDTO,
   GiftChoice,
+  ReceivedOffers,
 } from '@/services/cart/records';
 import type { AddedItem, linesApi } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
@@ -66,7 +67,7 @@ export const initial = {
   loadingFooter: false,
   updaingSelectionFreeGiftProductIds: [] as readonly string[],
   missedOffer: {} as Readonly<Record<string, unknown>>,
-  multiCart: { deliveries: [], editingQuantity: {} } as {
+  multiCart: { deliveries: [], editingQuantity: {} } as ReceivedOffers & {
     deliveries: readonly { entries?: readonly CartEntry[] }[];
     editingQuantity: Readonly<Record<string, { qty: number }>>;
   },

@@ -4,11 +4,14 @@ import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
+import { changePickup, restoreDelivery } from '@/pages/cart/times/delivery';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
 import { http } from '@/services/http/ApiClient';
+import { cncDeliveryMode } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
@@ -25,6 +28,7 @@ import { rootWorker } from '../rootWorker';
 import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
+import { forgetAllLost } from './adding/lateAdds';
 import type { Outcomes } from './linesSlice';
 import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
@@ -32,8 +36,8 @@ import CartActions from './slice';
 // There is no screen for what is said.
 vi.mock('@/components/cart/addedToast', () => ({ showAdded() {} }));
 
-/** Two without a limit that matters, three left, two at most, sold out, and one that no cart takes. */
-const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500'];
+/** Two without a limit that matters, three left, two at most, sold out, one that no cart takes, and one no store has. */
+const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500', '1401000'];
 
 let random = () => 0;
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
@@ -52,7 +56,9 @@ const dispatch = (action: { type: string }) => app.store.dispatch(action);
 const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
 
-beforeAll(() => {
+beforeAll(async () => {
+  // Code that is loaded later would keep no time with this clock.
+  await Promise.all([import('../wishlist/sagas'), import('../delivery/destinations')]);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
   setPopupOpener(undefined);
@@ -177,7 +183,7 @@ function edit(quantity: number) {
   if (!line || !productCode) return;
   tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
   const { one, tell, end } = ask(placeOf(productCode));
-  seen.set(one.place, { quantity, by: one });
+  if (!unsure.has(productCode)) seen.set(one.place, { quantity, by: one });
   const data = {
     editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
     cameFrom: 'cart-list',
@@ -195,7 +201,7 @@ function move() {
   if (!product?.code || !isMember()) return;
   tunnel.journal.push(`to a list: ${product.code}`);
   const { one, tell, end } = ask(placeOf(product.code));
-  seen.set(one.place, { quantity: 0, by: one });
+  if (!unsure.has(product.code)) seen.set(one.place, { quantity: 0, by: one });
   dispatch(
     WishListActions.addProductsToWishlist({
       wishlistCode: 'WL1001',
@@ -211,6 +217,25 @@ function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type
   tunnel.journal.push(name);
   const { tell, end } = ask('');
   dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
+}
+
+/** As the cart page does, until there is an answer. */
+const refresh = () =>
+  restoreDelivery(() => dispatch(CartActions.getLatestCart({ onFailure: () => void setTimeout(refresh, 2000) })));
+
+const STORE = { storeId: 'LM101', pickupExpressEligible: true };
+/** Another way of delivery takes out of the cart what cannot come like that, and puts back what can. */
+function redirect() {
+  const { code, pickupStore } = state().cart.currentCart;
+  if (!isMember() || !code) return;
+  const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
+  const way = pickupStore ? pick([expressPickUp, standardPickUp, homeDelivery]) : 'store';
+  tunnel.journal.push(`delivery: ${way}`);
+  for (const product of PRODUCTS) unsure.add(product);
+  seen.clear();
+  if (way === 'store') dispatch(CartActions.setPickUpStore(STORE, refresh, refresh));
+  else if (way === homeDelivery) dispatch(CartActions.setDeliveryMode({ deliveryModeId: way }, refresh, refresh));
+  else changePickup(way, refresh);
 }
 
 interface Card {
@@ -255,10 +280,13 @@ async function signOut() {
     });
   });
 }
-/** What the server holds in the cart on screen. */
-async function held() {
+/** The cart on screen as the server has it. */
+async function served(): Promise<CartWsDTO> {
   const { user, id } = cartOnScreen(state());
-  const { entries = [] } = id ? await calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+  return id ? calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
+}
+async function held() {
+  const { entries = [] } = await served();
   return Object.fromEntries(entries.map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]));
 }
 
@@ -291,6 +319,7 @@ const steps: readonly (() => unknown)[] = [
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
   move,
+  redirect,
   () =>
     load('adjust', ({ onSuccess, onFailure, onFinally }) =>
       CartActions.adjustMyCart(
@@ -316,14 +345,19 @@ const steps: readonly (() => unknown)[] = [
     ),
 ];
 
-/** Opens the shop anew for a guest, or for a member who has never had a cart. */
+const settled = (start: (end: () => void) => { type: string }) =>
+  new Promise<void>((resolve) => void dispatch(start(() => resolve())));
+
+/** Opens the shop anew for a guest, or for a member. */
 async function enter() {
   Object.assign(shop, createSandbox(), { requests: [] });
   // The last shop's cart is unknown here.
   await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
+  forgetAllLost();
   dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setValidateCartResponse({}));
   dispatch(CartActions.setAnonymousGUID());
   for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
@@ -332,6 +366,13 @@ async function enter() {
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
   dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
+  if (random() < 0.6) return;
+  // This one has a cart already, which is to be collected. Not all of it can be.
+  for (const product of PRODUCTS) unsure.add(product);
+  await calmly(() => settled((onFinally) => CartActions.getLatestCart({ onFinally })));
+  const lines = ['301000', '301100', '1401000'].map((code) => ({ product: { code }, quantity: 2 }));
+  await calmly(() => CartApi.addBatchProduct('current', state().cart.currentCart.code ?? '', lines));
+  await calmly(() => settled((end) => CartActions.setPickUpStore(STORE, end, end)));
 }
 
 const STEPS = 6;
@@ -359,6 +400,7 @@ async function findFaults() {
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
     badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
+    isMisdirected: currentCart.deliveryMode?.code !== (await served()).deliveryMode?.code,
     notAsSeen: [...seen].filter(([place, { quantity }]) => {
       const [cart, code = ''] = place.split(' ');
       return cart === cartName() && inCart(code) !== quantity;
@@ -372,7 +414,17 @@ async function findFaults() {
     removals: queue_batchRemove,
   };
 }
-const NONE = { steppers: [], badge: 0, notAsSeen: [], notToldOnce: [], inVain: [], moves: [], marks: [], removals: [] };
+const NONE = {
+  steppers: [],
+  badge: 0,
+  isMisdirected: false,
+  notAsSeen: [],
+  notToldOnce: [],
+  inVain: [],
+  moves: [],
+  marks: [],
+  removals: [],
+};
 
 // A seed that fails is played again alone with SEED=17 npx vitest run shopping
 const { SEED } = process.env;

@@ -10,6 +10,13 @@ export interface OwnVoucher extends Fields {
   price?: number;
   expiredDate?: string | number;
   name?: string;
+  code?: string;
+  description?: string;
+  /** What it is worth. */
+  igcValue?: number;
+  startDate?: string | number;
+  endDate?: string | number;
+  terms?: string;
 }
 interface BankPromotion extends Fields {
   supportPaymentMethod?: unknown;

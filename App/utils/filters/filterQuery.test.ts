@@ -21,6 +21,7 @@ it.each([
   ['priceValue:bestSeller', 'priceValue:bestSeller:priceValue:[10 TO 50]'],
 ])('puts a range of prices into "%s"', (query, narrowed) => {
   expect(priceQuery(asked(query), [10, 50])).toBe(narrowed);
+  expect(priceQuery(asked(narrowed))).toBe(narrowed.replace(':priceValue:[10 TO 50]', ''));
 });
 
 it.each([

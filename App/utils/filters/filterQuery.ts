@@ -26,11 +26,12 @@ export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRa
   return highest ? [Math.floor(Number(lowest)), Math.ceil(Number(highest))] : undefined;
 }
 
-/** Another range takes the place of the one that holds. */
-export function priceQuery({ currentQuery }: ProductSearchResult, [lowest, highest]: PriceRange) {
+/** Another range takes the place of the one that holds; without any, all prices do. */
+export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceRange) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   const others = terms.filter(({ code }) => !isPriceFacet(code));
-  return joined({ beginning, terms: [...others, { code: 'priceValue', value: `[${lowest} TO ${highest}]` }] });
+  const term = range && { code: 'priceValue', value: `[${range[0]} TO ${range[1]}]` };
+  return joined({ beginning, terms: term ? [...others, term] : others });
 }
 
 /** Whether a value is ticked. A search that finds nothing no longer lists it among its facets. */

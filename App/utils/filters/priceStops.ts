@@ -1,9 +1,31 @@
+import type { PriceRange } from './filterQuery';
+
 /** The prices of a facet's values, each once, from the lowest to the highest. */
 export const priceStops = (values: readonly { code?: string }[] = []) =>
   [...new Set(values.map(({ code }) => Number.parseFloat(code ?? '')))].filter(Number.isFinite).sort((a, b) => a - b);
 
-export const nearestStop = (stops: readonly number[], price: number) =>
-  stops.reduce(
-    (nearest, stop, at) => (Math.abs(stop - price) < Math.abs((stops[nearest] ?? 0) - price) ? at : nearest),
+/** Where the ends of a range in whole dollars stand among the prices. */
+export const firstFrom = (stops: readonly number[], lowest: number) => {
+  const at = stops.findIndex((stop) => Math.floor(stop) >= lowest);
+  return at < 0 ? stops.length - 1 : at;
+};
+export const lastUpTo = (stops: readonly number[], highest: number) =>
+  Math.max(
     0,
+    stops.findLastIndex((stop) => Math.ceil(stop) <= highest),
   );
+
+/**
+ * What a chosen range means for the whole list. An end at the edge of what is left limits nothing, so that dearer products
+ * come back when something else is unticked. Nothing when neither end limits anything.
+ */
+export function limitsOf(
+  [lowest, highest]: PriceRange,
+  left: readonly number[],
+  whole: readonly number[],
+): PriceRange | undefined {
+  const [cheapest, dearest] = [Math.floor(whole[0] ?? 0), Math.ceil(whole.at(-1) ?? 0)];
+  const from = lowest <= Math.floor(left[0] ?? 0) ? Math.min(lowest, cheapest) : lowest;
+  const to = highest >= Math.ceil(left.at(-1) ?? 0) ? Math.max(highest, dearest) : highest;
+  return from > cheapest || to < dearest ? [from, to] : undefined;
+}

@@ -14,6 +14,7 @@ export const offersTestIds = [
   'btnReceivedofferPopupbankofferTouchableOpacity1',
   'btnReceivedofferPopupbankofferTouchableOpacity2',
   'btnReceivedofferPopupbankofferTouchableOpacity3',
+  'checkoutButtonApplyPromotion',
   'checkoutButtonCFRedeemValue',
   'checkoutButtonResetBankPromotion',
   'checkoutCouponButtonCouponItem',

@@ -10,21 +10,20 @@ import type { RootState } from '@/store/reducers';
 /** How long something can still be added to the order that is placed. */
 export function CountdownBar() {
   const end = useSelector(({ order }: RootState) => order.orderDetail.additionalOrderCutoffTime);
+  if (!end) return null;
   return (
     <View style={styles.bar}>
       <Text style={styles.text}>{I18n.t('additionalOrder.discountText')}</Text>
-      {!!end && (
-        <AdditionalOrderCountdown
-          endDate={end}
-          onTimeUp={() =>
-            alertError({
-              content: I18n.t('additionalOrder.timeUpAlertContent'),
-              cancelText: I18n.t('additionalOrder.timeUpAlertOk'),
-              confirmButton: NavigationService.popToTop,
-            })
-          }
-        />
-      )}
+      <AdditionalOrderCountdown
+        endDate={end}
+        onTimeUp={() =>
+          alertError({
+            content: I18n.t('additionalOrder.timeUpAlertContent'),
+            cancelText: I18n.t('additionalOrder.timeUpAlertOk'),
+            confirmButton: NavigationService.popToTop,
+          })
+        }
+      />
       <Text style={styles.text}>{I18n.t('additionalOrder.endAfter')}</Text>
     </View>
   );

@@ -88,7 +88,8 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
   title: { ...textStyles.subheading, flex: 1 },
-  waiting: { paddingBottom: 12 },
+  /** As high as what comes in its place. */
+  waiting: { height: 110 },
   strip: { gap: 8, paddingBottom: 12 },
   picture: { width: 70, height: 70, borderRadius: 8 },
   note: { flexDirection: 'row', gap: 8, paddingBottom: 12 },

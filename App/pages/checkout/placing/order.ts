@@ -1,4 +1,5 @@
-import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
+import type { CheckoutParams } from '@/navigation/params';
+import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
@@ -16,11 +17,14 @@ export interface ShownOrder {
 /** Suppliers' goods and vouchers come at times of their own. */
 export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ name }) => name === 'larchmart');
 
-export function shownOrder(parentSlot?: TimeSlot): ShownOrder {
-  const cart = getCurrentCart(AppStore.getState());
+export function shownOrder({ isAdditional, parentOrderDetail }: Partial<CheckoutParams> = {}): ShownOrder {
+  const state = AppStore.getState();
+  const cart = getCurrentCart(state);
+  // What is added to an order comes with it.
+  const slot = isAdditional ? (parentOrderDetail ?? state.order.orderDetail).pickUpTimeSlot : shownTimeslot();
   return {
     cart,
-    slotId: needsTimeslot(cart) ? (parentSlot ?? shownTimeslot())?.id : undefined,
+    slotId: needsTimeslot(cart) ? slot?.id : undefined,
     payMode: modeInForce(),
   };
 }

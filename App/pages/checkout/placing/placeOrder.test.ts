@@ -4,6 +4,7 @@ import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
 import { rememberPayment } from '@/store/payment/openPayment';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -60,6 +61,15 @@ it('orders what the page shows, at the time and for the amount that it shows', a
     expect.objectContaining({ deliverySlotId: session.cart().timeslotId, amountToPay: String(amountToPay?.value) }),
   ]);
   expect(gateway()?.orderData.amountToPay).toEqual(amountToPay);
+});
+
+it('lets what is added to an order come with it, whether its time is known or not', async () => {
+  const pickUpTimeSlot = session.cart().timeslotList?.at(-1)?.value?.slots?.at(-1);
+  session.dispatch(OrderActions.getOrderDetailSuccess({ pickUpTimeSlot }));
+  await press({ isAdditional: true });
+  await rememberPayment();
+  await press({ isAdditional: true, parentOrderDetail: {} });
+  expect(sent().map(({ deliverySlotId }) => deliverySlotId)).toEqual([pickUpTimeSlot?.id, undefined]);
 });
 
 it.each<[what: string, meanwhile: () => unknown]>([

@@ -66,7 +66,7 @@ function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
 
 /** Leads to what the page still lacks, or has wrong. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
-  if (needsTimeslot(cart) && !slotId) {
+  if (needsTimeslot(cart) && !slotId && !stage.isAdditional) {
     const { isTimeslotsAvailable } = AppStore.getState().cart;
     const reason = isTimeslotsAvailable && 'ErrorCode' in isTimeslotsAvailable && isTimeslotsAvailable.ErrorCode;
     alertError({
@@ -262,7 +262,7 @@ function pay(order: ShownOrder, stage: Stage) {
 
 /** From the press to the payment page. Whatever keeps the order back is said, and the promise ends. */
 export async function runPlaceOrderChecks(stage: Stage) {
-  let order = shownOrder(stage.isAdditional ? stage.parentOrderDetail?.pickUpTimeSlot : undefined);
+  let order = shownOrder(stage);
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // Whoever accepts the fees is not asked about the vouchers as well.

@@ -66,7 +66,7 @@ export default function AvailableStore() {
 
   const content = () => {
     if (isLoading) return <HomeLoadingImage style={styles.loading} />;
-    if (hasFailed) return <NetErrorButton onPress={retry} />;
+    if (hasFailed) return <NetErrorButton onPress={retry} style={styles.failure} />;
     if (isMap) return <LazyMap stores={shown} chosen={chosen} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
     return (
       <StockAvailabilityStoreList
@@ -132,5 +132,6 @@ const styles = StyleSheet.create({
   boxes: { flexDirection: 'row', gap: 24 },
   box: { width: 'auto', marginBottom: 0 },
   content: { flex: 1 },
+  failure: { flex: 0, paddingTop: 100 },
   loading: { alignSelf: 'center', width: 138, height: 148, marginTop: 48 },
 });

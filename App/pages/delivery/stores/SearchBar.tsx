@@ -21,12 +21,13 @@ const PAUSE = 500;
 
 function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
   const [typed, setTyped] = useState('');
+  const [hasFocus, setFocus] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => onSearch(typed), PAUSE);
     return () => clearTimeout(timer);
   }, [typed, onSearch]);
   return (
-    <View style={styles.search}>
+    <View style={[styles.search, hasFocus && styles.active]}>
       <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
       <TextInput
         accessibilityLabel={I18n.t('delivery.searchStore')}
@@ -34,6 +35,8 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
         placeholderTextColor={palette.quietText}
         value={typed}
         onChangeText={setTyped}
+        onFocus={() => setFocus(true)}
+        onBlur={() => setFocus(false)}
         onSubmitEditing={() => onSearch(typed)}
         returnKeyType="search"
         autoCorrect={false}
@@ -109,7 +112,8 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   icon: { width: 20, height: 20 },
-  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%' },
+  active: { borderColor: palette.active, boxShadow: `0 0 0 1px ${palette.active}` },
+  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%', outlineStyle: 'solid', outlineWidth: 0 },
   filter: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -47,6 +47,8 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
   }, []);
   return (
     <FlatList
+      windowSize={7}
+      maxToRenderPerBatch={5}
       {...testID(TestIds.viewAvailableStoreList)}
       data={stores}
       keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}

@@ -21,8 +21,10 @@ interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state
 /** The stores of a search as cards. */
 export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props) {
   let rest: ReactElement | null = null;
-  if (state === 'failed') rest = <NetErrorButton onPress={loadMore} style={styles.rest} />;
-  else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={styles.rest} />;
+  // Alone, it stands below the picture behind the header.
+  const place = [styles.rest, !items?.length && styles.alone];
+  if (state === 'failed') rest = <NetErrorButton onPress={loadMore} style={place} />;
+  else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={place} />;
   else if (!items?.length)
     rest = (
       <View style={styles.notice}>
@@ -34,6 +36,8 @@ export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props
     );
   return (
     <FlatList
+      windowSize={7}
+      maxToRenderPerBatch={5}
       data={items}
       keyExtractor={({ zuduStoreNumber = '' }, index) => `${zuduStoreNumber}_${index}`}
       keyboardShouldPersistTaps="handled"
@@ -51,6 +55,7 @@ export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props
 const styles = StyleSheet.create({
   gap: { height: 10 },
   rest: { flex: 0, padding: 48 },
-  notice: { alignItems: 'center', gap: 16, paddingTop: 48 },
+  alone: { paddingTop: 140 },
+  notice: { alignItems: 'center', gap: 16, paddingTop: 100 },
   picture: { width: 147, height: 147 },
 });

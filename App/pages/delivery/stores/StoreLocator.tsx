@@ -8,6 +8,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { Layer } from '@/components/popup/Overlays';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -87,7 +88,7 @@ export default function StoreLocator() {
         onClickFilter={() => setFiltering(true)}
       />
       <View style={styles.body}>
-        <View aria-hidden={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
+        <Layer isCovered={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
           <StoreList
             {...stores}
             bottom={bottom}
@@ -96,7 +97,7 @@ export default function StoreLocator() {
               setMap(true);
             }}
           />
-        </View>
+        </Layer>
         {hasMap && (
           <LazyMap
             stores={items ?? none}
@@ -123,5 +124,5 @@ const styles = StyleSheet.create({
   toggle: { width: 32, height: 32 },
   body: { flex: 1 },
   // It keeps its size, and so its place.
-  hidden: { opacity: 0, pointerEvents: 'none' },
+  hidden: { opacity: 0 },
 });

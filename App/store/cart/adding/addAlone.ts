@@ -31,7 +31,9 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
       rememberLost([itemCode], answer);
       return answer;
     }
-    const added = { code: itemCode, line: checkAlreadyInCart({ entries: lines }, itemCode), total: quantity };
+    // What a lost add had brought by then was not what the shopper saw when they chose this.
+    const line = shown ? checkAlreadyInCart({ entries: lines }, itemCode) : undefined;
+    const added = { code: itemCode, line, total: quantity };
     const [response = answer] = yield* withoutSurplus({ user, id }, donationQty ? [] : [added], [answer]);
     if (isSameCart({ user, id }, yield* select(cartOnScreen)))
       yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));

@@ -1,12 +1,10 @@
 import { createContext, useContext, useMemo, useState } from 'react';
-import { PanResponder, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
-import { useSelector } from 'react-redux';
+import { PanResponder, Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
-import type { RootState } from '@/store/reducers';
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
 /** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
@@ -35,6 +33,16 @@ const moved = (window: Window, right: number, down: number): Window => ({
   x: within(window.x - right / scaleOf(window), 0, WIDTH),
   y: within(window.y - down / scaleOf(window), 0, HEIGHT),
 });
+
+/** A marker that the keyboard reaches while it is out of sight comes into the middle. */
+function revealed(window: Window, point: { x: number; y: number }): Window {
+  const scale = scaleOf(window);
+  const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
+  return isOut(point.x - window.x, window.width, MARKER.width) ||
+    isOut(point.y - window.y, window.height, MARKER.height)
+    ? { ...window, ...point }
+    : window;
+}
 
 /** How far apart two fingers are, and 0 for one. */
 function spread({ nativeEvent: { touches } }: GestureResponderEvent) {
@@ -66,6 +74,7 @@ interface Frame {
   holds: (point: { x: number; y: number }) => boolean;
 }
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
+const RevealContext = createContext<(at: Spot) => void>(() => {});
 
 /** The window and what lies around it. It moves in steps, so that most moves draw no marker anew. */
 function useFrame(window: Window): Frame {
@@ -85,7 +94,7 @@ function useFrame(window: Window): Frame {
 }
 
 /** The coast of the town, to be moved and enlarged, for where no map service is to be had. */
-export function Map({ centre, children }: MapProps) {
+export function Map({ centre, shopper, children }: MapProps) {
   const [shown, setShown] = useState(centre);
   const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));
   if (shown !== centre) {
@@ -93,6 +102,7 @@ export function Map({ centre, children }: MapProps) {
     setWindow({ ...window, ...pointOf(centre), zoom: Math.max(window.zoom, 1) });
   }
   const [gesture] = useState(() => createGesture(setWindow));
+  const [reveal] = useState(() => (at: Spot) => setWindow((now) => revealed(now, pointOf(at))));
   const frame = useFrame(window);
   const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
@@ -127,8 +137,8 @@ export function Map({ centre, children }: MapProps) {
             ]}
           >
             <FrameContext value={frame}>
-              <Shopper />
-              {children}
+              {shopper && <Dot at={shopper} />}
+              <RevealContext value={reveal}>{children}</RevealContext>
             </FrameContext>
           </View>
         </>
@@ -157,10 +167,6 @@ function useSpot(at: Spot) {
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 
-function Shopper() {
-  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  return at ? <Dot at={at} /> : null;
-}
 function Dot({ at }: { at: Spot }) {
   const spot = useSpot(at);
   return spot ? <View style={[styles.dot, spot]} /> : null;
@@ -168,12 +174,14 @@ function Dot({ at }: { at: Spot }) {
 
 export function Marker({ at, name, isChosen, zIndex, onPress, children }: MarkerProps) {
   const spot = useSpot(at);
+  const reveal = useContext(RevealContext);
   if (!spot) return null;
   return (
     <Touchable
       accessibilityLabel={name}
       aria-pressed={isChosen}
       onPress={onPress}
+      onFocus={() => reveal(at)}
       style={[styles.marker, spot, { zIndex }]}
     >
       {children}
@@ -183,7 +191,13 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
 
 const DOT = 16;
 const styles = StyleSheet.create({
-  map: { ...StyleSheet.absoluteFill, overflow: 'hidden', userSelect: 'none', backgroundColor: special.map.sea },
+  // What is only hidden, a browser scrolls to when the keyboard reaches it.
+  map: {
+    ...StyleSheet.absoluteFill,
+    overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden',
+    userSelect: 'none',
+    backgroundColor: special.map.sea,
+  },
   markers: { position: 'absolute', top: 0, left: 0 },
   marker: {
     position: 'absolute',

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Toast } from '@/components/toast/Toast';
@@ -12,6 +13,7 @@ import { phoneMap } from '@/platform/map/phoneMap';
 import type { Spot } from '@/platform/map/types';
 import { requestLocationPermission } from '@/platform/permissions/DevicePermissions';
 import type { Store } from '@/services/delivery/records';
+import type { RootState } from '@/store/reducers';
 import { MemberStore } from '@/utils/MemberStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { ExternalMapListModal } from './ExternalMapListModal';
@@ -40,6 +42,8 @@ interface Props {
 export const StoreMap = memo(function StoreMap({ storeList, location, onClickMark, panelActive, panelHeight }: Props) {
   const { Map, Marker } = phoneMap() ?? plainMap;
   const [centre, setCentre] = useState(TOWN);
+  const known = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const [found, setFound] = useState<Spot>();
   const [isLocating, setLocating] = useState(false);
   const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
   const placed = storeList.filter(isPlaced);
@@ -55,6 +59,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
     try {
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
       setCentre({ latitude, longitude });
+      setFound({ latitude, longitude });
       await MemberStore.setItem('last_latitude', String(latitude));
       await MemberStore.setItem('last_longitude', String(longitude));
     } catch {
@@ -71,7 +76,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
 
   return (
     <View style={styles.all}>
-      <Map centre={centre}>
+      <Map centre={centre} shopper={found ?? known}>
         {placed.map((store, index) => (
           <StoreMarker
             key={`${store.zuduStoreNumber}_${index}`}

@@ -1,0 +1,63 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ProductSearchResult } from '@/services/product/records';
+import { store } from '@/store';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from './FilterManager';
+
+const LIST = ':new:flagshipStore:S1';
+const value = (code: string, selected = false) => ({
+  code,
+  name: code,
+  count: 1,
+  selected,
+  query: { query: { value: code } },
+});
+const whole: ProductSearchResult = {
+  currentQuery: { query: { value: LIST } },
+  breadcrumbs: [{ facetCode: 'flagshipStore' }, { facetCode: 'zuduIsSCProduct' }],
+  facets: [{ code: 'masterBrandName', name: 'Brand', values: [value('A'), value('B')] }],
+};
+const narrowed: ProductSearchResult = {
+  breadcrumbs: [{ facetCode: 'priceValue', facetValueCode: '[3 TO 9]' }],
+  facets: [
+    { code: 'masterBrandName', name: 'Brand', values: [value('A', true), value('B', true)] },
+    { code: 'priceValue', values: [value('3', true)] },
+  ],
+};
+
+async function open(props: Partial<FilterManagerProps>) {
+  const search = vi.spyOn(GoodsApi, 'getFilterGoodsList').mockResolvedValue({ success: true, data: narrowed });
+  const setQueryCallback = vi.fn();
+  let manager: FilterManagerHandle | null = null;
+  const take = (handle: FilterManagerHandle | null) => void (manager = handle);
+  renderUnderOverlays(
+    <FilterManager _ref={take} query={LIST} {...{ setQueryCallback }} onApply={() => {}} {...props} />,
+  );
+  await pass(0);
+  (manager as FilterManagerHandle | null)?.show(whole);
+  await pass(0);
+  const tap = async (name: string, role = 'button') => {
+    fireEvent.click(screen.getByRole(role, { name }));
+    await pass(0);
+  };
+  return { search, setQueryCallback, tap };
+}
+
+it('tells the panels how much is applied, and the list’s host what', async () => {
+  const { setQueryCallback, tap } = await open({});
+  await tap('A (1)', 'checkbox');
+  await tap('Apply');
+  // Two brands, a price and a range of prices.
+  expect(store.getState().itemFilter.totalCheckedCount).toBe(4);
+  expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(':masterBrandName:A:masterBrandName:B');
+});
+
+it('asks again for the whole list of a supplier, and then has nothing to tell', async () => {
+  const { search, setQueryCallback, tap } = await open({ initialQuery: LIST });
+  await tap('Reset');
+  expect(search.mock.lastCall?.[0].query).toBe(`${LIST}:zuduIsSCProduct:true`);
+  await tap('Apply');
+  expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(undefined);
+});

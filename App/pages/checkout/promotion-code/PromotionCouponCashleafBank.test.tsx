@@ -1,0 +1,28 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import PromotionCouponCashleafBank from './PromotionCouponCashleafBank';
+
+it.each([
+  ['nothing', 'A', 0],
+  ['the coupons', 'B', 1],
+])('loads the checkout anew when %s changed meanwhile', (_, code, times) => {
+  store.dispatch(CartActions.getAppliedEcouponAndEvoucherSuccess([{ code: 'A' }]));
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Checkout" component={PromotionCouponCashleafBank} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  store.dispatch(CartActions.getAppliedEcouponAndEvoucherSuccess([{ code }]));
+  const dispatch = vi.spyOn(store, 'dispatch');
+  fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+  expect(dispatch.mock.calls).toEqual(times ? [[CartActions.getCheckoutPageInfo()]] : []);
+  dispatch.mockRestore();
+});

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { PromotionCodeFormItem } from './PromotionCodeFormItem';
+
+const { dispatch, getState } = AppStore;
+const inForce = () =>
+  getState()
+    .cart.appliedEcouponAndEvoucher?.map(({ code }) => code)
+    .toSorted()
+    .join();
+
+/** A promotion code, and the way back to a checkout that knows of it. */
+export default function PromotionCouponCashleafBank() {
+  const { goBack } = useAppNavigation();
+  const [before] = useState(inForce);
+  // What went wrong with a code is over when the page is.
+  useEffect(() => () => void dispatch(CartActions.setInputCouponError('')), []);
+  const leave = () => {
+    if (inForce() !== before) dispatch(CartActions.getCheckoutPageInfo());
+    goBack();
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('cart$.promotion')}
+        clickGoBack={leave}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <View {...testID(TestIds.viewPromotionList)} style={styles.body}>
+        <PromotionCodeFormItem />
+      </View>
+      <HalfRoundButton {...testID(TestIds.checkoutButtonApplyPromotion)} title={I18n.t('apply')} onPress={leave} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, padding: 10, backgroundColor: palette.page },
+});

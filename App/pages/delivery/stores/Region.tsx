@@ -1,0 +1,65 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { SectionList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import CityActions, { type City } from '@/store/delivery/citySlice';
+import type { RootState } from '@/store/reducers';
+import { toggled } from './regions';
+
+/** Chooses any number of regions and districts. */
+export default function Region() {
+  const navigation = useNavigation();
+  const regions = useSelector(({ city }: RootState) => city.cityList);
+  const [chosen, setChosen] = useState(() => AppStore.getState().city.selectRegion as readonly City[]);
+  useEffect(() => void AppStore.dispatch(CityActions.getCityList()), []);
+
+  const box = ({ code, name }: City, style?: object) => (
+    <CheckBox
+      name={name}
+      checked={chosen.some((one) => one.code === code)}
+      change={() => setChosen(toggled(chosen, regions, code))}
+      wrapStyle={[styles.row, style]}
+      labelStyle={textStyles.body}
+    />
+  );
+  const save = () => {
+    AppStore.dispatch(CityActions.setSelectRegion(chosen));
+    navigation.goBack();
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('storeLocator.RegionDistrict')}
+        theme="light"
+        right={
+          <Touchable onPress={() => setChosen([])}>
+            <Text style={textStyles.link}>{I18n.t('resetting')}</Text>
+          </Touchable>
+        }
+      />
+      <SectionList
+        sections={regions.map((region) => ({ region, data: region.districts }))}
+        keyExtractor={({ code }) => code}
+        stickySectionHeadersEnabled={false}
+        renderSectionHeader={({ section }) => box(section.region)}
+        renderItem={({ item }) => box(item, styles.district)}
+        contentContainerStyle={styles.list}
+      />
+      <HalfRoundButton title={I18n.t('select') + (chosen.length ? ` (${chosen.length})` : '')} onPress={save} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  list: { paddingBottom: 90 },
+  row: { height: 40, marginBottom: 0, paddingHorizontal: 16 },
+  district: { paddingLeft: 48 },
+});

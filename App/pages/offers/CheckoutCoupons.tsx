@@ -1,0 +1,42 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { CheckoutCouponCard } from '@/components/offers/CheckoutCouponCard';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { OwnVoucher } from '@/store/offers/cartSlice';
+import type { RootState } from '@/store/reducers';
+import { getTime } from '@/utils/dates/dateFormat';
+
+const isCurrent = ({ startDate, endDate }: OwnVoucher) => (!startDate && !endDate) || Date.now() < getTime(endDate);
+
+/** The coupons of a cart, to look at. */
+export default function CheckoutCoupons() {
+  const coupons = useSelector(({ cart }: RootState) => cart.ecouponAndEvoucherList);
+  const applied = useSelector(({ cart }: RootState) => cart.appliedEcouponAndEvoucher);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={I18n.t('vip.eCouponTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <FlatList
+        data={coupons.filter(isCurrent)}
+        renderItem={({ item }) => (
+          <CheckoutCouponCard
+            data={item}
+            isApplied={applied?.some(({ code }) => code !== undefined && code === item.code) ?? false}
+          />
+        )}
+        ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('vip.noCoupon')} />}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  list: { flex: 1, backgroundColor: palette.page },
+  content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16, paddingBottom: 100 },
+});

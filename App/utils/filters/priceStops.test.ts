@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { limitsOf } from './priceStops';
+
+it.each([
+  [[12, 43], undefined],
+  [[2, 43], undefined],
+  [
+    [20, 43],
+    [20, 150],
+  ],
+  [
+    [12, 30],
+    [7, 30],
+  ],
+  [
+    [20, 30],
+    [20, 30],
+  ],
+] as const)('takes %o, where 12 to 43 is left of a list from 7 to 150, for %o', (range, limits) => {
+  expect(limitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
+});

@@ -31,6 +31,8 @@ export type TabRouteName = keyof TabParams;
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
+  /** Some who lead here say it like this. */
+  code?: string;
   baseProductData?: Product;
   /** The list that it was found in, and its place there. */
   itemListData?: ListPair;

@@ -8,6 +8,7 @@ import { brands, findProduct, products as catalogue, type Brand, type Product } 
 import { iconPath, logoPath, media } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
+import { promoting } from './promotionRoutes';
 import promotions from './promotions.json';
 import { deliveriesOf, money, productRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
@@ -23,6 +24,7 @@ export function products({ app, commerce }: Hosts, carts: Carts) {
   searching(shop);
   reviewing(shop);
   branding(shop);
+  promoting({ app, commerce });
   offering(shop);
   pages(shop, carts);
 }

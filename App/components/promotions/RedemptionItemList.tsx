@@ -55,6 +55,7 @@ function Quantity(props: Props) {
   return (
     <NumberStep
       itemCode={itemCode}
+      productName={getProductName(redemptionItem)}
       comeFrom="redemptionItemList"
       size="small"
       usage={isExpressDelivery ? 'express' : 'standard'}

@@ -3,13 +3,13 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
+import { useDestination } from '@/components/listing/useDestination';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { goodsListOf } from '@/store/product/listSlice';
 import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
-import { stockPlace } from '@/utils/listing/stockPlace';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
@@ -20,12 +20,6 @@ function useListName() {
     () => (navigation.getState()?.routes ?? []).filter(({ name }) => name === 'ProductListing').length,
   );
   return (code: string) => (depth > 1 ? `${code}#${depth}` : code);
-}
-
-/** Another destination of the cart has other products in stock, also when it is only known a little later. */
-function selectDestination({ cart: { currentCart }, goods }: RootState) {
-  const { storeNumber, district } = stockPlace(currentCart);
-  return [goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
 }
 
 /** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
@@ -39,10 +33,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   // Lists of chosen products are told apart by these.
   const key = nameOf([category || 'all', ...((listing.isExclusive && params.productCodes) || [])].join(' '));
   const entry = useSelector(({ goods }: RootState) => goodsListOf(goods, key));
-  const wanted = useSelector(selectDestination);
-
-  const [destination, setDestination] = useState(wanted);
-  if (isFocused && destination !== wanted) setDestination(wanted);
+  const destination = useDestination();
 
   const { defaultSortType } = listing;
   const { originalPathValue } = params;

@@ -28,6 +28,10 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  BuyItAgainModule: later(() => import('./members/BuyItAgainModule')),
+  MemberPriceModule: later(() => import('./members/MemberPriceModule')),
+  SquareBannerModule: later(() => import('./members/SquareBannerModule')),
+  StoryGoodsModule: later(() => import('./members/StoryGoodsModule')),
   textNotifModule: later(() => import('./texts/TextNotifModule')),
 };
 export default CustomModuleRegistry;

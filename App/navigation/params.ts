@@ -31,6 +31,8 @@ export type TabRouteName = keyof TabParams;
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
+  /** Some who lead here say it like this. */
+  code?: string;
   baseProductData?: Product;
   /** The list that it was found in, and its place there. */
   itemListData?: ListPair;
@@ -447,14 +449,8 @@ export type RouteParams = {
   SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
-  /** Opened from the login, which the way back then leads to. */
-  Setting:
-    | {
-        isFromLogin?: boolean;
-        isFromExpressIntroScreen?: boolean;
-        /** Runs before the language changes. */ callback?: () => void;
-      }
-    | undefined;
+  /** The callback runs before the language changes. */
+  Setting: { callback?: () => void } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;

@@ -58,6 +58,7 @@ function Quantity(props: Props) {
   return (
     <NumberStep
       itemCode={itemCode}
+      productName={getProductName(redemptionItem)}
       comeFrom="redemptionItemList"
       size="small"
       usage={isExpressDelivery ? 'express' : 'standard'}

@@ -16,6 +16,8 @@ const SCREENS = [
   '/product/301100',
   '/products/04010000',
   '/products',
+  '/search',
+  '/search/milk',
   '/flash-sale',
   '/messages',
   '/category',

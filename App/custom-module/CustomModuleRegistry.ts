@@ -9,10 +9,14 @@ import { HeroBannerModule } from './home/HeroBannerModule';
 import { HybrisSwiperModule } from './home/HybrisSwiperModule';
 import { PromotionGridModule } from './products/PromotionGridModule';
 import { PromotionModule } from './products/PromotionModule';
+import { later } from './later';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 
-/** The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. */
+/**
+ * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What does not stand at
+ * the top of the home page comes `later`.
+ */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
   AlcoholModule: () => createElement(AlcoholModule),
   BrandModule,
@@ -24,5 +28,10 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  BuyItAgainModule: later(() => import('./members/BuyItAgainModule')),
+  MemberPriceModule: later(() => import('./members/MemberPriceModule')),
+  SquareBannerModule: later(() => import('./members/SquareBannerModule')),
+  StoryGoodsModule: later(() => import('./members/StoryGoodsModule')),
+  textNotifModule: later(() => import('./texts/TextNotifModule')),
 };
 export default CustomModuleRegistry;

@@ -58,6 +58,10 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
   }),
   art: (emoji: string) => ({ uri: inBoth(() => iconPath(emoji)) }),
   icon: (emoji: string) => ({ icon: inBoth(() => iconPath(emoji)) }),
+  logo(code: string) {
+    const brand = brands.find((one) => one.code === code);
+    return { icon: inBoth(() => (brand ? logoPath(brand) : '')) };
+  },
   productCodes: (codes: string[]) => ({ productCodes: withPrefix(codes) }),
   days: ([from, to]: [number, number]) => ({ startDate: localTime(midnight(from)), endDate: localTime(midnight(to)) }),
   brand(code: string) {

@@ -8,7 +8,7 @@ import banners from './banners.json';
 import data from './data.json';
 import { findCategory } from './expand';
 import flashSale from './flashSale.json';
-import { tabs } from './tabs';
+import { showroom, tabs } from './tabs';
 
 const { app, commerce } = createSandbox();
 
@@ -17,6 +17,7 @@ const exists: Record<string, (value: never) => boolean> = {
   // One kind of module has a banner of its own making.
   banner: (banner: string | object) => typeof banner === 'object' || Boolean(findBanner(banner)),
   photo: (name: string) => Boolean(findBanner(name)),
+  logo: (code: string) => brands.some((brand) => brand.code === code),
   brand: (code: string) => brands.some((brand) => brand.code === code),
   category: (code: string) => Boolean(findCategory(code)),
   queryString: (codes: string[]) => codes.every((code) => code in bundles),
@@ -40,11 +41,13 @@ function lost(value: unknown): unknown[] {
 }
 
 it('leads nowhere that does not exist', () => {
-  expect(lost([tabs, data, flashSale, banners])).toEqual([]);
+  expect(lost([tabs, showroom, data, flashSale, banners])).toEqual([]);
 });
 
-it('shows every kind of module that the app knows, and one that it does not', async () => {
-  const answer = await app.request('/app-web/zuvar/decorateCategory/categoryHome');
+it('shows every kind of module that the app knows, and one that it does not, when asked', async () => {
+  const answer = await app.request('/app-web/zuvar/decorateCategory/categoryHome', {
+    headers: { Cookie: 'sandbox-home=showroom' },
+  });
   const { data: page } = (await answer.json()) as { data: { homepage: { configJson: string }[] } };
   const shown = page.homepage.flatMap(({ configJson }) =>
     (JSON.parse(configJson) as { id: string }[]).map(({ id }) => id),

@@ -7,7 +7,7 @@ import { campaignPage } from './advertisements';
 import data from './data.json';
 import { bannerPath, headline } from './expand';
 import flashSale from './flashSale.json';
-import { tabs } from './tabs';
+import { showroom, tabs } from './tabs';
 
 const slot = (position: string, ...component: unknown[]) => ({
   position,
@@ -77,7 +77,7 @@ const flashSalePage = (language: Language) => ({
 export function pageRecord(label: string | undefined, language: Language) {
   if (label === '/flash-sales') return flashSalePage(language);
   if (label === 'web3-homepage') return campaignPage(language);
-  const tab = label ? tabs.find(({ page }) => page === label) : tabs[0];
+  const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : tabs[0];
   if (!tab) return undefined;
   const keywords = data.hotKeywords.map(({ link, ...words }) => ({ linkName: words[language], url: link }));
   return {

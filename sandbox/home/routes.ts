@@ -1,3 +1,4 @@
+import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import { withAddresses } from '../addresses';
 import type { Hosts } from '../app';
@@ -9,7 +10,7 @@ import data from './data.json';
 import { expand, moduleRecord } from './expand';
 import { componentRecord, pageRecord } from './pages';
 import { pictures } from './pictures';
-import { tabs, type Tab } from './tabs';
+import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
 /** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
@@ -21,7 +22,7 @@ export function home({ app, commerce }: Hosts) {
     c.json({
       success: true,
       data: {
-        homepage: tabs.map(tabRecord),
+        homepage: (getCookie(c, 'sandbox-home') === 'showroom' ? showroom : tabs).map(tabRecord),
         promotionButton: { configJson: quickLinks },
         quickLink: { configJson: quickLinks },
         quickLinkGroupTypeList: data.quickLinkGroups.map(({ id, EN, ZT }, index) => ({

@@ -1,5 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -42,9 +42,13 @@ function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[])
   };
   // The last callback follows every outcome; the other one keeps the cart from being loaded twice.
   const goesOn = added.length ? () => undefined : undefined;
-  if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, add));
+  const end = () => {
+    add();
+    // What was taken off is free for another order.
+    reload();
+  };
+  if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, end));
   else add();
-  if (removed.length) reload();
 }
 
 /** The e-vouchers that the cart is paid with: any number of them. */
@@ -59,6 +63,8 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
         (voucher.status === 'READY' || isIn(applied, voucher)),
     )
     .toSorted(bySoonest);
+  /** The sheet takes a moment to go, and can be tapped meanwhile. */
+  const isDone = useRef(false);
   useEffect(reload, []);
   return (
     <View style={styles.sheet}>
@@ -89,7 +95,8 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
       <HalfRoundButton
         title={I18n.t('cart$.promotionCodeSubmit')}
         onPress={() => {
-          submit(chosen, applied);
+          if (!isDone.current) submit(chosen, applied);
+          isDone.current = true;
           onClose();
         }}
       />

@@ -1,15 +1,20 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
+interface Props extends Pick<TouchableProps, 'testID'> {
+  label: string;
+  onRemove: () => void;
+}
+
 /** What is in force, and a button that takes it off. */
-export const TagClose = ({ label, onRemove }: { label: string; onRemove: () => void }) => (
+export const TagClose = ({ label, onRemove, ...test }: Props) => (
   <View style={styles.tag}>
     <Text style={styles.label}>{label}</Text>
-    <Touchable accessibilityLabel={I18n.t('offers.remove', { name: label })} drawn={20} onPress={onRemove}>
+    <Touchable {...test} accessibilityLabel={I18n.t('offers.remove', { name: label })} drawn={20} onPress={onRemove}>
       <Image source={Images.promotion_remove} style={styles.icon} />
     </Touchable>
   </View>

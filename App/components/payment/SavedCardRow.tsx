@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { DefaultTag } from '@/components/delivery/DefaultTag';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -39,7 +40,7 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
         {...testID(TestIds.btnPaymentmethodPaymentmethodTouchableOpacity1)}
         accessibilityLabel={[
           number,
-          defaultPayment && I18n.t('payment.defaultCard'),
+          defaultPayment && I18n.t('default'),
           program?.isEnrolled && I18n.t('checkout$.bankPromoEnrolledText'),
           expired && I18n.t('checkout$.cardExpiredError'),
         ]
@@ -69,7 +70,7 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
         <View style={styles.texts}>
           <View style={styles.names}>
             <Text style={[styles.number, dim]}>{number}</Text>
-            {defaultPayment && <Text style={styles.usual}>{I18n.t('payment.defaultCard')}</Text>}
+            {defaultPayment && <DefaultTag />}
             {program?.isEnrolled && <EnrolledTag style={styles.tag} />}
           </View>
           {expired && <Text style={styles.error}>{I18n.t('checkout$.cardExpiredError')}</Text>}
@@ -100,15 +101,6 @@ const styles = StyleSheet.create({
   names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   number: textStyles.body,
   expired: { opacity: 0.5 },
-  usual: {
-    ...textStyles.tag,
-    lineHeight: 20,
-    paddingHorizontal: 8,
-    borderRadius: 10,
-    overflow: 'hidden',
-    color: palette.brand,
-    backgroundColor: palette.brandTint,
-  },
   tag: { marginLeft: 0 },
   error: { ...textStyles.caption, color: palette.alert },
   remove: { width: 20, height: 20 },

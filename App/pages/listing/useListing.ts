@@ -7,6 +7,7 @@ import { useDestination } from '@/components/listing/useDestination';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { goodsListOf } from '@/store/product/listSlice';
 import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import type { Listing } from './describeListing';
@@ -31,7 +32,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const nameOf = useListName();
   // Lists of chosen products are told apart by these.
   const key = nameOf([category || 'all', ...((listing.isExclusive && params.productCodes) || [])].join(' '));
-  const entry = useSelector(({ goods }: RootState) => goods.categoryCodeToGoodsListMap[key]);
+  const entry = useSelector(({ goods }: RootState) => goodsListOf(goods, key));
   const destination = useDestination();
 
   const { defaultSortType } = listing;
@@ -96,7 +97,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const setCategory = (code: string) => {
     if (code === category) return;
     const name = nameOf(code);
-    const cachedData = normalizeCachedTabData(AppStore.getState().goods.categoryCodeToGoodsListMap[name]);
+    const cachedData = normalizeCachedTabData(goodsListOf(AppStore.getState().goods, name));
     if (shouldRequestTab({ cachedData, currentSortType: sort })) loaded.current.delete(name);
     selectCategory(code);
   };

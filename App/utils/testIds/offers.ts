@@ -4,7 +4,6 @@ export const offersTestIds = [
   'btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3',
   'btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4',
   'btnCheckoutComponentsEcouponitemPressable1',
-  'btnCheckoutEcouponslistTouchableOpacity1',
   'btnCheckoutEcouponslistTouchableOpacity2',
   'btnCheckoutEcouponslistTouchableOpacity3',
   'btnCheckoutPopuppromoitonTextInput2',

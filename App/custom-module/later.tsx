@@ -1,0 +1,15 @@
+import type { ComponentType } from 'react';
+import { View } from 'react-native';
+import { lazily } from '@/components/kit/lazily';
+import type { CustomModuleProps } from './props';
+
+/** The place of a module until its code is there. Without one, all modules below it would seem to be near. */
+const Waiting = () => <View style={{ height: 240 }} />;
+/** The boundary around each module takes over: it leaves the module out until its settings are other ones. */
+function Failed({ error }: { error: unknown }): never {
+  throw error;
+}
+
+/** A module whose code comes when the first of its kind is near. */
+export const later = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
+  lazily(load, { name: 'module', Waiting, Failed });

@@ -1,0 +1,59 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { PayLoading } from '@/components/payment/PayLoading';
+import { alertError } from '@/components/popup/alerts';
+import { palette } from '@/components/theme';
+import { WebPage } from '@/components/web-view/WebPage';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { endPayment } from '@/store/payment/paymentResult';
+import { orderAndPay, readSubmit } from './payUrlPayment';
+
+const FAILED = 'PAYMENT_FAILURE';
+
+/** Pays a cart that the older platform orders. */
+export default function PayUrlGatewayScreen() {
+  const { params } = useRoute<RouteProp<RouteParams, 'PayUrlGatewayScreen'>>();
+  const { goBack } = useNavigation();
+  const [page, setPage] = useState<string>();
+  const [begin] = useState(() => {
+    let paying: Promise<string | undefined> | undefined;
+    return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, goBack }));
+  });
+  useEffect(() => void begin().then(setPage), [begin]);
+
+  const hasEnded = useRef(false);
+  /** Phones ask before they load an address, tell of it when they have, or both. */
+  function isEnd(url: string) {
+    const end = readSubmit(url);
+    if (!end || hasEnded.current) return end !== undefined;
+    hasEnded.current = true;
+    goBack();
+    // Anybody's page can lead to such an address, so the shop is asked.
+    if (end.orderNumber) void endPayment(end.orderNumber, FAILED, {});
+    else alertError({ content: mapHybrisErrorCodeToMessage(FAILED) });
+    return true;
+  }
+  if (!page) return <PayLoading />;
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={I18n.t('payment')} theme="light" />
+      <WebPage
+        source={{ html: page }}
+        accessibilityLabel={I18n.t('payment')}
+        startInLoadingState
+        onShouldStartLoadWithRequest={({ url }) => !isEnd(url)}
+        onNavigationStateChange={({ url }) => void isEnd(url)}
+        onMessage={({ nativeEvent }) => void isEnd(nativeEvent.data)}
+        // Card numbers are typed here.
+        mixedContentMode="never"
+        cacheEnabled={false}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

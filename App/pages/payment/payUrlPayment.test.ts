@@ -1,0 +1,56 @@
+import { expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
+import { EnvConfig } from '@/config/EnvConfig';
+import * as payUrl from '@/services/payment/payUrl';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import * as result from '@/store/payment/paymentResult';
+import { orderAndPay, readSubmit } from './payUrlPayment';
+
+const order = vi.spyOn(payUrl, 'getPayUrl');
+const thank = vi.spyOn(result, 'thank').mockReturnValue(undefined);
+const BANK = 'https://bank.example/pay?a=1&b=2';
+
+async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost = false) {
+  vi.clearAllMocks();
+  const said: unknown[] = [];
+  setPopupOpener((_, options) => {
+    said.push((options as { content?: unknown }).content);
+    options.onOk?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  store.dispatch(CartActions.setPaymentMethodSuccess(payMode));
+  if (isLost) order.mockRejectedValue(answer);
+  else order.mockResolvedValue(answer);
+  const goBack = vi.fn();
+  const page = await orderAndPay({ goBack });
+  return { page, said, isBack: goBack.mock.calls.length, thanked: thank.mock.calls.length };
+}
+
+it.each([
+  ['cash', 'COD', { status: 'SUCCESS', orderNo: '7' }, false, [1, 0, 0]],
+  ['sold-out goods', 'CreditCardFullMPGS', { status: 'FAIL', outOfStockEntries: [{}] }, false, [0, 1, 1]],
+  ['a refusal', 'CreditCardFullMPGS', { status: 'FAIL' }, false, [0, 1, 1]],
+  ['a lost answer', 'CreditCardFullMPGS', { message: 'timeout' }, true, [0, 1, 1]],
+  ['a bank without an address', 'CreditCardFullMPGS', { status: 'SUCCESS', orderNo: '7' }, false, [0, 1, 1]],
+])('ends at once with %s', async (_, mode, answer, isLost, [thanked, isBack, said]) => {
+  const outcome = await pay(mode, answer, isLost);
+  expect({ ...outcome, said: outcome.said.length }).toEqual({ page: undefined, thanked, isBack, said });
+});
+
+it('goes on to the bank with what it wants to know, and nothing of that becomes part of the page', async () => {
+  const params = [{ key: 'order', value: '"><script>alert(1)</script>' }];
+  const { page = '' } = await pay('UnionPay', { status: 'SUCCESS', url: BANK, params });
+  expect(page).toContain('value="&quot;&gt;&lt;script&gt;');
+  expect(page).toContain('method="post" action="https://bank.example/pay?a=1&amp;b=2"');
+  const card = await pay('CreditCardFullMPGS', { status: 'SUCCESS', url: BANK });
+  expect(card.page).toContain('method="get"');
+});
+
+const END = '/rest/v1/hybris/cart/paymentSubmit';
+it.each([
+  ['the shop', `${EnvConfig.HYBRIS_K7_URL}${END}?status=success&orderId=7`, { orderNumber: '7' }],
+  ['a refusal', `${EnvConfig.HYBRIS_K7_URL}${END}?status=failure&orderId=7`, { orderNumber: undefined }],
+  ['another site', `https://evil.example${END}?status=success&orderId=7`, undefined],
+  ['another page', `${EnvConfig.HYBRIS_K7_URL}/?next=${END}`, undefined],
+])('hears of the end from %s', (_, url, end) => expect(readSubmit(url)).toEqual(end));

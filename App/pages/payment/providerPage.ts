@@ -1,0 +1,25 @@
+import { I18n } from '@/i18n';
+import type { PayUrlAnswer } from '@/services/payment/payUrl';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+
+const SIGNS: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => SIGNS[sign] ?? sign);
+
+/** How many of its fields this bank takes. */
+const ENETS = { mode: 'CreditCardFulleNETS2', fields: 3 };
+
+/** A page that goes on to the bank with what the bank wants to know. Gives nothing for a bank that can't be asked so. */
+export function providerPage(payMode: string, { url = '', params }: PayUrlAnswer) {
+  if (!url.startsWith('http')) return undefined;
+  const isCard = payMode.includes(PaymentModeConfig.visaMasterPaymentCode());
+  const isForm = /unionpay/i.test(payMode) || payMode.includes(ENETS.mode);
+  if (params?.length && !isForm) return undefined;
+  const own = isCard ? { key: 'isMobile', value: 'true' } : { key: 'vpn_Locale', value: 'zt' };
+  const fields = params?.length ? params.slice(0, payMode.includes(ENETS.mode) ? ENETS.fields : undefined) : [own];
+  const inputs = fields.map(
+    ({ key = '', value = '' }) => `<input type="hidden" name="${escaped(key)}" value="${escaped(value)}">`,
+  );
+  return `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<body onload="document.forms[0].submit()"><p style="text-align:center">${escaped(I18n.t('loading'))}...</p>
+<form method="${isCard && !params?.length ? 'get' : 'post'}" action="${escaped(url)}">${inputs.join('')}</form>`;
+}

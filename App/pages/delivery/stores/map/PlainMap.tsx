@@ -8,8 +8,8 @@ import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/m
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
 /** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
-const SHOWN = 30;
-const FARTHEST = 1 / 16;
+const SHOWN = 20;
+const FARTHEST = 1 / 24;
 const NEAREST = 4;
 
 interface Window {

@@ -71,6 +71,10 @@ const brandRecord = (brand: Brand, language: Language) => ({
   topics: [],
 });
 
+/** One maker has a store of its own. */
+const flagshipOf = ({ code }: Brand, logoUrl: string) =>
+  code === 'mistfold' ? [{ code, webUrl: `/lf/${code}`, logoUrl }] : [];
+
 /** Lists of products around one promotion, brand or topic, and what is said above them. */
 export function promoting({ app, commerce }: Hosts) {
   const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
@@ -151,7 +155,14 @@ export function promoting({ app, commerce }: Hosts) {
     if (!brand) return next();
     const { name, url, bgImage } = brandRecord(brand, languageOf(c));
     return Promise.resolve(
-      c.json({ code: brand.code, name, gtmName: brand.EN, smallLogo: { url }, bgImage, flagshipStores: [] }),
+      c.json({
+        code: brand.code,
+        name,
+        gtmName: brand.EN,
+        smallLogo: { url },
+        bgImage,
+        flagshipStores: flagshipOf(brand, url),
+      }),
     );
   });
   const backEnd = app.basePath(`${WP_SCHEMA}${ITEMS}/brands`);

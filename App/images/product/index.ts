@@ -5,6 +5,13 @@ import soldOutCart from './soldOutCart.svg';
 import star from '../kit/star.svg';
 import starGray from '../kit/starGray.svg';
 import memberPriceIcon from '../kit/memberPriceIcon.svg';
+import rightIcon from '../kit/rightIcon.svg';
+import AdditionalPromotionInfo from './AdditionalPromotionInfo.svg';
+import expressBlack from './expressBlack.svg';
+import emptyRatingList from './emptyRatingList.svg';
+import greyplus from './greyplus.svg';
+import tooltipsOrange from './tooltipsOrange.svg';
+import otherOffers from './otherOffers.svg';
 import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
 import brand from './brand.svg';
 import ic_video from './ic_video.svg';
@@ -36,8 +43,19 @@ export const productImages = {
   soldOutCart,
   orangeStar: star,
   recommendGrayStar: starGray,
+  starV2: star,
+  starGrayV2: starGray,
   cashleafPriceIcon: memberPriceIcon,
   AdditionalBlackLeftArrow,
+  AdditionalPromotionInfo,
+  arrowRight: rightIcon,
+  emptyBrandPlaceholder: brand,
+  emptyRatingList,
+  expressBlack,
+  greyplus,
+  otherOffers,
+  tooltipsOrange,
+  sddDeliveryMethod: supplierDeliveryIcon,
   brand,
   defaultProductImage,
   ic_video,

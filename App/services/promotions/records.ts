@@ -77,10 +77,17 @@ export interface BrandDetail {
   /** `queryStr` is JSON: a list that begins with the topic's `id` and `name`. */
   topics?: readonly { queryStr?: string; title?: Readonly<Record<string, string>> }[];
 }
+/** A brand's own store within the shop. */
+export interface FlagshipStore {
+  code?: string;
+  name?: string;
+  webUrl?: string;
+  logoUrl?: string;
+}
 /** What the platform knows of a brand beside its name. */
 export interface BrandWebRecord extends BrandRecord {
   bgImage?: { url?: string };
   category?: { gtmName?: string };
-  flagshipStores?: readonly { code?: string; name?: string; webUrl?: string; logoUrl?: string }[];
+  flagshipStores?: readonly FlagshipStore[];
   flagshipStore?: { webUrl?: string };
 }

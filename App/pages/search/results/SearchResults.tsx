@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
 import { Notice } from '@/components/kit/Notice';
@@ -124,6 +125,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
               />
             )}
           </View>
+          <ItemFilterPanel noCategoryFilter />
         </View>
       }
     />

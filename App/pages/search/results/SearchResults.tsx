@@ -47,7 +47,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     <>
       {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
       {categories.length > 0 && (
-        <Touchable drawn={HEIGHT} onPress={() => setHasCategories(true)} style={styles.categories}>
+        <Touchable
+          accessibilityLabel={[I18n.t('search.category'), chosen].filter(Boolean).join(': ')}
+          aria-expanded={hasCategories}
+          drawn={HEIGHT}
+          onPress={() => setHasCategories(true)}
+          style={styles.categories}
+        >
           <Text numberOfLines={1} style={styles.link}>
             {chosen || I18n.t('search.category')}
           </Text>

@@ -48,7 +48,7 @@ function businessError(body: Body): ApiError | undefined {
 }
 
 /** What these tell belongs to the member who asks. */
-const PERSONAL = /\/(users\/current|customers|news|inbox|appUser)\b/;
+const PERSONAL = /\/(users\/current|customers|news|inbox|appUser|browsingHistory|personalized\w+)\b/;
 /** Whether the member who sent a call has left since. Then its answer is dropped. */
 const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
   Boolean(asker) && asker !== shopper() && PERSONAL.test(url);

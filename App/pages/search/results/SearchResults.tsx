@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
@@ -12,6 +12,7 @@ import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { WantedSearch } from '@/navigation/params';
 import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
@@ -57,10 +58,12 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const body = () => {
     if (!response && results.hasFailed)
       return (
-        <View role="alert" style={styles.failure}>
-          <Text style={styles.text}>{I18n.t('search.failed')}</Text>
-          <NetErrorButton onPress={results.search} style={styles.retry} />
-        </View>
+        <Notice
+          picture={Images.searchNoResult}
+          title={I18n.t('search.failed')}
+          onPress={results.search}
+          label={I18n.t('tryAgain')}
+        />
       );
     if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
     if (!orgResponse?.products?.length)
@@ -131,9 +134,6 @@ const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  text: { ...textStyles.body, textAlign: 'center' },
-  retry: { flex: 0, paddingTop: 60 },
   categories: {
     flexDirection: 'row',
     alignItems: 'center',

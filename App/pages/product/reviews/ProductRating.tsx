@@ -92,6 +92,7 @@ export default function ProductRating() {
           onEndReachedThreshold={0.2}
           onEndReached={() => state === 'loaded' && loadMore()}
           keyboardShouldPersistTaps="handled"
+          style={styles.lists}
           contentContainerStyle={styles.list}
         />
       )}
@@ -101,6 +102,8 @@ export default function ProductRating() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
+  // The header's picture reaches below it.
+  lists: { flex: 1, backgroundColor: palette.page },
   list: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 15 },
   welcome: { gap: 4, paddingBottom: 14 },
   title: textStyles.heading,

@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
 import { Notice } from '@/components/kit/Notice';
@@ -46,7 +47,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     <>
       {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
       {categories.length > 0 && (
-        <Touchable drawn={HEIGHT} onPress={() => setHasCategories(true)} style={styles.categories}>
+        <Touchable
+          accessibilityLabel={[I18n.t('search.category'), chosen].filter(Boolean).join(': ')}
+          aria-expanded={hasCategories}
+          drawn={HEIGHT}
+          onPress={() => setHasCategories(true)}
+          style={styles.categories}
+        >
           <Text numberOfLines={1} style={styles.link}>
             {chosen || I18n.t('search.category')}
           </Text>
@@ -124,6 +131,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
               />
             )}
           </View>
+          <ItemFilterPanel noCategoryFilter />
         </View>
       }
     />

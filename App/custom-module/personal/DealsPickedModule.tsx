@@ -29,6 +29,9 @@ interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
   title: string;
   titleEn: string;
 }
+/** An item that an editor has left empty is no tab. */
+const isTab = ({ title, categoryLevel, solrQuery, productCodes }: ModuleItem) =>
+  Boolean(title ?? categoryLevel ?? solrQuery ?? productCodes);
 function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
   const kind = item.categoryLevel === undefined ? '' : String(item.categoryLevel);
   return {
@@ -75,7 +78,10 @@ const ProductListSkeleton = () => (
 export function DealsPickedSection(props: CustomModuleProps) {
   const { config, lang, isViewable = false, categoryCode = '' } = props;
   const categoryName = props.categoryNameEn || props.titleEn || '';
-  const tabs = useMemo(() => config.itemList.map((item, index) => tabOf(item, index, lang)), [config.itemList, lang]);
+  const tabs = useMemo(
+    () => config.itemList.filter(isTab).map((item, index) => tabOf(item, index, lang)),
+    [config.itemList, lang],
+  );
   const [chosen, setChosen] = useState(0);
   const active = chosen < tabs.length ? chosen : 0;
   const tab = tabs[active];

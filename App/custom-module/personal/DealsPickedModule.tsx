@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
@@ -46,8 +46,10 @@ type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
 /** What each tab has shown so far. One that has been left before its products came loads again at the next visit. */
 function useResults(tab: DealsPickedTab | undefined, lang: string) {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const { stockDeliveryMode, storeNumber } = getDealsPickedDeliveryParams(cart);
+  const { stockDeliveryMode, storeNumber } = useSelector(
+    ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
+    shallowEqual,
+  );
   const [results, setResults] = useState<Results>({});
   const key = `${tab?.uid}:${stockDeliveryMode}:${storeNumber ?? ''}:${lang}`;
   const products = results[key];

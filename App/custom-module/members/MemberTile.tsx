@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
   row: { marginBottom: 16 },
   tiles: { gap: MARGIN, paddingHorizontal: MARGIN },
   tile: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
-  header: { height: 27, flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, paddingRight: 36 },
+  header: { height: 27, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 6, paddingRight: 28 },
   badge: {
     width: 32,
     height: 27,

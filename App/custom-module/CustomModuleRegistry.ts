@@ -13,6 +13,8 @@ import { later } from './later';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 
+const strips = () => import('./recommended/strips');
+
 /**
  * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What does not stand at
  * the top of the home page comes `later`.
@@ -28,10 +30,19 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  AmazonTilesModule: later(() => import('./personal/AmazonTilesModule')),
   BuyItAgainModule: later(() => import('./members/BuyItAgainModule')),
+  DealsPickedModule: later(() => import('./personal/DealsPickedModule')),
+  FavoriteBrandModule: later(() => import('./recommended/FavoriteBrandModule')),
+  MPhaggleModule: later(() => import('./recommended/MPhaggleModule')),
+  inspiredByYourBrowsingModule: later(() => strips().then((all) => ({ default: all.InspiredByYourBrowsingModule }))),
+  top10BrowseModule: later(() => strips().then((all) => ({ default: all.Top10BrowseModule }))),
+  top10PurchaseModule: later(() => strips().then((all) => ({ default: all.Top10PurchaseModule }))),
   MemberPriceModule: later(() => import('./members/MemberPriceModule')),
   SquareBannerModule: later(() => import('./members/SquareBannerModule')),
   StoryGoodsModule: later(() => import('./members/StoryGoodsModule')),
+  VerticalProductHeader: later(() => import('./endless/VerticalProductHeader')),
+  VerticalProductModule: later(() => import('./endless/VerticalProductModule')),
   textNotifModule: later(() => import('./texts/TextNotifModule')),
 };
 export default CustomModuleRegistry;

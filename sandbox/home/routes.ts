@@ -1,3 +1,4 @@
+import type { Context } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import { withAddresses } from '../addresses';
@@ -13,6 +14,8 @@ import { pictures } from './pictures';
 import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
+const tabsFor = (c: Context) => (getCookie(c, 'sandbox-home') === 'showroom' ? showroom : tabs);
+
 /** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
 export function home({ app, commerce }: Hosts) {
   for (const host of [app, commerce]) pictures(host);
@@ -22,7 +25,7 @@ export function home({ app, commerce }: Hosts) {
     c.json({
       success: true,
       data: {
-        homepage: (getCookie(c, 'sandbox-home') === 'showroom' ? showroom : tabs).map(tabRecord),
+        homepage: tabsFor(c).map(tabRecord),
         promotionButton: { configJson: quickLinks },
         quickLink: { configJson: quickLinks },
         quickLinkGroupTypeList: data.quickLinkGroups.map(({ id, EN, ZT }, index) => ({
@@ -60,7 +63,7 @@ export function home({ app, commerce }: Hosts) {
   // Categories and products have pages of their own.
   shop.get('/cms/pages', (c, next) => {
     const { pageType = 'ContentPage', pageLabelOrId } = c.req.query();
-    const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c));
+    const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c), tabsFor(c)[0]);
     return page ? Promise.resolve(c.json(page)) : next();
   });
   shop.get('/products/onlinePromotion/PromotionPage-Featured', (c) => c.json([]));

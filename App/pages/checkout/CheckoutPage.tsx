@@ -109,7 +109,12 @@ export default function CheckoutPage() {
             onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
             style={styles.section}
           >
-            <DeliverySection isExpressDelivery={isExpressDelivery} isAdditional={isAdditional} remark={remark} />
+            <DeliverySection
+              isExpressDelivery={isExpressDelivery}
+              isAdditional={isAdditional}
+              isLoading={state === 'loading'}
+              remark={remark}
+            />
           </View>
           <View
             onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}

@@ -181,12 +181,14 @@ export default function CheckoutPage() {
         extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
       />
       {isEmpty ? (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('cart$.emptyCartTitle')}
-          label={I18n.t('cart$.shopNow')}
-          onPress={NavigationService.popToHomeTab}
-        />
+        <View style={styles.body}>
+          <Notice
+            picture={Images.cartEmptyPlaceholder}
+            title={I18n.t('cart$.emptyCartTitle')}
+            label={I18n.t('cart$.shopNow')}
+            onPress={NavigationService.popToHomeTab}
+          />
+        </View>
       ) : (
         body()
       )}

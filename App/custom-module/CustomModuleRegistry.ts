@@ -28,6 +28,15 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  FlagshipStoreModule: later(() => import('./brands/FlagshipStoreModule')),
+  MagicModule: later(() => import('./home/MagicModule')),
+  NavigationModule: later(() => import('./links/NavigationModule')),
+  OnlineModule: later(() => import('./home/OnlineModule')),
+  PosterModule: later(() => import('./home/PosterModule')),
+  RectangleBannerModule: later(() => import('./home/RectangleBannerModule')),
+  SquareCollectionBannerModule: later(() => import('./home/SquareCollectionBannerModule')),
+  SwiperModule: later(() => import('./home/SwiperModule')),
+  TextModule: later(() => import('./texts/TextModule')),
   textNotifModule: later(() => import('./texts/TextNotifModule')),
 };
 export default CustomModuleRegistry;

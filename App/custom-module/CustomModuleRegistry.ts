@@ -29,6 +29,7 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   PromotionGridModule,
   PromotionModule,
   FlagshipStoreModule: later(() => import('./brands/FlagshipStoreModule')),
+  GrabCouponModule: later(() => import('./coupons/GrabCouponModule')),
   MagicModule: later(() => import('./home/MagicModule')),
   NavigationModule: later(() => import('./links/NavigationModule')),
   OnlineModule: later(() => import('./home/OnlineModule')),

@@ -63,7 +63,8 @@ function Store({ item, lang }: { item: ModuleItem; lang: ModuleLanguage }) {
 /** Stores within the shop, each with the brands that it sells. */
 export default function FlagshipStoreModule({ config, lang }: Pick<CustomModuleProps, 'config' | 'lang'>) {
   const { itemList, title, targetConfigV2 } = config;
-  if (itemList.length === 0) return null;
+  const stores = itemList.filter((item) => getLocalized(item.title, lang) || getLocalized(item.uri, lang));
+  if (stores.length === 0) return null;
   const name = getLocalized(title, lang);
   return (
     <View style={styles.module}>
@@ -80,7 +81,7 @@ export default function FlagshipStoreModule({ config, lang }: Pick<CustomModuleP
         </Touchable>
       )}
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.stores}>
-        {itemList.slice(0, SHOWN).map((item, index) => (
+        {stores.slice(0, SHOWN).map((item, index) => (
           <Store key={index} item={item} lang={lang} />
         ))}
       </ScrollView>

@@ -28,6 +28,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   const category = categoryNameEn ?? titleEn ?? '';
   const groups = useSelector(({ customModuleStore }: RootState) => customModuleStore.quickLinkGroupTypeList);
   const [isOpen, setIsOpen] = useState(false);
+  const links = itemList.filter(isOffered);
 
   const open = (item: ModuleItem) => {
     const { label, target, name } = quickLinkIn(item, lang);
@@ -50,7 +51,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
         style={styles.row}
         contentContainerStyle={styles.links}
       >
-        {itemList.filter(isOffered).map((item, index) => {
+        {links.map((item, index) => {
           const { icon, label } = quickLinkIn(item, lang);
           return (
             <Touchable
@@ -68,7 +69,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
           );
         })}
       </ScrollView>
-      {itemList.length > 0 && (
+      {links.length > 0 && (
         <Touchable
           accessibilityLabel={I18n.t('home$.navigationModuleViewAll')}
           onPress={() => setIsOpen(true)}

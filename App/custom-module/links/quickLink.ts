@@ -20,6 +20,8 @@ export const quickLinkIn = (
   name: targetConfig?.name ?? '',
 });
 
-/** Shopping with one's own scanner has to be switched on. */
-export const isOffered = ({ targetConfig }: ModuleItem) =>
-  AppStore.getState().base.buConfig?.SCAN_AND_GO?.IS_SCAN_N_GO_ENABLED === true || !targetConfig?.name?.includes('SNG');
+/** Whether there is something to show. Shopping with one's own scanner has to be switched on. */
+export const isOffered = ({ text, uri, targetConfig }: ModuleItem) =>
+  Boolean(text ?? uri) &&
+  (AppStore.getState().base.buConfig?.SCAN_AND_GO?.IS_SCAN_N_GO_ENABLED === true ||
+    !targetConfig?.name?.includes('SNG'));

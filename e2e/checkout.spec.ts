@@ -15,7 +15,7 @@ async function putInCart(page: Page) {
   await page.goto(LEMONS);
   // Another journey may have left some there.
   await page
-    .getByRole('button', { name: /^(Add to cart|One more)$/ })
+    .getByRole('button', { name: /^(Add to cart|One more)/ })
     .last()
     .click();
   await page.getByRole('button', { name: /^Your cart, / }).click();

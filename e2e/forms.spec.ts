@@ -39,6 +39,6 @@ test('a form is filled in while its lists are still on their way, and reaches th
     if (request.url().endsWith('/forms/mobileContactUsForm/submit')) sent.push(request.postData());
   });
   await page.getByRole('button', { name: 'Send', exact: true }).dblclick();
-  await expect(page.getByRole('heading', { name: 'Tell us what you think' })).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Thank you' })).toBeVisible();
   expect(sent).toEqual([expect.stringContaining('"message":"More tea, please"')]);
 });

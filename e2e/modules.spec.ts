@@ -23,7 +23,8 @@ test('a module of the home page leads to a product, and that goes into the cart'
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
 
-  for (const _ of ['product', 'listing']) await page.goBack();
+  await page.goBack();
+  await page.goBack();
   await expect(banner.first()).toBeVisible();
   await page.getByRole('button', { name: 'All', exact: true }).click();
   await page.getByRole('button', { name: 'In no group' }).click();

@@ -44,10 +44,18 @@ const steps: readonly Step[] = [
   { open: 'PDP/101200', shows: ['Check other stores', '查看其他門市存貨'] },
   { press: ['Check other stores', '查看其他門市存貨'], shows: ['No store has it at the moment', '暫時沒有門市有貨'] },
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
+  { press: 'txtViewAllReview', shows: ['Reviews', '顧客評價'] },
+  { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
+  { press: ['Compare', '比較'], shows: ['This product', '目前產品'] },
+  { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnFilter', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnCancelReset', shows: ['Beef Balls', '牛丸'] },
+  { open: 'SEARCH', shows: ['Popular now', '熱門搜尋'] },
+  { type: ['appel'], shows: ['Are you looking for', '你是否想找'] },
+  { press: 'searchButtonAutoSuggestKeywords', shows: ['Best match', '最相關'] },
+  { press: 'btnBack', shows: ['Brands', '相關品牌'] },
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
   { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },
@@ -57,9 +65,17 @@ const steps: readonly Step[] = [
   { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
+  { press: ['Address book', '地址簿'], shows: ['Address book', '地址簿'] },
+  { press: 'btnBack', shows: ['My profile', '個人資料'] },
   { press: ['Settings', '設定'], shows: ['Log out', '登出'] },
+  { press: ['Common questions', '常見問題'], shows: ['Common questions', '常見問題'] },
+  { press: 'btnBack', shows: ['Log out', '登出'] },
+  { press: ['Your first order', '新手教學'], shows: ['Your first order', '新手教學'] },
+  { press: 'btnBack', shows: ['Log out', '登出'] },
   { press: ['About us', '關於我們'], shows: ['Version', '版本'] },
   { press: ['My profile', '個人資料'], shows: ['Month of birth', '出生年月'] },
+  { press: ['Change your password', '更改密碼'], shows: ['Current password', '現時密碼'] },
+  { press: 'btnBack', shows: ['Month of birth', '出生年月'] },
   { press: ['Delete my account', '刪除帳戶'], shows: ['Why would you like to leave?', '你為何想離開？'] },
   { press: ['Next', '下一步'], shows: ['This cannot be undone.', '此操作不能還原。'] },
 ];
@@ -139,6 +155,8 @@ for (const [os, language] of [
     await alone.press('btnCartitemCartitemsimplePressable8');
     await alone.press('2');
     expect([alone.errors, alone.read()]).toEqual([[], expect.arrayContaining(['$55.80'])]);
+    await alone.press('btnAddOnOffers');
+    expect([alone.errors, alone.read()]).toEqual([[], expect.arrayContaining(['Larchmart '])]);
     const together = await open('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
     await together.press('btnPlus', true);
     expect(together.read()).toContain(os === 'ios' ? '更改購物車' : 'Change your cart');
@@ -202,6 +220,9 @@ for (const [os, language] of [
     await press('checkoutButtonDeliveryTimeSlotExpressOption');
     await press(['Confirm', '確認']);
     await press(['View details (1)', '查看詳情 (1)']);
+    await press('btnBack');
+    await press(['Edit', '編輯']);
+    expect(phone.read()).toContain(os === 'ios' ? '帳單地址' : 'Billing address');
     await press('btnBack');
     await press('btnPlaceOrder');
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);

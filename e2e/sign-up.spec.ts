@@ -64,10 +64,16 @@ test('a login keeps what was typed through each failure, and leads back to where
   await fail('');
 
   // The page is drawn anew in the other language.
-  await page.evaluate(() => (window as unknown as { changeLanguage: (lang: string) => void }).changeLanguage('ZT'));
+  await page.getByTestId('btnLoginSetting').click();
+  await page.getByRole('radio', { name: '中文' }).click();
+  await page.getByTestId('btnBack').filter({ visible: true }).click();
   await expect(page.getByText('歡迎回來')).toBeVisible();
   await expect(page.getByRole('textbox').first()).toHaveValue('51234567');
   await page.getByTestId('btnLogin').click();
   await expect(page).toHaveURL(/product\/301000/);
   await expect(page.getByRole('button', { name: '撰寫評價' })).toBeVisible();
+
+  // Members who come by a bookmark are members still.
+  await page.goto('/login');
+  await expect(page).toHaveURL(/:\d+\/$/);
 });

@@ -13,6 +13,7 @@ test('a store is found by place and by what it offers, and the way there', async
   await page.getByRole('checkbox', { name: 'Parking' }).click();
   await page.getByRole('checkbox', { name: /^Larchmart Fresh/ }).click();
   await card(/^Confirm/).click();
+  await expect(card('Filter (2)')).toBeVisible();
   await page.getByRole('textbox').fill('tamarisk');
   await expect(card(/^Larchmart/)).toHaveCount(0);
   const store = card(/^Southern, Tamarisk Road/);
@@ -68,4 +69,12 @@ test('the nearest stores come first for who shares their position, and nobody ha
   await page.reload();
   await expect(first).toContainText('Larchmart Kestrel Court');
   await expect(first).toContainText('0.0 km');
+
+  // Each marker tells about its store, and the map goes there.
+  await page.getByRole('button', { name: 'Show the map' }).click();
+  const marker = page.getByRole('button', { name: /^Sha Tin, Tamarisk Road/ }).first();
+  const before = await marker.boundingBox();
+  await marker.click();
+  await expect(page.getByRole('heading', { name: 'Sha Tin, Tamarisk Road' })).toBeVisible();
+  expect(await marker.boundingBox()).not.toEqual(before);
 });

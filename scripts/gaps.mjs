@@ -7,36 +7,47 @@ build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
 const { findBrowser, needBrowser, returning } = await import('./browser.mjs');
+const { addresses } = await import('./addresses.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 needBrowser();
 
-const SCREENS = [
-  '/',
-  '/product/301000',
-  '/product/301100',
-  '/products/04010000',
-  '/products',
-  '/flash-sale',
-  '/messages',
-  '/category',
-  '/en/c/1',
-];
-const SIDE_BY_SIDE = 4;
+const SCREENS = [...addresses, '/product/301100', '/products', '/en/c/1'];
+const SIDE_BY_SIDE = Number(process.env.WORKERS ?? 4);
 const [openings = 500, first = 1] = process.argv.slice(2).map(Number);
 
 const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const faults = new Map();
 
+async function logIn() {
+  const context = await browser.newContext();
+  const page = await context.newPage();
+  await returning(page);
+  await page.goto(`${url}/account`);
+  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+  const password = page.locator('input[type=password]');
+  await password.fill('Larch2026');
+  await password.press('Enter');
+  await password.waitFor({ state: 'hidden' });
+  await page.waitForTimeout(2000);
+  const state = await context.storageState();
+  await context.close();
+  return state;
+}
+const member = await logIn();
+
 async function open(seed) {
   const path = SCREENS[seed % SCREENS.length];
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  // Guests and members by turns, each on every screen.
+  const isMember = Math.floor(seed / SCREENS.length) % 2 === 0;
+  const viewport = { width: 390, height: 844 };
+  const context = await browser.newContext({ viewport, storageState: isMember ? member : undefined });
   // Without the configuration there is no shop to open.
   await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/config`, url }]);
   const page = await context.newPage();
   await returning(page);
   const note = (text) => {
-    const fault = `${path}: ${text.split('\n').slice(0, 3).join(' | ').slice(0, 300)}`;
+    const fault = `${path}${isMember ? '' : ' as a guest'}: ${text.split('\n').slice(0, 3).join(' | ').slice(0, 300)}`;
     if (!faults.has(fault)) console.log(`${seed}: ${fault}`);
     faults.set(fault, [...(faults.get(fault) ?? []), seed]);
   };

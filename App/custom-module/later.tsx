@@ -6,8 +6,8 @@ import type { CustomModuleProps } from './props';
 /** The place of a module until its code is there. Without one, all modules below it would seem to be near. */
 const Waiting = () => <View style={{ height: 240 }} />;
 /** The boundary around each module takes over: it leaves the module out until its settings are other ones. */
-function Failed(): never {
-  throw new Error('The module was left out');
+function Failed({ error }: { error: unknown }): never {
+  throw error;
 }
 
 /** A module whose code comes when the first of its kind is near. */

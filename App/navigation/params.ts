@@ -11,8 +11,8 @@ import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
-import type { ProductReview } from '@/services/product/pageRecords';
-import type { Product } from '@/services/product/records';
+import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
+import type { Product, ProductPromotion } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -31,6 +31,8 @@ export type TabRouteName = keyof TabParams;
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
+  /** Some who lead here say it like this. */
+  code?: string;
   baseProductData?: Product;
   /** The list that it was found in, and its place there. */
   itemListData?: ListPair;
@@ -65,6 +67,8 @@ export interface ProductListingParams {
   filterType?: string;
   promotionData?: PromotionData | string;
   promotionTitle?: string;
+  /** How high the promotion's text was on the card that led here. */
+  promotionViewHeight?: number;
   isRedemption?: boolean;
   redemptionProductList?: { products?: readonly Product[] };
   /** The offer's picture. */
@@ -227,6 +231,8 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
+  /** What costs less together with a product, and that product's picture. */
+  BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': { upgradeToken?: string } | undefined;
@@ -300,7 +306,7 @@ export type RouteParams = {
   EStampDetail: { estampType: string };
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
-  ExpressProductListScreen: { categoryCode?: string };
+  ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
   FlagshipStoreAvenueScreen: undefined;
@@ -335,6 +341,7 @@ export type RouteParams = {
   };
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
+  DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
   FavoriteBrand: {
@@ -374,6 +381,15 @@ export type RouteParams = {
   ReceivedOffer: undefined;
   PayUrlGatewayScreen: { ageRestriction?: boolean } | undefined;
   PromotionBrand: { brandCode: string; name?: string; storeNumber?: string; isExpressDelivery?: boolean };
+  PromotionListingPage:
+    | {
+        data?: readonly ProductPromotion[];
+        itemCode?: string;
+        isAdditional?: boolean;
+        additionalOnpress?: () => void;
+        isExpressDelivery?: boolean;
+      }
+    | undefined;
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
   /** Whose password it is, as the server wants to be told. */
@@ -434,14 +450,8 @@ export type RouteParams = {
   SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
-  /** Opened from the login, which the way back then leads to. */
-  Setting:
-    | {
-        isFromLogin?: boolean;
-        isFromExpressIntroScreen?: boolean;
-        /** Runs before the language changes. */ callback?: () => void;
-      }
-    | undefined;
+  /** The callback runs before the language changes. */
+  Setting: { callback?: () => void } | undefined;
   SingleMultiBrandPromotionHelper: { url: string };
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;

@@ -126,6 +126,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ForgetPasswordStepFormPage: {
     component: screen(() => import('@/pages/account/passwords/ForgetPasswordStepFormPage')),
   },
+  DetailDeliveryTooltip: { component: screen(() => import('@/pages/product/more/DetailDeliveryTooltip')) },
   ForgotPassword: {
     path: 'forgotten-password',
     component: screen(() => import('@/pages/account/passwords/ForgotPassword')),
@@ -154,6 +155,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
   },
+  PromotionListingPage: { component: screen(() => import('@/pages/product/offers/PromotionListingPage')) },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
@@ -163,6 +165,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
   CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
+  BuyTogetherList: { component: screen(() => import('@/pages/product/offers/BuyTogetherList')) },
   BuyItAgain: {
     path: 'buy-it-again',
     membersOnly: true,

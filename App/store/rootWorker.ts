@@ -206,6 +206,9 @@ const watched = [
     getLDesc: 'every',
     getTag: 'every',
   }),
+  watchLater(() => import('./search/goodsSagas'), {
+    searchGoodsList: 'every',
+  }),
   watchLater(() => import('./wishlist/sagas'), {
     getWishList: 'every',
     getDefaultWishList: 'every',

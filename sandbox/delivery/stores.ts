@@ -3,8 +3,9 @@ import data from './stores.json';
 
 type Texts = Record<'EN' | 'ZT', string>;
 const COUNT = 500;
-/** About 100 metres, in degrees. */
-const STEP = 0.001;
+/** About 400 metres, in degrees: the stores of a district stand so far apart, five in a row. */
+const APART = 0.004;
+const ROW = 5;
 
 const both = (text: (language: 'EN' | 'ZT') => string): Texts => ({ EN: text('EN'), ZT: text('ZT') });
 const areaOf = (id: string) => options.AREA.find((area) => area.id === id) ?? options.AREA[0]!;
@@ -13,7 +14,11 @@ const areaOf = (id: string) => options.AREA.find((area) => area.id === id) ?? op
 const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
   const places = Object.entries(data.centres) as [string, [number, number]][];
   const [district, [north, east]] = places[i % places.length]!;
-  const street = data.streets[Math.floor(i / places.length) % data.streets.length]!;
+  const ofDistrict = Math.floor(i / places.length);
+  const street = data.streets[ofDistrict % data.streets.length]!;
+  const [row, column] = [Math.floor(ofDistrict / ROW), ofDistrict % ROW];
+  /** No two rows lie quite alike. */
+  const shift = ((i * 7) % 11) / 11;
   const house = 1 + ((i * 7) % 180);
   const label = options.DISTRICT.find(({ id }) => id === district)!.label;
   return {
@@ -21,7 +26,7 @@ const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
     name: both((language) => (language === 'EN' ? `${label.EN}, ${street.EN}` : `${label.ZT}${street.ZT}店`)),
     district,
     street: both((language) => (language === 'EN' ? `${house} ${street.EN}` : `${street.ZT}${house}號`)),
-    at: [north + (((i * 5) % 21) - 10) * STEP, east + (((i * 11) % 21) - 10) * STEP],
+    at: [north + (row - 2.5 + shift / 2) * APART, east + (column - 2 + shift) * APART],
     payCollect: i % 4 !== 0,
     express: i % 3 !== 0,
     island: false,

@@ -1,6 +1,6 @@
 import type { Language } from '../language';
 import { findProduct, type Text } from '../product/catalogue';
-import { artData, fileOf, fitting, line, mix, productFigure } from '../product/pictures';
+import { fileOf, fitting, line, mix, placed, productFigure } from '../product/pictures';
 import banners from './banners.json';
 
 interface Banner extends Text {
@@ -34,7 +34,7 @@ function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number], spread:
   const drawn = product
     ? `<g transform="translate(-200 -366)">${productFigure(product)}</g>`
     : `<ellipse cy="-12" rx="150" ry="22" opacity=".2"/>
-       <image x="-180" y="-350" width="360" height="360" transform="rotate(${turn} 0 -170)" href="${artData(fileOf(name))}"/>`;
+       <g transform="rotate(${turn} 0 -170)">${placed(fileOf(name), -180, -350, 360)}</g>`;
   return `<g transform="translate(${x * spread} ${y}) scale(${size})">${drawn}</g>`;
 }
 

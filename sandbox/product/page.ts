@@ -53,6 +53,8 @@ export function pageRecord(product: Product, language: Language) {
     zuduCountryOfOrigin: originOf(product)[language],
     zuduIsAdultOnly: isForAdults(product),
     zuduIsVirtualProduct: product.delivery === 'voucher',
+    fastestDeliveryDate: product.delivery === 'supplier' ? localTime(midnight(3)) : undefined,
+    expiryDate: product.marks.includes('zuduChilledIcon') ? 5 : undefined,
     // The food bank takes what keeps.
     zuduIsDonate: keep === DRY && product.categories[0]?.code === CUPBOARD,
     zuduPromotions: promotionRecords(product, language),

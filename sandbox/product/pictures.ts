@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Brand, Product } from './catalogue';
 import { luck } from './deals';
+import { drawings } from './drawings';
 import { packs, type Place } from './packs';
 
 const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
@@ -13,6 +14,14 @@ export function artData(file: string) {
   const data = read.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
   read.set(file, data);
   return data;
+}
+
+/** The art of that file in a square. */
+export function placed(file: string, x: number, y: number, side: number, id = '') {
+  const drawing = Object.entries(drawings).find(([name]) => fileOf(name) === file)?.[1];
+  return drawing
+    ? `<g ${id} transform="translate(${x + side / 2} ${y + side / 2}) scale(${side / 100})">${drawing}</g>`
+    : `<image ${id} x="${x}" y="${y}" width="${side}" height="${side}" href="${artData(file)}"/>`;
 }
 
 const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
@@ -56,8 +65,17 @@ const GROUPS: Spot[][] = [
     [148, 268, 150, 4],
     [256, 270, 150, -4],
   ],
+  [
+    [116, 138, 128, -8],
+    [200, 118, 128, 4],
+    [284, 138, 128, 8],
+    [112, 252, 136, 6],
+    [200, 266, 136, -4],
+    [288, 252, 136, -8],
+  ],
 ];
-const group = (count: number) => (GROUPS[Math.min(count, 5) - 1] ?? []).map((spot) => art(...spot)).join('');
+const group = (count: number) =>
+  (GROUPS[Math.min(count, GROUPS.length) - 1] ?? []).map((spot) => art(...spot)).join('');
 
 export const mix = (colour: string, white: number) =>
   `#${[1, 3, 5]
@@ -107,7 +125,7 @@ const piecesIn = (size: string, step: number) =>
 function contents(product: Product, index: number) {
   const { picture, size } = product;
   return {
-    defs: `<defs>${SHADES}<image id="art" x="-50" y="-50" width="100" height="100" href="${artData(fileOf(picture.art))}"/></defs>`,
+    defs: `<defs>${SHADES}${placed(fileOf(picture.art), -50, -50, 100, 'id="art"')}</defs>`,
     figure: (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3),
   };
 }
@@ -126,8 +144,8 @@ export function productFigure(product: Product) {
 }
 
 export const iconPicture = (file: string) =>
-  existsSync(`${ART}/${file}.webp`)
-    ? `<image x="40" y="40" width="320" height="320" href="${artData(file)}"/>`
+  existsSync(`${ART}/${file}.webp`) || Object.keys(drawings).some((name) => fileOf(name) === file)
+    ? placed(file, 40, 40, 320)
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
 /** Wide, as most places for logos are; a long name stands on two lines, so that it can be read in the smallest. */
@@ -145,4 +163,4 @@ export function logoPicture({ EN, colour }: Brand) {
 export const bannerPicture = (name: string, arts: string[]) =>
   `${backdrop('#e0a52b')}<path fill="url(#room)" d="M0 0H1000V400H0Z"/>
    ${line(name, { x: 250, y: 222, width: 400 }, 64, '#3e3e3e', 800)}
-   ${arts.map((art, index) => `<image x="${470 + index * 124}" y="${index % 2 ? 150 : 70}" width="176" height="176" href="${artData(fileOf(art))}"/>`).join('')}`;
+   ${arts.map((art, index) => placed(fileOf(art), 470 + index * 124, index % 2 ? 150 : 70, 176)).join('')}`;

@@ -5,9 +5,11 @@ import type { Carts } from '../cart/routes';
 import { inLanguage, languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
+import { sellingPrice } from './facets';
 import { iconPath, logoPath, media } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
+import { promoting } from './promotionRoutes';
 import promotions from './promotions.json';
 import { deliveriesOf, money, productRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
@@ -23,6 +25,7 @@ export function products({ app, commerce }: Hosts, carts: Carts) {
   searching(shop);
   reviewing(shop);
   branding(shop);
+  promoting({ app, commerce });
   offering(shop);
   pages(shop, carts);
 }
@@ -97,15 +100,33 @@ function offering(shop: Hono) {
     catalogue
       .filter(({ memberPrice, price }) => memberPrice && price < 40)
       .slice(0, 6)
-      .map((product) => productRecord(product, languageOf(c)));
+      .map((product) => ({
+        ...productRecord(product, languageOf(c)),
+        zuduPromotions: page.promotionRecords(product, languageOf(c)),
+      }));
+  /** Of two reduced products both are cheaper, so they are offered together. */
+  const together = (c: Context, product: Product) =>
+    product.promotionPrice
+      ? neighbours(product, 0, 'together')
+          .filter(({ promotionPrice }) => promotionPrice)
+          .map((other) => ({
+            redemptionProduct: productRecord(other, languageOf(c)),
+            salesPrice: sellingPrice(product) + sellingPrice(other),
+            price: product.price + other.price,
+          }))
+      : [];
   shop.get('/redemption', (c) => {
     const product = findProduct(c.req.query('productCode') ?? '');
+    if (!product) return c.json({});
     const redeemables = redeemable(c);
-    return c.json(
-      product && opensOffer(product)
-        ? { products: redeemables, totalProductCount: redeemables.length, otherRedemptions: otherOffers(c) }
-        : {},
-    );
+    return c.json({
+      redemptionInfoProducts: together(c, product),
+      ...(opensOffer(product) && {
+        products: redeemables,
+        totalProductCount: redeemables.length,
+        otherRedemptions: otherOffers(c),
+      }),
+    });
   });
   shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemable(c) }));
 

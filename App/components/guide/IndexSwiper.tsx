@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { Platform, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import OneTrustManager, { OneTrustLanguageCode } from '@/analytics/consent/OneTrustManager';
 import { IS_DISPLAY_BEGINNER_GUIDE } from '@/analytics/events/FAEventNames';
@@ -115,9 +115,9 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
         </PageSwiper>
         <View style={styles.foot}>
           <GuideNextButton accessibilityLabel={label} click={onCallNextStep} style={styles.forward} />
-          <Text aria-hidden style={styles.label}>
-            {label}
-          </Text>
+          <Pressable aria-hidden accessible={false} tabIndex={-1} onPress={onCallNextStep}>
+            <Text style={styles.label}>{label}</Text>
+          </Pressable>
         </View>
       </View>
     </ImageBackground>

@@ -55,12 +55,18 @@ export function DeliveryButton({ onPress }: { onPress: () => void }) {
           <Text
             {...testID(TestIds.txtDeliveryMethodText)}
             numberOfLines={1}
+            maxFontSizeMultiplier={1.2}
             style={[styles.method, place ? styles.above : isHD(cart) && styles.open]}
           >
             {I18n.t(place && isCC(cart) ? 'cc' : 'hd')}
           </Text>
           {!!place && (
-            <Text {...testID(TestIds.txtDeliveryText)} numberOfLines={1} style={styles.place}>
+            <Text
+              {...testID(TestIds.txtDeliveryText)}
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.2}
+              style={styles.place}
+            >
               {place}
             </Text>
           )}
@@ -85,7 +91,7 @@ const styles = StyleSheet.create({
   },
   info: { flex: 1 },
   method: { ...textStyles.caption, color: palette.onDark },
-  above: { opacity: 0.65 },
+  above: { opacity: 0.9 },
   open: { color: special.header.quietText },
   place: { ...textStyles.tab, color: palette.onDark },
   arrow: { width: 16, height: 16 },

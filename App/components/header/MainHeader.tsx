@@ -46,11 +46,21 @@ function MemberArea({ onPress }: { onPress: () => void }) {
         ref={(view) => UXCam.occludeSensitiveView(view)}
         style={styles.greeting}
       >
-        <Text {...testID(TestIds.txtHomeHeaderGreeting)} numberOfLines={1} style={styles.text}>
+        <Text
+          {...testID(TestIds.txtHomeHeaderGreeting)}
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.2}
+          style={styles.text}
+        >
           {greeting}
         </Text>
         {isLogin && (
-          <Text {...testID(TestIds.txtPointBalance)} numberOfLines={1} style={styles.points}>
+          <Text
+            {...testID(TestIds.txtPointBalance)}
+            numberOfLines={1}
+            maxFontSizeMultiplier={1.2}
+            style={styles.points}
+          >
             {formatNumberWithComma(points)} {I18n.t('cart$.earnedUnit').trim()}
           </Text>
         )}

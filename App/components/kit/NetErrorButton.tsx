@@ -20,7 +20,7 @@ export const NetErrorButton = ({ style, onPress }: Props) => (
       onPress={onPress}
       style={styles.pill}
     >
-      <Image source={Images.sync} tintColor={palette.active} style={styles.icon} />
+      <Image accessibilityLabel="" source={Images.sync} tintColor={palette.active} style={styles.icon} />
       <Text style={styles.text}>{I18n.t('categories.serverErr')}</Text>
     </Touchable>
   </View>

@@ -12,7 +12,7 @@ import { reportError } from '@/platform/errors';
 interface Failing {
   /** Names the place in error reports. */
   name: string;
-  Failed: ComponentType<{ retry: () => void }>;
+  Failed: ComponentType<{ retry: () => void; error: unknown }>;
 }
 interface Looks extends Failing {
   Waiting: ComponentType;
@@ -20,23 +20,26 @@ interface Looks extends Failing {
   isPatient?: boolean;
 }
 
-class Boundary extends Component<PropsWithChildren<{ name: string; failed: ReactNode }>, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
+class Boundary extends Component<
+  PropsWithChildren<{ name: string; failed: (error: unknown) => ReactNode }>,
+  { failure?: { error: unknown } }
+> {
+  override state: { failure?: { error: unknown } } = {};
 
-  static getDerivedStateFromError = () => ({ hasFailed: true });
+  static getDerivedStateFromError = (error: unknown) => ({ failure: { error } });
 
   override componentDidCatch(error: unknown) {
     reportError(error, this.props.name);
   }
 
-  override render = () => (this.state.hasFailed ? this.props.failed : this.props.children);
+  override render = () => (this.state.failure ? this.props.failed(this.state.failure.error) : this.props.children);
 }
 
 /** Keeps what breaks inside it from taking more of the app away, and lets the shopper try again. */
 export function Guard({ name, Failed, children }: PropsWithChildren<Failing>) {
   const [tries, setTries] = useState(0);
   return (
-    <Boundary key={tries} name={name} failed={<Failed retry={() => setTries(tries + 1)} />}>
+    <Boundary key={tries} name={name} failed={(error) => <Failed retry={() => setTries(tries + 1)} error={error} />}>
       {children}
     </Boundary>
   );

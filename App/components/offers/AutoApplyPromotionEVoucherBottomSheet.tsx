@@ -1,5 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -63,6 +63,8 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
         (voucher.status === 'READY' || isIn(applied, voucher)),
     )
     .toSorted(bySoonest);
+  /** The sheet takes a moment to go, and can be tapped meanwhile. */
+  const isDone = useRef(false);
   useEffect(reload, []);
   return (
     <View style={styles.sheet}>
@@ -93,7 +95,8 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
       <HalfRoundButton
         title={I18n.t('cart$.promotionCodeSubmit')}
         onPress={() => {
-          submit(chosen, applied);
+          if (!isDone.current) submit(chosen, applied);
+          isDone.current = true;
           onClose();
         }}
       />

@@ -5,6 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
@@ -59,7 +60,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     useSelector(appliedPromotion)?.filter(
       ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
     ) ?? [];
-  async function add() {
+  const add = useAlone(async () => {
     Keyboard.dismiss();
     Loading.show(true, true);
     const found = await apply(code);
@@ -70,7 +71,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     }
     await refreshCart({ isShow3DotLoading: true });
     Loading.hidden();
-  }
+  });
   return (
     <View style={styles.body}>
       <Text role="heading" style={styles.title}>

@@ -82,10 +82,14 @@ it('gives the cart one promotion: a typed code, or a coupon in its place', async
 
 it('takes e-vouchers off before it adds others', async () => {
   const { show, inForce, changes } = await checkOut();
-  show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);
+  const sheet = show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);
   await press('checkbox', /25/);
   await press('button', /^Done$/);
+  await press('button', /^Done$/);
   await waitFor(() => expect(inForce()).toEqual(['THANKYOU']));
+  expect(await changes()).toHaveLength(1);
+  sheet.unmount();
+  show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);
   shop.requests.length = 0;
   await press('checkbox', /25/);
   await press('checkbox', /50/);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { CartApi } from '@/services/cart/CartApi';
@@ -28,21 +29,20 @@ export function usePromotionChoice(onClose: () => void) {
   const [error, setError] = useState<ApiError>();
   const [removeValidated] = useRemoveValidatedCouponsMutation();
 
-  async function confirm() {
+  const confirm = useAlone(async () => {
     setError(undefined);
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
     if (code === codeOf(inForce)) return onClose();
     if (!code) {
       if (!inForce) return onClose();
-      const end = () => void refreshCart({ isShow3DotLoading: true });
-      AppStore.dispatch(
-        CartActions.removeCouponVoucher(inForce, () => {
-          onClose();
-          end();
-        }),
+      const goOn = () => {
+        onClose();
+        void refreshCart({ isShow3DotLoading: true });
+      };
+      return new Promise<void>((done) =>
+        AppStore.dispatch(CartActions.removeCouponVoucher(inForce, goOn, () => done())),
       );
-      return undefined;
     }
     Loading.show(true, true);
     try {
@@ -57,7 +57,7 @@ export function usePromotionChoice(onClose: () => void) {
       Loading.hidden();
     }
     return undefined;
-  }
+  });
 
   return {
     selected: choice.coupon,

@@ -29,6 +29,7 @@ export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & OnAddToCart) =>
   return (
     <NumberStep
       itemCode={itemCode}
+      productName={getProductName(data)}
       size="small"
       rounded
       autoExpand

@@ -9,15 +9,15 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { isHD } from '@/utils/cart/modes';
-import { isMarkDownPrice } from '@/utils/product/card';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { getProductBrandName, getPDPProductName } from '@/utils/product/names';
 import { testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
+import { pricesOf, ratingOf } from './describeCard';
 
 /** One star says as much as five, and leaves room for how well the product sells. */
 function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProps & { isCovered: boolean }) {
-  const rating = Number(data.reviewAvgRating ?? data.averageRating) || 0;
+  const rating = ratingOf(data);
   const reviews = data.productNumberOfReview ?? data.numberOfReviews ?? 0;
   const label = useSoldLabel(data.sellQuantity ?? data.zuduBestSellerQty ?? 0);
   const sold = hideSoldLabel ? '' : label;
@@ -48,14 +48,9 @@ function useCollection({ data, hideCcsDeliveryMethodTags }: GoodsCardProps) {
 }
 
 export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean }) {
-  const { data, isFlashSale, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
-  const { zuduPrice, price, zuduMarkDownPrice, zuduMarkDownMemPrice, flashSalePrice } = data;
+  const { data, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
+  const { zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
-  // As long as the sale has some left, that is what they cost wherever they are found.
-  const isInSale = isFlashSale || Boolean(flashSalePrice?.remainingQuota);
-  const listPrice = zuduPrice ?? price;
-  const { comparedPrice } = props;
-  const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
   const brand = getProductBrandName(data);
   // Beside the open stepper there is no room for a member's price, nor for any on a small card.
   const isRaised =
@@ -85,11 +80,8 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
       )}
       <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight, isRaised && styles.raised]}>
         <MoneyPrice
-          flashSalePrice={isInSale ? flashSalePrice?.flashSalePriceData : undefined}
+          {...pricesOf(props)}
           flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
-          memberPrice={zuduMarkDownMemPrice}
-          promoPrice={isCompared ? listPrice : isMarkDownPrice(data) ? zuduMarkDownPrice : undefined}
-          retailPrice={isCompared ? comparedPrice : listPrice}
           isHomepagePLP={isHomepagePLP}
           isSqureBannerGoods={isSqureBannerGoods}
           comeFrom={props.comeFrom}

@@ -33,7 +33,7 @@ function Marks({ flags }: { flags?: readonly string[] }) {
 }
 
 /** The one thing that a shopper has to know first: that it cannot be had, or not like this, or else its offer. */
-function useBand({ data, hideDeliveryMethodTag, hidePromotionTag }: GoodsCardProps) {
+export function useBand({ data, hideDeliveryMethodTag, hidePromotionTag }: GoodsCardProps) {
   const missing = useSelector(({ cart: { currentCart: cart } }: RootState) => {
     const isWanted = isHD(cart) || isCC(cart) || isHDE(cart);
     // Vouchers go to the member's account, whichever way the goods come.

@@ -85,6 +85,15 @@ it('opens its product once, with the list that it stood in', () => {
   expect(events().filter((name) => name === 'select_item')).toHaveLength(1);
 });
 
+it('tells who cannot see it all that it shows', () => {
+  const offer = { zuduMarkDownPrice: money(28), promotionFirstTag: 'Two for one', averageRating: 4.6 };
+  open({ data: { ...tea, ...offer } });
+  expect(link()).toHaveAccessibleName(
+    'Leafmoor Green Tea, 20 bags, HK$28.00, before HK$30.00, Two for one, 4.6 out of 5 stars',
+  );
+  expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
+});
+
 it('puts the product into the cart, and knows at once how many are wanted', async () => {
   open();
   await tapPlus();

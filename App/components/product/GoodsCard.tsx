@@ -9,7 +9,6 @@ import { SelectedCardOutline, useIsEmbeddedPdp } from '@/components/split/pane';
 import { NumberStep } from '@/components/stepper';
 import { palette, veil } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
-import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
@@ -18,8 +17,9 @@ import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stoc
 import { testID } from '@/utils/testIds';
 import { changeQuantity, positionOf, selectProduct } from './cardActions';
 import { CardDetails } from './CardDetails';
-import { CardPicture } from './CardPicture';
+import { CardPicture, useBand } from './CardPicture';
 import type { GoodsCardProps } from './cardProps';
+import { describeCard } from './describeCard';
 
 type Props = GoodsCardProps & OnAddToCart;
 
@@ -42,6 +42,7 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
     <NumberStep
       {...testID(card.stepperID)}
       itemCode={itemCode}
+      productName={getFullProductName(data)}
       size="small"
       usage={isExpressDelivery ? 'express' : 'goods'}
       autoExpand
@@ -78,19 +79,6 @@ function Tick({ data, onSelect }: Props) {
   );
 }
 
-/** What the card shows, in the order in which it matters. */
-function describe({ data }: GoodsCardProps) {
-  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = data;
-  return [
-    getFullProductName(data),
-    data.contentSizeUnit,
-    (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice ?? price)?.formattedValue,
-    checkIsOutOfStock(data) && I18n.t('goodsCard.outOfStock'),
-  ]
-    .filter(Boolean)
-    .join(', ');
-}
-
 function Card(props: Props) {
   const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal } = props;
   const itemCode = getPlpCardItemCode(data);
@@ -98,6 +86,7 @@ function Card(props: Props) {
   const navigation = useAppNavigation();
   const isEmbedded = useIsEmbeddedPdp();
   const [isStepperOpen, setStepperOpen] = useState(false);
+  const { text: offer } = useBand(props);
 
   const toPDP = () => {
     if (!navigation.isFocused()) return;
@@ -109,7 +98,7 @@ function Card(props: Props) {
     <View style={[styles.card, props.specialOffer && styles.special, props.containerStyle, props.outerContainerStyle]}>
       <Pressable
         role="link"
-        accessibilityLabel={describe(props)}
+        accessibilityLabel={describeCard(props, offer)}
         onPress={toPDP}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />

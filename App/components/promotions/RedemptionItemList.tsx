@@ -5,16 +5,19 @@ import type { ListPair } from '@/analytics/events/records';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
-import { ProductImage } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
+import { Popover } from '@/components/kit/Popover';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
-import { font, palette, textStyles } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
+import { StockAlarm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
@@ -55,6 +58,7 @@ function Quantity(props: Props) {
   return (
     <NumberStep
       itemCode={itemCode}
+      productName={getProductName(redemptionItem)}
       comeFrom="redemptionItemList"
       size="small"
       usage={isExpressDelivery ? 'express' : 'standard'}
@@ -78,11 +82,41 @@ function useDelivery({ redemptionItem: product, isExpressDelivery }: Props) {
   return isCollected && supportHDOnly(product) ? 'redemption.deliveryExclusive' : undefined;
 }
 
+/** Marks what takes part in an offer. A tap tells in which. */
+function OfferBadge({ title }: { title: string }) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Popover
+      visible={isOpen}
+      placement="bottom"
+      backgroundColor={palette.dark}
+      content={<Text style={styles.offer}>{title}</Text>}
+      style={styles.badge}
+    >
+      <Touchable
+        {...testID(TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity2)}
+        drawn={20}
+        accessibilityLabel={title}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={styles.badgeButton}
+      >
+        <Image source={Images.tooltipsOrange} style={styles.badgeIcon} />
+        <Text numberOfLines={1} style={styles.badgeText}>
+          {I18n.t('redemption.Title')}
+        </Text>
+      </Touchable>
+    </Popover>
+  );
+}
+
 function Row(props: Props) {
   const { navigation, redemptionItem: product, isExpressDelivery, isAllNotSupportDelivery, uxcamEventLabel } = props;
   const { name = '', masterBrand, contentSizeUnit, images } = product;
   const exclusive = useDelivery(props);
   const isOut = checkIsOutOfStock(product);
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const offer = product.zuduPromotions?.[0]?.title;
   const productName = getProductName(product);
   useEffect(() => UxcamEvents.viewProductEvent({ productName }, uxcamEventLabel), [productName, uxcamEventLabel]);
 
@@ -105,7 +139,12 @@ function Row(props: Props) {
   };
 
   const control = () => {
-    if (isOut) return null;
+    if (isOut)
+      return isCollected ? (
+        <Image source={Images.greyplus} style={styles.none} />
+      ) : (
+        <StockAlarm itemCode={getPlpCardItemCode(product)} data={product} />
+      );
     if (isAllNotSupportDelivery)
       return (
         <Touchable
@@ -135,6 +174,7 @@ function Row(props: Props) {
           style={[styles.image, (isOut || exclusive || isAllNotSupportDelivery) && styles.faded]}
         />
         {isOut && <Text style={styles.gone}>{I18n.t('redemption.oos')}</Text>}
+        {!isOut && !!offer && <OfferBadge title={offer} />}
       </View>
       <View style={styles.details}>
         {exclusive && <Text style={styles.exclusive}>{I18n.t(exclusive)}</Text>}
@@ -191,8 +231,8 @@ const styles = StyleSheet.create({
   },
   link: { position: 'absolute', inset: 0, borderRadius: 12, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
-  picture: { alignSelf: 'center', borderRadius: 8, overflow: 'hidden', pointerEvents: 'none' },
-  image: { width: 80, height: 80 },
+  picture: { alignSelf: 'center', pointerEvents: 'box-none' },
+  image: { width: 80, height: 80, borderRadius: 8, pointerEvents: 'none' },
   faded: { opacity: 0.4 },
   gone: {
     ...textStyles.tag,
@@ -203,6 +243,21 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     backgroundColor: palette.line,
   },
+  badge: { position: 'absolute', bottom: 0, left: 0 },
+  badgeButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    width: 80,
+    height: 20,
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    backgroundColor: special.product.offerTag,
+  },
+  badgeIcon: { width: 12, height: 12 },
+  badgeText: { ...textStyles.badge, flexShrink: 1, color: palette.onDark },
+  offer: { ...textStyles.caption, padding: 4, color: palette.onDark },
+  none: { width: 30, height: 30 },
   details: { flex: 1, minWidth: 0, gap: 2, pointerEvents: 'box-none' },
   exclusive: {
     ...textStyles.tag,

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef, Profiler, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Toast } from '@/components/toast/Toast';
 import '@/store';
 import NumberStep, { resolveNumberStepWidth, type NumberStepHandle, type NumberStepProps } from './NumberStep';
 
@@ -66,6 +67,13 @@ it.each<[string, NumberStepProps, string[]]>([
   render(<NumberStep {...props} />);
   const buttons = screen.getAllByRole('button');
   expect(buttons.filter((button) => button.matches(':disabled')).map(({ dataset }) => dataset.testid)).toEqual(resting);
+});
+
+it('says at its limit why no more can be had', () => {
+  const say = vi.spyOn(Toast, 'show');
+  render(<NumberStep value={3} max={3} />);
+  fireEvent.click(screen.getByTestId('btnPlus').parentElement!);
+  expect(say).toHaveBeenCalledExactlyOnceWith('You can order 3 of these at most');
 });
 
 it.each([

@@ -20,6 +20,8 @@ export interface NumberStepHandle {
 export interface NumberStepProps extends QuantityProps, FlightProps {
   /** The product. With another one the stepper begins anew. */
   itemCode?: string;
+  /** The product's name, which tells a screen reader's steppers apart. */
+  productName?: string;
   size?: keyof typeof sizes;
   theme?: keyof typeof themes;
   /** "donation" and "express" have looks of their own. */
@@ -104,7 +106,8 @@ function ProductStep(props: NumberStepProps) {
   const Box = isAnimated ? Animated.View : View;
   const isBare = expand && comeFrom === 'cartRedemptionOfferItem';
   const reach = reachOf(size);
-  const control = { stepper, state, size, theme, usage, disabled: props.disabled };
+  const { productName, disabled } = props;
+  const control = { stepper, state, size, theme, usage, disabled, productName };
   return (
     <Box
       ref={row}

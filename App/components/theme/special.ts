@@ -78,6 +78,23 @@ export const special = {
     dashes: '#C7C7C7',
   },
   stepper: { number: '#6A6A6A', pressed: '#536BBD', soldOut: '#FFDBD5', pill: '#F3F3F3', grey: '#F2F2F2' },
+  /** Of a home page's tiles with products: their grounds, and what a price or an offer stands on. */
+  tiles: {
+    member: '#98E5D9',
+    other: '#FED33F',
+    viewed: '#DDF1FF',
+    newIn: '#FFE4CB',
+    exclusive: '#FFF2BD',
+    brand: '#DDF7DC',
+    delivery: '#D9E5FF',
+    multiBuy: '#F58220',
+    promotion: '#35A7F4',
+    sale: '#FF1616',
+    rank: '#3879FF',
+    deals: ['#FFC862', '#FFAE19'],
+    chosenDeal: '#FFBE42',
+    onChosenDeal: '#5A3A00',
+  },
   tabs: { other: '#868096', greeting: '#F78523' },
 
   /** Days on which a group of members is greeted. */

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Touchable } from '@/components/kit/Touchable';
 import { attempt } from '@/components/popup/attempt';
-import { palette, textStyles } from '@/components/theme';
+import { palette, shade, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
@@ -102,7 +102,7 @@ export function ToastContainer({
           aria-hidden={duration > 0}
           tabIndex={duration > 0 ? -1 : 0}
           onPress={() => hideOnPress && stage === 'shown' && setStage('leaving')}
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, backgroundColor === special.toast.half && styles.shaded]}
         />
         <View pointerEvents="none" style={styles.message}>
           {isNotifyMe && typeof message === 'object' ? (
@@ -150,6 +150,8 @@ const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
   box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   centred: { justifyContent: 'center' },
+  // Half of a grey lets through too much of a bright page to be read on.
+  shaded: { borderRadius: 5, backgroundColor: shade(0.5) },
   message: { flexShrink: 1 },
   text: textStyles.label,
   centredText: { textAlign: 'center' },

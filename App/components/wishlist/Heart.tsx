@@ -9,6 +9,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
 export interface HeartProps {
@@ -85,7 +86,9 @@ const icon = <IconSet.IHeartEmpty type="max" color={palette.line} />;
 export const Heart = (heart: HeartProps) => (
   <Touchable
     {...testID(TestIds.btnPdpWishlist)}
-    accessibilityLabel={I18n.t('accessibility_add_to_wishlist_button')}
+    accessibilityLabel={[I18n.t('accessibility_add_to_wishlist_button'), heart.data && getFullProductName(heart.data)]
+      .filter(Boolean)
+      .join(', ')}
     hitSlop={20}
     onPress={() => press(heart)}
     style={heart.style}

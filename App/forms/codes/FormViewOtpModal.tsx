@@ -15,6 +15,7 @@ import { SheetPanel, type SheetOptions } from '@/components/popup/sheet/SheetPan
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
 import type { HybrisError } from '@/services/http/options';
 import { TestIds, testID } from '@/utils/testIds';
@@ -90,7 +91,7 @@ function Code({ live }: { live: Pick<ReturnType<typeof createLive<CodeProps>>, '
   const [isFlushed, setFlushed] = useState(false);
   const receiver = otpTarget.includes('@') ? otpTarget : `+${mobileCountryCode} ${otpTarget}`;
   return (
-    <View style={styles.content}>
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
       <Text {...testID(TestIds.txtTopTitle)} role="heading" style={styles.title}>
         {I18n.t('verifyCode.vertificationCode')}
       </Text>

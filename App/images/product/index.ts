@@ -5,6 +5,12 @@ import soldOutCart from './soldOutCart.svg';
 import star from '../kit/star.svg';
 import starGray from '../kit/starGray.svg';
 import memberPriceIcon from '../kit/memberPriceIcon.svg';
+import rightIcon from '../kit/rightIcon.svg';
+import AdditionalPromotionInfo from './AdditionalPromotionInfo.svg';
+import expressBlack from './expressBlack.svg';
+import greyplus from './greyplus.svg';
+import tooltipsOrange from './tooltipsOrange.svg';
+import otherOffers from './otherOffers.svg';
 import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
 import brand from './brand.svg';
 import ic_video from './ic_video.svg';
@@ -38,6 +44,14 @@ export const productImages = {
   recommendGrayStar: starGray,
   cashleafPriceIcon: memberPriceIcon,
   AdditionalBlackLeftArrow,
+  AdditionalPromotionInfo,
+  arrowRight: rightIcon,
+  emptyBrandPlaceholder: brand,
+  expressBlack,
+  greyplus,
+  otherOffers,
+  tooltipsOrange,
+  sddDeliveryMethod: supplierDeliveryIcon,
   brand,
   defaultProductImage,
   ic_video,

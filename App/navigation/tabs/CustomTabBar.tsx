@@ -118,7 +118,11 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             style={styles.tab}
           >
             {tabBarIcon?.({ focused, color, size: 36 })}
-            <Text numberOfLines={1} style={[styles.label, focused && styles.focused, { color }]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.3}
+              style={[styles.label, focused && styles.focused, { color }]}
+            >
               {label}
             </Text>
           </Touchable>

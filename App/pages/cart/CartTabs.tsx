@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
     color: palette.brand,
     backgroundColor: palette.onDark,
   },
-  chosen: { backgroundColor: palette.accent },
+  chosen: { color: palette.text, backgroundColor: palette.accent },
 });

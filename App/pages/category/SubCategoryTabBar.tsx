@@ -52,7 +52,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
           >
             <View style={styles.pieces}>
               {piecesOf(name).map((piece) => (
-                <Text key={piece} style={[styles.name, isActive && styles.activeName]}>
+                <Text key={piece} maxFontSizeMultiplier={1.4} style={[styles.name, isActive && styles.activeName]}>
                   {piece}
                 </Text>
               ))}

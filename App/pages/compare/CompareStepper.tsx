@@ -7,7 +7,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
@@ -20,6 +20,7 @@ function Stepper({ data, onAddToCart }: { data: Product } & OnAddToCart) {
   return (
     <NumberStep
       itemCode={itemCode}
+      productName={getProductName(data)}
       size="small"
       theme={checkIsOutOfStock(data) ? 'red' : 'white'}
       value={value}

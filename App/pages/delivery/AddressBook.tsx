@@ -126,7 +126,7 @@ export default function AddressBook() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   content: { flex: 1, backgroundColor: palette.page },
-  list: { flexGrow: 1, gap: 12, padding: 16 },
+  list: { flexGrow: 1, gap: 12, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16 },
   banner: { marginBottom: 4 },
   card: { marginBottom: 0 },
   add: { width: 24, height: 24 },

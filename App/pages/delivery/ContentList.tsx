@@ -44,7 +44,7 @@ export function ContentList(props: Props) {
 const ROUND = 12;
 const styles = StyleSheet.create({
   all: { flex: 1 },
-  content: { padding: 16 },
+  content: { width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16 },
   card: { backgroundColor: palette.card },
   first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
   last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },

@@ -31,8 +31,8 @@ interface Props {
 const TEXTS = 212;
 const DESCRIPTION = 48;
 const pictureOf = (width: number) => Math.min(width / 2, 260);
-export const heightOf = (width: number, isDescribed: boolean) =>
-  pictureOf(width) + TEXTS + (isDescribed ? DESCRIPTION : 0);
+export const heightOf = (width: number, fontScale: number, isDescribed: boolean) =>
+  pictureOf(width) + Math.max(1, fontScale) * (TEXTS + (isDescribed ? DESCRIPTION : 0));
 
 /** What the product costs now, and what it cost before. */
 function pricesOf(product: Product, isActive: boolean) {
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   },
   band: {
     alignSelf: 'stretch',
-    height: 62,
+    minHeight: 62,
     paddingTop: 10,
     paddingHorizontal: 14,
     backgroundColor: palette.accentTint,
@@ -136,17 +136,18 @@ const styles = StyleSheet.create({
   product: { alignItems: 'center', paddingTop: 8, paddingHorizontal: 16 },
   name: {
     ...textStyles.label,
-    height: 40,
+    minHeight: 40,
     marginTop: 4,
     textAlign: 'center',
   },
-  description: { height: DESCRIPTION, paddingHorizontal: 20, overflow: 'hidden' },
-  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8, height: 38 },
+  description: { minHeight: DESCRIPTION, paddingHorizontal: 20, overflow: 'hidden' },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8, minHeight: 38 },
   price: { ...textStyles.figure, color: palette.sale },
   before: { color: palette.quietText },
   button: {
-    width: 124,
-    height: 30,
+    minWidth: 124,
+    minHeight: 30,
+    paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
     marginTop: 8,

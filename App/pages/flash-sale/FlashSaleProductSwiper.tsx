@@ -36,7 +36,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [texts] = useState(() => textsOf(headerSlot));
   const [products, setProducts] = useState<readonly Product[]>([]);
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   const isFocused = useIsFocused();
   const wantsRest = useReducedMotion();
 
@@ -55,7 +55,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
   if (products.length === 0) return null;
   const isDescribed = products.some(({ description }) => description);
   return (
-    <View style={[styles.box, { height: heightOf(width, isDescribed) + DOTS }]}>
+    <View style={[styles.box, { height: heightOf(width, fontScale, isDescribed) + DOTS }]}>
       <PageSwiper
         key={`${width}-${products.length}`}
         autoplay={isFocused && !wantsRest && products.length > 1}

@@ -1,12 +1,13 @@
 import { useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { RoundButton } from '@/components/kit/RoundButton';
 import { CategoryBarWrap } from './categories/CategoryBarWrap';
 import { CategoryBarSkeleton } from './categories/NewCategoryBar';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
@@ -15,8 +16,9 @@ import { SearchHeader } from '@/components/listing/SearchHeader';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
-import { palette } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
@@ -92,7 +94,14 @@ export default function ProductListing() {
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;
     if (!goodsList) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
-    return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
+    return (
+      <View style={styles.empty}>
+        <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} emptyStyle={styles.notFound} />
+        <RoundButton onPress={() => NavigationService.popTo('Tab', { screen: 'Category' })} style={styles.onwards}>
+          <Text style={styles.onwardsText}>{I18n.t('cart$.shopNow')}</Text>
+        </RoundButton>
+      </View>
+    );
   };
   return (
     <PlpPdpSplitView
@@ -104,7 +113,7 @@ export default function ProductListing() {
           ) : (
             <SearchHeader
               iconOnly
-              name={name}
+              name={name || (goodsList && I18n.t('checkout$.productList'))}
               setTotalCheckedCount={forgetFilterCount}
               extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
             />
@@ -191,4 +200,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   awning: { height: '100%' },
   notice: { paddingTop: 80 },
+  empty: { alignItems: 'center' },
+  notFound: { marginBottom: 20 },
+  onwards: { paddingHorizontal: 32, backgroundColor: palette.brand },
+  onwardsText: textStyles.button,
 });

@@ -13,6 +13,7 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   filterType: ['string'],
   promotionData: ['object', 'string'],
   promotionTitle: ['string'],
+  promotionViewHeight: ['number'],
   isRedemption: ['boolean'],
   redemptionProductList: ['object'],
   zuduRedemptionsItem: ['string'],

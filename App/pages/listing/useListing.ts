@@ -3,12 +3,13 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
+import { useDestination } from '@/components/listing/useDestination';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { goodsListOf } from '@/store/product/listSlice';
 import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
-import { stockPlace } from '@/utils/listing/stockPlace';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
@@ -21,12 +22,6 @@ function useListName() {
   return (code: string) => (depth > 1 ? `${code}#${depth}` : code);
 }
 
-/** Another destination of the cart has other products in stock, also when it is only known a little later. */
-function selectDestination({ cart: { currentCart }, goods }: RootState) {
-  const { storeNumber, district } = stockPlace(currentCart);
-  return [goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
-}
-
 /** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
 export function useListing(listing: Listing, params: ProductListingParams) {
   const [category, selectCategory] = useState(listing.code);
@@ -37,11 +32,8 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const nameOf = useListName();
   // Lists of chosen products are told apart by these.
   const key = nameOf([category || 'all', ...((listing.isExclusive && params.productCodes) || [])].join(' '));
-  const entry = useSelector(({ goods }: RootState) => goods.categoryCodeToGoodsListMap[key]);
-  const wanted = useSelector(selectDestination);
-
-  const [destination, setDestination] = useState(wanted);
-  if (isFocused && destination !== wanted) setDestination(wanted);
+  const entry = useSelector(({ goods }: RootState) => goodsListOf(goods, key));
+  const destination = useDestination();
 
   const { defaultSortType } = listing;
   const { originalPathValue } = params;
@@ -105,7 +97,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const setCategory = (code: string) => {
     if (code === category) return;
     const name = nameOf(code);
-    const cachedData = normalizeCachedTabData(AppStore.getState().goods.categoryCodeToGoodsListMap[name]);
+    const cachedData = normalizeCachedTabData(goodsListOf(AppStore.getState().goods, name));
     if (shouldRequestTab({ cachedData, currentSortType: sort })) loaded.current.delete(name);
     selectCategory(code);
   };

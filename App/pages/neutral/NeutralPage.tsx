@@ -19,7 +19,12 @@ export default function NeutralPage() {
       )}
       <View style={styles.content}>
         <View style={styles.disc}>
-          <Image source={(tab ?? tabs.Explore).icon} style={styles.icon} tintColor={palette.brand} />
+          <Image
+            accessibilityLabel=""
+            source={(tab ?? tabs.Explore).icon}
+            style={styles.icon}
+            tintColor={palette.brand}
+          />
         </View>
         {tab && (
           <Text role="heading" style={styles.title}>

@@ -34,7 +34,9 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
             style={styles.button}
           >
             <Icon />
-            <Text style={[styles.label, isCollapsed && styles.hidden]}>{I18n.t(filter)}</Text>
+            <Text maxFontSizeMultiplier={1.3} style={[styles.label, isCollapsed && styles.hidden]}>
+              {I18n.t(filter)}
+            </Text>
           </Touchable>
         );
       })}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -86,7 +86,10 @@ export default function CheckoutEcouponsList() {
 
   const toggle = (code: string) =>
     setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
+  const isDone = useRef(false);
   const apply = () => {
+    if (isDone.current) return;
+    isDone.current = true;
     dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
     goBack();
   };

@@ -15,7 +15,9 @@ import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
 import { CollectionTag } from './summary/CollectionTag';
 import { DetailArriveDate } from './summary/DetailArriveDate';
+import { DetailFastestDeliveryDate } from './summary/DetailFastestDeliveryDate';
 import DetailSummary from './summary/DetailSummary';
+import { ExpressDelivery } from './summary/ExpressDelivery';
 import { OfferTag } from './summary/OfferTag';
 import { ShowAvailableStore } from './summary/ShowAvailableStore';
 import { useArrival } from './useArrival';
@@ -84,8 +86,13 @@ function Summary({ page, openSection, add }: Props) {
               <BuyMoreOffer dataList={tiers} add={add} />
             )}
           </Safely>
-          <ShowAvailableStore {...available} />
+          {isExpress ? (
+            <ExpressDelivery stockLevelStatus={available.stockLevelStatus} />
+          ) : (
+            <ShowAvailableStore {...available} />
+          )}
           <DetailArriveDate {...arrival} />
+          <DetailFastestDeliveryDate isSDD={arrival.isSDD} fastestDeliveryDate={product.fastestDeliveryDate} />
         </>
       )}
     </>

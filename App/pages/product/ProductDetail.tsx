@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { ProductPageView } from './ProductPageView';
 import { UnknownProduct } from './UnknownProduct';
@@ -6,7 +7,8 @@ import { UnknownProduct } from './UnknownProduct';
 /** The page of one product, on a screen of its own or beside the list that it was chosen from. */
 export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
   const { goBack } = useNavigation();
-  const visit = embedPdpParams ?? route?.params;
+  const given = embedPdpParams ?? route?.params;
+  const visit = useMemo(() => given && { ...given, itemCode: given.itemCode || (given.code ?? '') }, [given]);
   const leave = onEmbedClose ?? goBack;
   // Another product is another page, and begins afresh.
   return visit?.itemCode ? (

@@ -4,6 +4,7 @@ import { deliverySlotError } from '@/services/product/deliverySlotError';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { GoodsDetail } from '@/services/product/records';
 import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
@@ -98,6 +99,12 @@ function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, te
   );
 }
 
+async function askForFlagshipStore(brandCode: string, tell: Tell) {
+  const show = tell('flagshipStore');
+  const { flagshipStores } = await PromotionApi.getBrandWebUrl(brandCode);
+  show(flagshipStores?.[0]);
+}
+
 /** Asks what depends on where the cart goes, beside the stock. */
 export function askAboutPlace(product: GoodsDetail, asking: Asking) {
   askForSameBrand(product, asking);
@@ -144,6 +151,7 @@ export function askForFacts(
     inPassing(askForContent(baseProduct, tell));
   }
   askAboutPlace(product, asking);
+  if (product.masterBrand?.code) inPassing(askForFlagshipStore(product.masterBrand.code, tell));
   dispatch(GoodsActions.getGoodsDetailMultiBuy(itemCode, tell('multiBuy')));
   askForReviews(itemCode, tell);
 }

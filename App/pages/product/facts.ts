@@ -1,4 +1,4 @@
-import type { FlashSaleDetail as FlashSale, HashTags } from '@/services/promotions/records';
+import type { FlagshipStore, FlashSaleDetail as FlashSale, HashTags } from '@/services/promotions/records';
 import type {
   CmsComponent,
   CmsSlot,
@@ -32,6 +32,8 @@ export interface Facts {
   redemption?: RedemptionList;
   terms?: readonly VirtualProductTerms[];
   reviews?: ReviewPage;
+  /** The store that its maker has within the shop, if there is one. */
+  flagshipStore?: FlagshipStore;
   /** The category that it stands in. */
   category?: { code: string; name?: string };
   hashTags?: HashTags;

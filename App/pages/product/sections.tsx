@@ -6,6 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { isRunning } from './flashSale';
 import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
 import { tagsOf } from './more/tagsOf';
@@ -91,6 +92,13 @@ export const sections = {
         : undefined,
     { title: 'goodsDetail.headerPromotion' },
   ),
+  gift: section(
+    () => import('./offers/FreeGiftOffer'),
+    ({ product, promotions = product, isExpress }) => {
+      const productList = promotions.zuduPromotions?.filter(({ zuduGiftProduct }) => zuduGiftProduct);
+      return productList?.length ? { productList, isExpressDelivery: isExpress } : undefined;
+    },
+  ),
   description: section(
     () => import('./description/DetailDescription'),
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
@@ -111,6 +119,13 @@ export const sections = {
           }
         : undefined,
   ),
+  buyTogether: section(
+    () => import('./offers/BuyTogether'),
+    ({ redemption, product }) =>
+      redemption?.redemptionInfoProducts?.length
+        ? { productList: redemption, goodsImg: getRegularProductFrontImageSource(product) || undefined }
+        : undefined,
+  ),
   delivery: section(
     () => import('./more/DetailDeliveryMethod'),
     ({ deliveryModes, deliveryMethods }) =>
@@ -120,6 +135,30 @@ export const sections = {
         zuduSupportedDeliveryMethodsData: deliveryMethods,
         supplierDeliveryThreshold: deliveryMethods.supplierDeliveryThreshold,
       },
+  ),
+  stores: section(
+    () => import('./more/DetailFindStores'),
+    ({ deliveryMethods, product, visit: { itemCode } }) =>
+      deliveryMethods && {
+        itemCode,
+        isVP: product.zuduIsVirtualProduct,
+        zuduSupportedDeliveryMethodsData: deliveryMethods,
+        cameFrom: 'ProductDetail',
+      },
+  ),
+  flagshipStore: section(
+    () => import('./more/FlagshipStores'),
+    ({ flagshipStore, product: { masterBrand }, lang }) =>
+      flagshipStore && {
+        url: flagshipStore.webUrl,
+        logo: flagshipStore.logoUrl,
+        brandName: flagshipStore.name ?? masterBrand?.name,
+        lang,
+      },
+  ),
+  expiryDate: section(
+    () => import('./more/DetailExpiryDate'),
+    ({ product: { expiryDate } }) => (expiryDate ? { expiryDate } : undefined),
   ),
   howToUse: section(
     () => import('./more/DetailHowToUse'),
@@ -131,6 +170,11 @@ export const sections = {
     ({ terms, flashSale }) =>
       terms?.length ? { virtualProductTNCs: terms, activeFlashSale: isRunning(flashSale) } : undefined,
     { title: 'goodsDetail.headerTnC' },
+  ),
+  bankOffer: section(
+    () => import('@/components/promotions/VopAd'),
+    ({ visit: { itemCode } }) => ({ displayAd: 'PDP' as const, itemCode }),
+    { room: 105 },
   ),
   forYou: section(
     () => import('./more/DetailForYouHeader'),

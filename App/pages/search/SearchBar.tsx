@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { ArrowBack } from '@/components/icons';
@@ -11,13 +11,8 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-interface Props {
-  children: ReactNode;
-  boxStyle?: StyleProp<ViewStyle>;
-}
-
 /** Stands on top of the search: the way back, and the box with the words. */
-export function SearchBar({ children, boxStyle }: Props) {
+export function SearchBar({ children }: { children: ReactNode }) {
   const { top } = useSafeAreaInsets();
   const { goBack } = useAppNavigation();
   return (
@@ -32,7 +27,7 @@ export function SearchBar({ children, boxStyle }: Props) {
         >
           <ArrowBack color={palette.onDark} />
         </CustomTouchableOpacity>
-        <View style={[styles.box, boxStyle]}>
+        <View style={styles.box}>
           <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
           {children}
         </View>
@@ -51,8 +46,6 @@ const styles = StyleSheet.create({
     gap: 8,
     height: 40,
     paddingHorizontal: 12,
-    borderWidth: 2,
-    borderColor: palette.card,
     borderRadius: 20,
     backgroundColor: palette.card,
   },

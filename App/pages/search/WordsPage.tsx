@@ -4,15 +4,20 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { SearchField } from '@/components/form-kit/SearchField';
 import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
 import { LandingPanel } from './landing/LandingPanel';
 import { useScanTooltip } from './landing/useScanTooltip';
-import { SearchField } from './SearchField';
+import { SearchBar } from './SearchBar';
 import { AssociationPanel } from './typing/AssociationPanel';
 import { SuggestionPanel } from './typing/SuggestionPanel';
 import { useOffers } from './typing/useOffers';
 import { useSearch, useSearchParams, type Search } from './useSearch';
+
+const LONGEST = 100;
 
 /** Where the words are typed, with what is offered for them and before the first letter. */
 export function WordsPage() {
@@ -46,21 +51,28 @@ export function WordsPage() {
   const isTyping = words.trim() !== '';
   return (
     <View style={styles.page}>
-      <SearchField
-        ref={field}
-        words={words}
-        placeholder={placeHolder}
-        autoFocus
-        onChange={setWords}
-        onClear={() => {
-          setWords('');
-          field.current?.focus();
-        }}
-        onSubmit={(typed) => {
-          FAEventLogger.sendSearchEventLog(typed, DIRECT_SEARCH);
-          search(typed);
-        }}
-      />
+      <SearchBar>
+        <SearchField
+          ref={field}
+          {...testID(TestIds.inputSearch)}
+          value={words}
+          accessibilityLabel={I18n.t('accessibility_search_field')}
+          placeholder={placeHolder ?? I18n.t('accessibility_search_field')}
+          autoFocus
+          autoCapitalize="none"
+          maxLength={LONGEST}
+          onChangeText={(typed) => {
+            setWords(typed);
+            // The button that empties the field has taken the keyboard from it.
+            if (!typed) field.current?.focus();
+          }}
+          onSubmitEditing={({ nativeEvent: { text } }) => {
+            FAEventLogger.sendSearchEventLog(text, DIRECT_SEARCH);
+            search(text);
+          }}
+          style={styles.field}
+        />
+      </SearchBar>
       {isTyping && (
         <ScrollView {...scrolling}>
           {offers && <SuggestionPanel offers={offers} brands={brands} search={search} />}
@@ -84,6 +96,7 @@ export function WordsPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
+  field: { flex: 1, paddingHorizontal: 0, backgroundColor: palette.card },
   content: { gap: 10, width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 10 },
   hidden: { display: 'none' },
 });

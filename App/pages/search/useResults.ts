@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useDestination } from '@/components/listing/useDestination';
 import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -123,13 +124,6 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     };
     ask(SortType.Most_relevant, { currentPage: 0, refresh: true }, onFound, onFailed);
   };
-  const begin = useRef(search);
-  useEffect(() => {
-    begin.current();
-    // What comes when the shopper has gone back leads nowhere any more.
-    return () => void requests.begin('list');
-  }, [requests]);
-
   const { response, orgResponse, sort } = found;
   const current = response?.currentQuery?.query?.value;
   /** The answer's own query holds the words, the category and what is ticked. A hashtag's is asked for by its name. */
@@ -147,6 +141,16 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     const onFailed = () => isNewest() && change({ nextSort: undefined });
     ask(next, { ...goOn, currentPage: 0, refresh: true }, onFound, onFailed);
   };
+  // Another store has other products, for the same words, filter and sort.
+  const destination = useDestination();
+  const load = useRef(search);
+  useEffect(() => void (load.current = response ? () => sortBy(sort) : search));
+  useEffect(() => {
+    load.current();
+    // What comes when the shopper has gone back leads nowhere any more.
+    return () => void requests.begin('list');
+  }, [requests, destination]);
+
   const filter = (filterResponse: ProductSearchResult) => {
     const isNewest = requests.begin('list');
     change({ nextSort: undefined });

@@ -40,6 +40,8 @@ export function useSearch(): Search {
   const { cameFrom, name, code, categoryCode, placeHolder, keyword } = useSearchParams();
   return useCallback(
     (words, search) => {
+      // A double tap counts once.
+      if (!navigation.isFocused()) return;
       Keyboard.dismiss();
       if (openHotKeyword(words)) return;
       const { searchHistory } = AppStore.getState().search;
@@ -47,7 +49,7 @@ export function useSearch(): Search {
         AppStore.dispatch(SearchActions.setSearchHistory(words));
       if (keyword === undefined) {
         navigation.setParams({ words });
-        navigation.singlePush('Search', { cameFrom, name, code, categoryCode, placeHolder, keyword: words, search });
+        navigation.push('Search', { cameFrom, name, code, categoryCode, placeHolder, keyword: words, search });
         return;
       }
       tellWords({ words });

@@ -70,7 +70,10 @@ it.each<[string, Partial<RouteParams['CartShare']>]>([
   loading.mockRejectedValueOnce(expired);
   wishes.mockRejectedValueOnce(expired);
   await open(params);
-  await screen.findByText('This shared list has expired.');
+  await vi.waitFor(async () => {
+    await pass(0);
+    screen.getByText('This shared list has expired.');
+  });
   expect(screen.queryByRole('button', { name: 'Add all to cart' })).toBeNull();
 });
 

@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setScreenRules } from '@/navigation/AppRouterIntercepts';
 import BaseActions from '@/store/base/slice';
@@ -46,4 +46,11 @@ it.each([
   store.dispatch(BaseActions.setConnection('wifi', true));
   tryAgain();
   expect(moved).toHaveBeenCalledWith(routes);
+});
+
+it('goes on by itself when the network is back', () => {
+  store.dispatch(BaseActions.setConnection('none', false));
+  open(product);
+  act(() => void store.dispatch(BaseActions.setConnection('wifi', true)));
+  expect(moved).toHaveBeenCalledWith(['Tab', ['ProductDetail', { code: '7' }]]);
 });

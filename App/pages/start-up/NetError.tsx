@@ -1,5 +1,6 @@
-import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { StackActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { needsLogin } from '@/navigation/AppRouterIntercepts';
 import type { RouteParams } from '@/navigation/params';
@@ -13,6 +14,7 @@ import { NoNetWorkQrCode } from './NoNetWorkQrCode';
 export function NetError() {
   const { name = 'Tab', params } = useRoute<RouteProp<RouteParams, 'NetError'>>().params ?? {};
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const isFocused = useIsFocused();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
 
   const toQrCode = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
@@ -22,9 +24,19 @@ export function NetError() {
     if (needsLogin(name)) navigation.popTo('Tab');
     else navigation.dispatch(StackActions.popTo(name, params));
   };
+  const isConnected = useSelector(({ base }: RootState) => base.isConnected !== false);
+  const goOn = useEffectEvent(tryAgain);
+  useEffect(() => {
+    if (isConnected && isFocused && !isQrCode) goOn();
+  }, [isConnected, isFocused, isQrCode]);
   return isQrCode ? (
     <NoNetWorkQrCode clickGoBack={toQrCode} />
   ) : (
-    <NoNetWork netError tryAgain={tryAgain} qrCode={toQrCode} />
+    <NoNetWork
+      netError
+      tryAgain={tryAgain}
+      qrCode={toQrCode}
+      goBack={navigation.canGoBack() ? navigation.goBack : undefined}
+    />
   );
 }

@@ -11,10 +11,11 @@ interface Props {
   netError?: boolean;
   tryAgain: () => void;
   qrCode: () => void;
+  goBack?: () => void;
 }
 
 /** Members can still show their card at a till. */
-export function NoNetWork({ netError = false, tryAgain, qrCode }: Props) {
+export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props) {
   const isMember = useSelector(({ base }: RootState) => MEMBERS.includes(base.profileInfo?.type));
   if (!netError) return null;
   return (
@@ -23,6 +24,7 @@ export function NoNetWork({ netError = false, tryAgain, qrCode }: Props) {
         <>
           {isMember && <WayOn isQuiet label={I18n.t('startUp.net_bg_openQR')} onPress={qrCode} />}
           <WayOn label={I18n.t('startUp.net_bg_tryAgain')} onPress={tryAgain} />
+          {goBack && <WayOn isQuiet label={I18n.t('accessibility_go_back_button')} onPress={goBack} />}
         </>
       }
     >

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
 import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
@@ -33,9 +33,9 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
       foot={
         <>
           <GuideNextButton accessibilityLabel={text('bg_tryAgain')} click={tryAgain} />
-          <Text aria-hidden style={styles.label}>
-            {text('bg_tryAgain')}
-          </Text>
+          <Pressable aria-hidden accessible={false} tabIndex={-1} onPress={tryAgain}>
+            <Text style={styles.label}>{text('bg_tryAgain')}</Text>
+          </Pressable>
         </>
       }
     >

@@ -8,7 +8,7 @@ export const locationReminder = (district = '') => (
   <View style={styles.reminder}>
     <Text style={styles.text}>{I18n.t('notTurnOnGPSWillShow')}</Text>
     <View style={styles.place}>
-      <Image source={Images.blueLocation} style={styles.icon} />
+      <Image accessibilityLabel="" source={Images.blueLocation} style={styles.icon} />
       <Text style={styles.text}>{district}</Text>
     </View>
   </View>

@@ -4,6 +4,7 @@ import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
@@ -38,6 +39,7 @@ export function tellFailedAdds(
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
   else if (reason === '2400003') say(I18n.t(unavailable), CENTER);
+  else if (AppStore.getState().base.isConnected === false) say(I18n.t('startUp.net_bg_desc'), CENTER);
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 

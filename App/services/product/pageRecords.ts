@@ -48,8 +48,15 @@ export interface RedemptionOffer {
   longDescription?: string;
   promotionImage?: { url?: string };
 }
+/** What a product costs together with the one of the page, and what both cost alone. */
+export interface BoughtTogether {
+  redemptionProduct?: Product;
+  salesPrice?: number;
+  price?: number;
+}
 /** Products that a promotion gives for points or for less. */
 export interface RedemptionList {
+  redemptionInfoProducts?: readonly BoughtTogether[];
   products?: readonly Product[];
   otherRedemptions?: readonly RedemptionOffer[];
   totalProductCount?: number;

@@ -108,6 +108,10 @@ export interface Product extends Named {
   zuduSameDayDelivery?: boolean;
   /** The day on which it comes, of a product that is sold before the shop has it. */
   preOrderDeliveryDate?: string;
+  /** The first day on which its supplier can bring it. */
+  fastestDeliveryDate?: string;
+  /** How many days it keeps. */
+  expiryDate?: number;
 
   /** Names of the marks that it carries, such as "zuduNewInIcon". */
   zuduFeatureIcons?: readonly string[];

@@ -7,14 +7,24 @@ import { pathOf } from '@/services/http/paths';
 import { getPDPHashTags, recommendations } from '@/services/product/recommendations';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { FlashSale, FlashSaleDetail } from './records';
+import { lists } from './lists';
+import type { BrandDetail, BrandWebRecord, FlashSale, FlashSaleDetail } from './records';
 
 const FULL = { fields: 'FULL', curr: 'HKD' };
 const TEXT = { $config: { isText: true } };
 const labelled = (action: string) => ({ $config: { action } });
+const BRANDS = '/item/v1.0.0/app/brands';
+
+/** What is on offer today: the codes of all products that take part. */
+const deals = <T>(kind: string, action: string) =>
+  get<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...labelled(action) });
+interface Deal {
+  products?: readonly string[];
+}
 
 /** Pages and prices of the shop's promotions. */
 export const PromotionApi = {
+  ...lists,
   /** Modules, as JSON in the first entry. */
   getPromotionConfig: async (configKey: string) =>
     ApiClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
@@ -34,6 +44,14 @@ export const PromotionApi = {
       code,
       curr: 'HKD',
       ...labelled('Get Single Brand Promotion'),
+    }),
+  /** By its label, such as "/mp/spring" or "/all-brands/b/CODE/NAME". */
+  getMultipleBrandPromotion: (pageLabelOrId: string) =>
+    get<CmsPage>(['cms', 'pages'], {
+      pageType: 'ContentPage',
+      pageLabelOrId,
+      curr: 'HKD',
+      ...labelled('Get Multiple Brand Promotion'),
     }),
 
   /** What a promotion is about, and the name of its tag: plain texts. */
@@ -55,11 +73,25 @@ export const PromotionApi = {
       curr: 'HKD',
       ...labelled('Get Flash Sale Content'),
     }),
+  getDealsPickedMultiBuy: () => deals<{ zuduMultiBuys?: readonly Deal[] }>('multibuy', 'Get Deals Multi Buy'),
+  getDealsPickedFreeGift: () => deals<{ zuduFreeGifts?: readonly Deal[] }>('freegift', 'Get Deals Free Gift'),
   getPDPHashTags,
   getFavoriteBrands: recommendations.getFavoriteBrands,
   /** The brands with these codes, which have commas between them. */
   getMultipleBrandInfo: (params: { codes: string; isSkipProductChecking?: boolean }) =>
     get<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
+  getBrandWebUrl: (code: string) =>
+    get<BrandWebRecord>(['brands', code], { ...FULL, ...labelled('Get Brand Web Url') }),
+  getBrandDetail: async (code: string) =>
+    ApiClient.get<{ success?: boolean; data?: BrandDetail }>(pathOf(EnvConfig.WpSchema + BRANDS, code), {
+      params: labelled('Get Brand Detail'),
+    }),
+  /** The code of the brand that has this name. */
+  getBrandCode: async (name: string) =>
+    ApiClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
+      pathOf(EnvConfig.WpSchema + BRANDS, 'name', name),
+      { params: labelled('Get Brand Code') },
+    ),
   /** Empty for a product that takes no part. */
   getFlashSaleGoodsDetail: (code: string) =>
     get<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {

@@ -3,7 +3,7 @@ import { defineActions, storing } from '../defineActions';
 
 export interface VopState {
   /** Where the shopper began to sign up for the bank's card offer. */
-  vopComeFrom: { page?: string };
+  vopComeFrom: { page?: string; porductCode?: string };
   /** The member has signed up for it. */
   isEnrolled: boolean;
   isStaff: boolean;

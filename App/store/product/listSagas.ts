@@ -14,6 +14,7 @@ import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import { prepared } from './prepared';
+import { goodsListOf } from './listSlice';
 import GoodsActions, { type GoodsListRequest } from './slice';
 import type { Workers } from '../watch';
 
@@ -115,7 +116,7 @@ const loads = numbered();
 const beginningOf =
   (key: string) =>
   ({ goods }: RootState) =>
-    goods.categoryCodeToGoodsListMap[key]?.pages[0];
+    goodsListOf(goods, key)?.pages[0];
 
 function* load({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;

@@ -53,6 +53,10 @@ export const initial = {
 };
 type State = typeof initial;
 
+/** Codes come from addresses, and may be the names of what every object has. */
+export const goodsListOf = ({ categoryCodeToGoodsListMap: lists }: State, code: string) =>
+  Object.hasOwn(lists, code) ? lists[code] : undefined;
+
 export const setters = {
   fetchingGoodsList: (fetching: boolean) => ({ fetching }),
   getGoodsListFailure: () => ({ fetching: false }),

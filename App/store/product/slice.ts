@@ -20,7 +20,7 @@ type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[N
 function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
   const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
   if (!pagination) return state;
-  const before = state.categoryCodeToGoodsListMap[categoryCode];
+  const before = lists.goodsListOf(state, categoryCode);
   const { currentPage = 0, pageSize = 0, totalResults } = pagination;
   const totalCount = pagination.totalCount ?? totalResults ?? 0;
   const pages = { ...(currentPage === 0 ? {} : before?.pages), [currentPage]: data };

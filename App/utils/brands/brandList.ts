@@ -24,12 +24,10 @@ function listOf(brandList: readonly BrandListEntry[]): BrandList {
 export const brandListOf = (groups: readonly BrandGroup[]) =>
   listOf(
     groups.flatMap(({ prefix, brands }) =>
-      (brands ?? []).map(({ code, name, imageData }) => ({
-        brandCode: code,
-        name,
-        url: imageData?.url,
-        alpha: prefix,
-      })),
+      (brands ?? []).flatMap(({ code, name, imageData }) =>
+        // What has no name can't be looked for.
+        name ? { brandCode: code, name, url: imageData?.url, alpha: prefix } : [],
+      ),
     ),
   );
 

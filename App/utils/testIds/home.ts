@@ -51,6 +51,15 @@ export const homeTestIds = [
   'btnHomeQuickLinks',
   'homeButtonViewAll1',
   'homeButtonViewAll2',
+  'btnViewDetail',
+  'imgNewInPrice',
+  'imgBuyAgainPrice',
+  'viewSquareBannerProduct',
+  'btnHomeComponentsDealspickedsectionPressable1',
+  'amazon-tile-recently-viewed',
+  'amazon-tile-new-in',
+  'amazon-tile-exclusive-for-you',
+  'amazon-tile-favourite-brand',
 
   // Advertisements and the flash sale
   'viewPopupAd',

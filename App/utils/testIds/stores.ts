@@ -1,7 +1,6 @@
 export const storesTestIds = [
   'btnGetMapLocation',
   'btnSLGetMaps',
-  'btnStorelocatorComponentsExternalmaplistmodalPressable1',
   'btnStorelocatorComponentsExternalmaplistmodalTouchableOpacity2',
   'btnStorelocatorComponentsFilterTouchableOpacity1',
   'btnStorelocatorIndexTouchableOpacity1',

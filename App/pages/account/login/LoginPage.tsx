@@ -14,11 +14,13 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 import { LoginForm } from './LoginForm';
+import { useGuestsOnly } from './useGuestsOnly';
 
 /** Lets a member in, and takes them back to what they were about to do. */
 export default function LoginPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Login'>>();
   const navigation = useAppNavigation();
+  useGuestsOnly(params);
   const { top, bottom } = useSafeAreaInsets();
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
   // A shopper who was turned here has it among the params of the wanted screen.
@@ -29,10 +31,6 @@ export default function LoginPage() {
     FAEventLogger.sendFAEventLog(LOGIN_INITIATE, { eventLabel: cameFrom });
   }, [cameFrom]);
 
-  const openSettings = () => {
-    if (params.name === 'ExpressIntroScreen') navigation.push('Setting', { isFromExpressIntroScreen: true });
-    else navigation.replace('Setting', { isFromLogin: true });
-  };
   const [title, subtitle] = I18n.t('login.login').split('\n');
   return (
     <View style={styles.page}>
@@ -58,7 +56,7 @@ export default function LoginPage() {
           <Touchable
             {...testID(TestIds.btnLoginSetting)}
             accessibilityLabel={I18n.t('accessibility_setting_button')}
-            onPress={openSettings}
+            onPress={() => navigation.navigate('Setting')}
             style={styles.corner}
           >
             <Image source={Images.settingBtn} style={styles.icon} />

@@ -30,6 +30,7 @@ import { handOver } from '@/utils/account/handOver';
 import { CashleafType } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { LoginForm } from '../login/LoginForm';
+import { useGuestsOnly } from '../login/useGuestsOnly';
 import { type Contact, ProvedForm } from './ProvedForm';
 
 const METHOD = 'Email';
@@ -65,6 +66,7 @@ const MembershipRow = ({ id, text, isChecked, onPress }: MembershipRowProps) => 
 export default function SignUp() {
   const { params: { inviteCode, ...back } = {} } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
   const navigation = useAppNavigation();
+  useGuestsOnly(back);
   /** The code of what the shop asks those who may have an account; nothing when it does not. */
   const [question, setQuestion] = useState<string>();
   // The shop's texts may come later than its form.

@@ -5,13 +5,10 @@ import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Sensor } from '@/platform/biometrics/sensor';
 import AppStore from '@/store/AppStore';
@@ -51,31 +48,10 @@ function useBiometricsRow(isLogin: boolean): SettingRow[] {
   return [{ title: sensorTitles[sensor.biometryType ?? 'Biometrics'], theme: 'biometrics' }];
 }
 
-/** The way back, which leads to the login where that has made room for this screen. */
-function useWayBack({ isFromLogin, isFromExpressIntroScreen }: NonNullable<RouteParams['Setting']>) {
-  const navigation = useAppNavigation();
-  useEffect(() => {
-    if (!isFromLogin) return undefined;
-    return onBackKey(() => {
-      navigation.replace('Login');
-      return true;
-    });
-  }, [isFromLogin, navigation]);
-  return () => {
-    if (isFromLogin) {
-      navigation.replace('Login');
-      return;
-    }
-    navigation.goBack();
-    if (isFromExpressIntroScreen) NavigationService.replace('Login', { name: 'ExpressIntroScreen' });
-  };
-}
-
 /** What everybody can set, and where to read more about the shop. */
 export default function Setting() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Setting'>>();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const back = useWayBack(params);
   const biometrics = useBiometricsRow(isLogin);
   const logOut = () => {
     UxcamEvents.logoutEvent();
@@ -83,7 +59,7 @@ export default function Setting() {
   };
   return (
     <View style={styles.page}>
-      <PrimaryHeader theme="light" title={I18n.t('mySetting.setting')} clickGoBack={back} style={styles.header} />
+      <PrimaryHeader theme="light" title={I18n.t('mySetting.setting')} style={styles.header} />
       <ScrollView contentContainerStyle={styles.content}>
         <SettingCard rows={rowsFor(isLogin)} callback={params.callback} />
         {biometrics.length > 0 && <SettingCard rows={biometrics} />}

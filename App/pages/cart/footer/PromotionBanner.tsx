@@ -47,7 +47,8 @@ export const PromotionBanner = ({ cart }: { cart: CartWsDTO }) => (
 
 const styles = StyleSheet.create({
   banner: {
-    height: 40,
+    minHeight: 40,
+    paddingTop: 4,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -15,7 +15,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
@@ -50,6 +50,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
     <View style={styles.stepper}>
       <NumberStep
         itemCode={row.key}
+        productName={getProductName(row.line.product)}
         theme="grey"
         noAnimate
         garbage

@@ -16,7 +16,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartProduct } from '@/services/cart/records';
-import { cartEntryData, entryComponent, mediaUrl } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
 import {
   getCCSProductCodeArray,
   hasHDDeliveryMode,
@@ -127,6 +127,7 @@ function QuantityControl({ row, index, isFA }: CartItemProps) {
   return (
     <NumberStep
       itemCode={row.key}
+      productName={getProductName(line.product)}
       theme={outOfStock ? 'red' : 'white'}
       size="small"
       rounded

@@ -138,7 +138,7 @@ it('sends guests to the login before anything moves to a list', async () => {
 it('opens the edit screen with the first change where the cart is changed there', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const [line] = screen.getAllByTestId(TestIds.viewProductCard).filter((card) => card.textContent.includes('Milk'));
-  fireEvent.click(within(line as HTMLElement).getByRole('button', { name: 'One more' }));
+  fireEvent.click(within(line as HTMLElement).getByRole('button', { name: /^One more, .*Milk/ }));
   expect(routes()).toEqual(['Cart', 'CartEdit']);
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
     action: { updateQuantity: { productCode: MILK, qty: 4, qtyRaw: 3 } },
@@ -149,7 +149,7 @@ it('opens the edit screen with the first change where the cart is changed there'
 it('sends taps on a pulled line together, at once when the page is left, and none for a line that goes', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const more = () => {
-    const [, hidden] = screen.getAllByRole('button', { name: 'One more' }).slice(-2);
+    const [, hidden] = screen.getAllByRole('button', { name: /^One more/ }).slice(-2);
     fireEvent.click(hidden as HTMLElement);
   };
   more();
@@ -167,7 +167,7 @@ it('sends taps on a pulled line together, at once when the page is left, and non
 });
 
 it.each([
-  ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart']],
+  ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart, Tofu']],
   ['a shared list', 'ShareList', '5 > 3', ['$50.00>$30.00']],
 ] as const)('only shows the lines of %s', async (_, comeFrom, pieces, shown) => {
   await open();

@@ -68,19 +68,25 @@ function Offers() {
   const [failure, setFailure] = useState<Failure>();
   if (!offers.length) return null;
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
+  const taken = `${hasChosen ? '1/1' : '0/1'} ${text('CART_WORLD_CUP_SELECTED_TAG')}`;
   const follow = () =>
     void handleModuleLink({ params: { contentType: 'HQUERY', value: text('WORLD_CUP_URL'), isHideCart: true } });
   return (
     <View style={styles.card}>
-      <Pressable
-        {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
-        role="button"
-        aria-expanded={isUnfolded}
-        onPress={() => setIsUnfolded(!isUnfolded)}
-        style={styles.head}
-      >
+      <View style={styles.head}>
+        {/* Below the link, since a button holds no other one. */}
+        <Pressable
+          {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
+          role="button"
+          accessibilityLabel={`${text('CART_WORLD_CUP_TITLE')}, ${taken}`}
+          aria-expanded={isUnfolded}
+          onPress={() => setIsUnfolded(!isUnfolded)}
+          style={StyleSheet.absoluteFill}
+        />
         <View style={styles.texts}>
-          <Text style={styles.title}>{text('CART_WORLD_CUP_TITLE')}</Text>
+          <Text aria-hidden style={styles.title}>
+            {text('CART_WORLD_CUP_TITLE')}
+          </Text>
           <Text
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
             role="link"
@@ -90,9 +96,13 @@ function Offers() {
             {text('CART_WORLD_CUP_DESC')}
           </Text>
         </View>
-        <Text style={styles.tag}>{`${hasChosen ? '1/1' : '0/1'} ${text('CART_WORLD_CUP_SELECTED_TAG')}`}</Text>
-        <Arrow type="mid" color={palette.onDark} />
-      </Pressable>
+        <Text aria-hidden style={styles.tag}>
+          {taken}
+        </Text>
+        <View style={styles.arrow}>
+          <Arrow type="mid" color={palette.onDark} />
+        </View>
+      </View>
       {isUnfolded && (
         <View role="radiogroup" accessibilityLabel={text('CART_WORLD_CUP_TITLE')} style={styles.list}>
           {offers.map((offer) => (
@@ -125,11 +135,13 @@ export const WorldCupPromotion = () => {
 const styles = StyleSheet.create({
   card: { marginBottom: 10, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.brand },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
-  texts: { flex: 1, gap: 2 },
-  title: { ...textStyles.subheading, color: palette.onDark },
+  texts: { flex: 1, gap: 2, pointerEvents: 'box-none' },
+  title: { ...textStyles.subheading, color: palette.onDark, pointerEvents: 'none' },
   link: { ...textStyles.caption, textDecorationLine: 'underline', color: palette.onDark },
+  arrow: { pointerEvents: 'none' },
   tag: {
     ...textStyles.tag,
+    pointerEvents: 'none',
     paddingVertical: 3,
     paddingHorizontal: 8,
     overflow: 'hidden',

@@ -56,7 +56,12 @@ export function Conflicts() {
           <Text style={styles.title}>
             {I18n.t('additionalOrder.checkoutConflictOOS')} ({gone.length})
           </Text>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          <ScrollView
+            horizontal
+            tabIndex={0}
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.strip}
+          >
             {gone.map((line) => (
               <Picture key={line.entryNumber} line={line} />
             ))}

@@ -56,7 +56,12 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
         </View>
       ) : (
         <>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          <ScrollView
+            horizontal
+            tabIndex={0}
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.strip}
+          >
             {entries.map(({ product, entryNumber }) => (
               <ProductImage
                 key={entryNumber}

@@ -59,7 +59,7 @@ export function CheckoutProductList({
         shouldApplyCCSLayout={shouldApplyCCSLayout}
         style={cncTitleStyle}
       />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
         {goodsList.map(({ product, entryNumber }) => (
           <ProductImage
             key={`${product?.code}-${entryNumber}`}

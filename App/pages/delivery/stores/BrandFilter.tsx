@@ -10,6 +10,7 @@ import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BrandActions, { type BrandFilter as Selection } from '@/store/delivery/brandSlice';
 import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
 import { SideBarRight } from './SideBar';
 
 /** The text of a name that the shop sends. A new one, which has no text yet, says itself. */
@@ -70,7 +71,11 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
         />
         {open.facilities &&
           facilities.map((facility) => (
-            <View key={facility.code} style={styles.facility}>
+            <View
+              {...testID(TestIds.btnStorelocatorComponentsFilterTouchableOpacity1)}
+              key={facility.code}
+              style={styles.facility}
+            >
               <CheckBox
                 name={labelOf('facilitiesFilter', FACILITIES[facility.code] ?? facility.code)}
                 checked={facility.code in selectOptonMap}

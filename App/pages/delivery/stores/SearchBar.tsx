@@ -14,12 +14,14 @@ interface SearchProps {
   onSearch: (text: string) => void;
   /** Opens what the stores can be narrowed by. */
   onClickFilter?: () => void;
+  /** How many conditions there are. */
+  filterCount?: number;
 }
 
 /** What is typed is looked for when no other letter has followed for so long (ms). */
 const PAUSE = 500;
 
-function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
+function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProps) {
   const [typed, setTyped] = useState('');
   const [hasFocus, setFocus] = useState(false);
   useEffect(() => {
@@ -46,7 +48,10 @@ function SearchDistrict({ onSearch, onClickFilter }: SearchProps) {
       <ClearIcon value={typed} clearText={() => setTyped('')} />
       {onClickFilter && (
         <Touchable onPress={onClickFilter} style={styles.filter}>
-          <Text style={textStyles.link}>{I18n.t('search.filter')}</Text>
+          <Text style={textStyles.link}>
+            {I18n.t('search.filter')}
+            {filterCount > 0 && ` (${filterCount})`}
+          </Text>
           <Image source={Images.filter} color={palette.brand} style={styles.icon} />
         </Touchable>
       )}
@@ -62,7 +67,7 @@ interface Props extends Partial<SearchProps> {
 }
 
 /** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
-export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClickFilter }: Props) {
+export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filter }: Props) {
   const { region, district } = place;
   const select = (
     name: string,
@@ -88,7 +93,7 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, onClick
   );
   return (
     <View style={styles.bar}>
-      {onSearch && <SearchDistrict onSearch={onSearch} onClickFilter={onClickFilter} />}
+      {onSearch && <SearchDistrict onSearch={onSearch} {...filter} />}
       <View style={styles.places}>
         {select(I18n.t('storeLocator.Region'), Object.keys(places), region, (next) => onPlaceChange({ region: next }))}
         {select(I18n.t('storeLocator.District'), region ? places[region] : [], district, (next) =>

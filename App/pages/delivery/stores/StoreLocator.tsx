@@ -86,6 +86,7 @@ export default function StoreLocator() {
         onPlaceChange={setPlace}
         onSearch={setKeyword}
         onClickFilter={() => setFiltering(true)}
+        filterCount={Object.keys({ ...filter?.selectBrandMap, ...filter?.selectOptonMap }).length}
       />
       <View style={styles.body}>
         <Layer isCovered={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>

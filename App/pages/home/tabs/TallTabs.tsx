@@ -56,50 +56,53 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
   const { list, isPulsing } = useHint(hasHint);
   // Large letters make a tab wider.
   const [places, setPlaces] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
-  const { x, width } = places[routes[currentIndex]?.key ?? ''] ?? { x: GAP + currentIndex * WIDTH, width: WIDTH };
+  const { x, width } = places[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
   const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;
+  const entry = (route: HomeTabRoute) => {
+    const isSelected = route.index === currentIndex;
+    return (
+      <Touchable
+        {...testID(TestIds.btnTabWithImage)}
+        key={route.key}
+        role={route.isQuickLink ? 'link' : 'tab'}
+        aria-selected={route.isQuickLink ? undefined : isSelected}
+        onPress={() => itemOnPress(route, route.index)}
+        onLayout={({ nativeEvent: { layout } }) =>
+          layout.width && setPlaces((old) => ({ ...old, [route.key]: layout }))
+        }
+        style={styles.item}
+      >
+        <View style={styles.disc}>
+          <Image source={{ uri: readLocalized(route.tabIcon)?.[lang] }} style={styles.picture} />
+        </View>
+        {route.isQuickLink && <Animated.View style={[moving.dot, isPulsing && styles.pulsing]} />}
+        {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
+        <Text
+          numberOfLines={2}
+          style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED }]]}
+        >
+          {route.title}
+        </Text>
+      </Touchable>
+    );
+  };
   return (
     <ScrollView
       {...testID(TestIds.viewTabBarWithImage)}
       ref={list}
       horizontal
       showsHorizontalScrollIndicator={false}
-      role="tablist"
       style={styles.bar}
       contentContainerStyle={styles.content}
     >
-      <Animated.View style={[moving.panel, { width, transform: [{ translateX: x }] }]}>
-        <Image source={Images.tab_bar_with_img_left} style={[styles.corner, styles.left]} />
-        <Image source={Images.tab_bar_with_img_right} style={[styles.corner, styles.right]} />
-      </Animated.View>
-      {routes.map((route, index) => {
-        const isSelected = index === currentIndex;
-        return (
-          <Touchable
-            {...testID(TestIds.btnTabWithImage)}
-            key={route.key}
-            role={route.isQuickLink ? 'link' : 'tab'}
-            aria-selected={route.isQuickLink ? undefined : isSelected}
-            onPress={() => itemOnPress(route, index)}
-            onLayout={({ nativeEvent: { layout } }) =>
-              layout.width && setPlaces((old) => ({ ...old, [route.key]: layout }))
-            }
-            style={styles.item}
-          >
-            <View style={styles.disc}>
-              <Image source={{ uri: readLocalized(route.tabIcon)?.[lang] }} style={styles.picture} />
-            </View>
-            {route.isQuickLink && <Animated.View style={[moving.dot, isPulsing && styles.pulsing]} />}
-            {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
-            <Text
-              numberOfLines={2}
-              style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED }]]}
-            >
-              {route.title}
-            </Text>
-          </Touchable>
-        );
-      })}
+      <View role="tablist" style={styles.tabs}>
+        <Animated.View style={[moving.panel, { width, transform: [{ translateX: x }] }]}>
+          <Image source={Images.tab_bar_with_img_left} style={[styles.corner, styles.left]} />
+          <Image source={Images.tab_bar_with_img_right} style={[styles.corner, styles.right]} />
+        </Animated.View>
+        {routes.filter(({ isQuickLink }) => !isQuickLink).map(entry)}
+      </View>
+      {routes.filter(({ isQuickLink }) => isQuickLink).map(entry)}
     </ScrollView>
   );
 }
@@ -108,6 +111,7 @@ const CORNER = 12;
 const styles = StyleSheet.create({
   bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 104 },
   content: { paddingHorizontal: GAP, alignItems: 'flex-end' },
+  tabs: { flexDirection: 'row', alignItems: 'flex-end' },
   corner: { position: 'absolute', bottom: 0, width: CORNER, height: CORNER },
   left: { left: -CORNER },
   right: { right: -CORNER },

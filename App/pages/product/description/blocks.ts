@@ -135,6 +135,16 @@ export function describeProduct(product: GoodsDetail, isFlashSale: boolean, sist
     .map(({ key, label }) => ({ key, label, value: valueOf(key), isRow: isFlashSale && key !== TIPS }))
     .filter(({ value }) => value);
   const label = isFlashSale ? '' : I18n.t('goodsDetail.productDetails');
+  const limit = product.maxOrderQuantity
+    ? [
+        {
+          key: 'maxOrderQuantity',
+          label: I18n.t('goodsDetail.buyLimitLabel'),
+          value: I18n.t('goodsDetail.unitPerOrderLabel', { n: product.maxOrderQuantity }),
+          isRow: isFlashSale,
+        },
+      ]
+    : [];
   const description = product.description ? [{ key: 'description', label, value: product.description }] : [];
-  return [...description, ...withRatingsTogether(attributes)];
+  return [...description, ...limit, ...withRatingsTogether(attributes)];
 }

@@ -14,6 +14,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { getFullProductName } from '@/utils/product/names';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { hasPeriod } from '../flashSale';
 import { addPieces, maximumOf, type Offer } from './adding';
@@ -85,6 +86,7 @@ function Footer({
   };
 
   const max = maximumOf(offer);
+  const label = I18n.t(hasPeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart');
   const isOff = disabled || !quantity;
   const color = isExpressDelivery ? palette.text : palette.onDark;
   return (
@@ -101,6 +103,7 @@ function Footer({
             key={String(isOwn)}
             ref={stepper}
             itemCode={data.itemCode}
+            productName={getFullProductName(data)}
             value={Math.max(1, Math.min(quantity || 1, max ?? Infinity))}
             valueUpdateTime={updateTime}
             min={1}
@@ -121,14 +124,14 @@ function Footer({
       </View>
       <Touchable
         {...testID(TestIds.btnPdpAddToCart)}
-        {...accessibleSettings(I18n.t('accessibility_add_to_cart'))}
+        {...accessibleSettings(`${label}, ${getFullProductName(data)}`)}
         disabled={isOff}
         onPress={addChosen}
         style={[styles.button, !quantity && styles.empty, disabled && styles.off, isExpressDelivery && styles.express]}
       >
         <Image source={Images.cartEmpty} color={color} style={styles.cart} />
         <Text numberOfLines={2} style={[styles.label, { color }]}>
-          {I18n.t(hasPeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart')}
+          {label}
         </Text>
       </Touchable>
     </View>

@@ -1,73 +1,107 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { DescriptionHtml } from '../description/DescriptionHtml';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { Section } from '../Section';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { usePaneWidth } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
-import { waysOf, type Ways } from './waysOf';
-
-const BESIDE = 100;
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-const iconOf = ({ icon }: CmsComponent) =>
-  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { textOf, waysOf, type Ways } from './waysOf';
 
 interface Props extends Ways {
   supplierDeliveryThreshold?: PriceValue;
 }
 
-/** The amount as the shopper reads it, without empty cents. */
-const amountOf = ({ value, formattedValue = '' }: PriceValue = {}) =>
-  value ? `$${value}` : formattedValue.replace('.00', '');
+const iconOf = ({ icon }: CmsComponent) =>
+  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
 
-/** How the product can come. */
-export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
-  const width = usePaneWidth();
-  const ways = waysOf(props);
-  const amount = amountOf(supplierDeliveryThreshold);
-  if (!ways.length) return null;
+/** From this amount on, the supplier brings what he sells for nothing. */
+function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
+  const amount = value ? `$${value}` : formattedValue.replace('$', '').replace('.00', '');
   return (
-    <Section title={I18n.t('goodsDetail.delivery')}>
-      <View style={styles.box}>
+    <View {...accessibleSettings(I18n.t('accessibility_support_store_delivery'))} style={styles.supplier}>
+      <Image source={Images.sddDeliveryMethod} style={styles.icon} />
+      {!!amount && <Text style={styles.threshold}>{I18n.t('pdp.sddThresholdDescri', { n: amount })}</Text>}
+    </View>
+  );
+}
+
+/** How the product can come. A tap on the row explains each way. */
+export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
+  const navigation = useAppNavigation();
+  const ways = waysOf(props);
+  if (!ways.length) return null;
+  const isNamed = FeatureFlags.enableCCSLayout();
+  const title = I18n.t('goodsDetail.delivery');
+  const explain = () => navigation.singlePush('DetailDeliveryTooltip', { title, contentArr: ways });
+  return (
+    <View {...testID(TestIds.viewDeliveryMethod)} style={[styles.row, isNamed && styles.fromTop]}>
+      <Pressable
+        {...testID(TestIds.btnDeliveryMethod)}
+        {...accessibleSettings(I18n.t('accessibility_delivery_mode_detail_button'))}
+        role="link"
+        onPress={explain}
+        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+      />
+      <Text {...testID(TestIds.txtDeliveryMethodLabel)} style={styles.title}>
+        {title}
+      </Text>
+      <View style={isNamed ? styles.names : styles.icons}>
         {ways.map((way) => {
+          const name = textOf(way.displayName);
           const uri = iconOf(way);
-          const tips = textOf(way.deliveryTips);
           return (
-            <View key={way.uid} style={styles.way}>
-              {uri ? <Image source={{ uri }} resizeMode="contain" style={styles.icon} /> : <View style={styles.icon} />}
-              <View style={styles.texts}>
-                <Text style={styles.name}>{textOf(way.displayName)}</Text>
-                {way.uid === DeliveryMethodType.supplierDirectDelivery && !!amount && (
-                  <Text style={styles.threshold}>{I18n.t('pdp.sddThresholdDescri', { n: amount })}</Text>
-                )}
-                {!!tips && <DescriptionHtml value={tips} width={Math.max(0, width - BESIDE)} />}
-              </View>
+            <View key={way.uid} style={isNamed && styles.named}>
+              {isNamed || !uri ? (
+                <Text {...testID(TestIds.textDeliveryMethodText)} style={styles.name}>
+                  {name}
+                </Text>
+              ) : (
+                <Image source={{ uri }} accessibilityLabel={name} resizeMode="contain" style={styles.icon} />
+              )}
+              {way.uid === DeliveryMethodType.supplierDirectDelivery && <Threshold price={supplierDeliveryThreshold} />}
             </View>
           );
         })}
       </View>
-    </Section>
+      <Image source={Images.arrowRight} color={palette.text} resizeMode="contain" style={styles.arrow} />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { gap: 14, padding: 15, borderRadius: 10, backgroundColor: palette.card },
-  way: { flexDirection: 'row', gap: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    paddingVertical: 14,
+    paddingHorizontal: 15,
+    borderBottomWidth: 1,
+    borderBottomColor: palette.line,
+    backgroundColor: palette.card,
+  },
+  fromTop: { alignItems: 'flex-start' },
+  link: { position: 'absolute', inset: 0, outlineOffset: -2 },
+  pressed: { backgroundColor: palette.page },
+  title: { ...textStyles.subheading, flex: 1, pointerEvents: 'none' },
+  icons: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, pointerEvents: 'none' },
+  names: { flexShrink: 1, alignItems: 'flex-end', gap: 8, pointerEvents: 'none' },
+  named: { alignItems: 'flex-end', gap: 8 },
+  name: { ...textStyles.body, textAlign: 'right' },
   icon: { width: 24, height: 24 },
-  texts: { flex: 1, gap: 2 },
-  name: textStyles.label,
+  supplier: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   threshold: {
     ...textStyles.tag,
-    alignSelf: 'flex-start',
-    marginVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 1,
     borderColor: palette.brand,
     borderRadius: 4,
     color: palette.brand,
   },
+  arrow: { width: 16, height: 17, pointerEvents: 'none' },
 });

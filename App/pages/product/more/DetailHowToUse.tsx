@@ -1,6 +1,7 @@
 import type { ViewProps } from 'react-native';
 import { I18n } from '@/i18n';
 import type { VirtualProductTerms } from '@/services/product/pageRecords';
+import { TestIds } from '@/utils/testIds';
 import { Folded } from './Folded';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
@@ -10,5 +11,12 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 /** What to do with a voucher. */
 export default function DetailHowToUse({ virtualProductTNCs = [], onLayout }: Props) {
   const html = virtualProductTNCs.at(-1)?.howToUse;
-  return html ? <Folded title={I18n.t('goodsDetail.headerHowToUse')} html={html} onLayout={onLayout} /> : null;
+  return html ? (
+    <Folded
+      title={I18n.t('goodsDetail.howToUse')}
+      html={html}
+      id={TestIds.btnProductdetailDetailhowtouseTouchableOpacity1}
+      onLayout={onLayout}
+    />
+  ) : null;
 }

@@ -1,6 +1,7 @@
 import type { ViewProps } from 'react-native';
 import { I18n } from '@/i18n';
 import type { VirtualProductTerms } from '@/services/product/pageRecords';
+import { TestIds } from '@/utils/testIds';
 import { Folded } from './Folded';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
@@ -16,9 +17,10 @@ export default function DetailTnC({ virtualProductTNCs = [], activeFlashSale = f
   if (!html) return null;
   return (
     <Folded
-      title={I18n.t(activeFlashSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.headerTnC')}
+      title={I18n.t(activeFlashSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.tnC')}
       html={html}
       isOpen={activeFlashSale}
+      id={TestIds.btnProductdetailDetailtncTouchableOpacity1}
       onLayout={onLayout}
     />
   );

@@ -10,17 +10,19 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   html: string;
   /** All of it is shown, whatever its length. */
   isOpen?: boolean;
+  /** Identifies the button that opens it for tests. */
+  id: string;
 }
 
 const BESIDE = 60;
 
 /** A text in the shop's own words. A long one opens at a tap. */
-export function Folded({ title, html, isOpen, onLayout }: Props) {
+export function Folded({ title, html, isOpen, id, onLayout }: Props) {
   const width = usePaneWidth();
   return (
     <Section title={title} onLayout={onLayout}>
       <View style={styles.box}>
-        <Foldable preview={130} isOpen={isOpen}>
+        <Foldable preview={100} isOpen={isOpen} id={id}>
           <View style={styles.text}>
             <DescriptionHtml value={html} width={Math.max(0, width - BESIDE)} />
           </View>

@@ -1,18 +1,19 @@
-import { useState } from 'react';
-import { StyleSheet, Text, type ViewProps } from 'react-native';
-import { ShadowCard } from '@/components/kit/ShadowCard';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { ViewAllBtn } from './ViewAllBtn';
 import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { Image } from '@/components/kit/image';
 import type { ProductPromotion } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
+import { PromotionCard } from './PromotionCard';
+import { ViewAllBtn } from './ViewAllBtn';
 
-interface Props extends Pick<ViewProps, 'onLayout'> {
+interface Props extends Pick<ViewProps, 'onLayout' | 'style'> {
   data?: readonly ProductPromotion[];
-  /** Another product begins with its first offers again. */
   itemCode?: string;
   /** The product is added to an order that has been placed: which offers hold for that is explained at `additionalOnpress`. */
   isAdditional?: boolean;
@@ -20,67 +21,63 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   isExpressDelivery?: boolean;
 }
 
-const FIRST = 2;
+/** Which offers hold for what is added to an order. */
+const Note = ({ explain }: { explain?: () => void }) => (
+  <View style={styles.note}>
+    <Image source={Images.AdditionalPromotionInfo} style={styles.info} />
+    <Text style={styles.text}>
+      {I18n.t('additionalOrder.detailPromotionTnc1')}{' '}
+      <Text {...testID(TestIds.btnPdpAdditionalOnpress)} role="link" onPress={explain} style={styles.underlined}>
+        {I18n.t('additionalOrder.detailPromotionTnc2')}
+      </Text>{' '}
+      {I18n.t('additionalOrder.detailPromotionTnc3')}
+    </Text>
+  </View>
+);
 
-/** The offers that a product takes part in. Each leads to all that takes part in it. */
-export default function DetailPromotion({
-  data = [],
-  itemCode = '',
-  isAdditional = false,
-  additionalOnpress,
-  isExpressDelivery,
-  onLayout,
-}: Props) {
+/** The first offers that a product takes part in, and the way to the others. */
+export default function DetailPromotion({ data = [], additionalOnpress, onLayout, style, ...product }: Props) {
   const navigation = useAppNavigation();
-  const [openedFor, setOpenedFor] = useState<string>();
-  const isOpen = isAdditional || openedFor === itemCode;
+  const { isAdditional = false, isExpressDelivery } = product;
   if (!data.length) return null;
-  const open = (promotion: ProductPromotion) => {
-    const { code = '', longDescription, tag } = promotion;
-    navigation.singlePush('ProductListing', {
-      categoryCode: String(code),
-      filterType: 'promoType',
-      promotionData: { data: longDescription, promoCode: code, tag, promotionData: { ...promotion } },
-      isRedemption: false,
-      isExpressDelivery,
-    });
-  };
+  const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
+  const openAll = () => navigation.singlePush('PromotionListingPage', { ...product, data, additionalOnpress });
+  const shown = isAdditional ? data : data.slice(0, isRevamped ? 2 : 1);
   return (
-    <Section title={I18n.t('goodsDetail.offer')} {...testID(TestIds.viewOtherOffer)} onLayout={onLayout}>
-      {isAdditional && (
-        <Text style={styles.text}>
-          {I18n.t('additionalOrder.detailPromotionTnc1')}{' '}
-          <Text
-            {...testID(TestIds.btnPdpAdditionalOnpress)}
-            role="link"
-            onPress={additionalOnpress}
-            style={styles.link}
-          >
-            {I18n.t('additionalOrder.detailPromotionTnc2')}
-          </Text>{' '}
-          {I18n.t('additionalOrder.detailPromotionTnc3')}
-        </Text>
-      )}
-      {(isOpen ? data : data.slice(0, FIRST)).map((promotion, at) => {
-        const title = promotion.description || promotion.promotionDescription;
-        const text = promotion.longDescription || promotion.promotionLongDescription;
-        return (
-          <Touchable key={promotion.code ?? at} role="link" onPress={() => open(promotion)}>
-            <ShadowCard cornerRadius={8} elevation={4} opacity={0.08} style={styles.card}>
-              {!!title && <Text style={styles.name}>{title}</Text>}
-              {!!text && text !== title && <Text style={styles.text}>{text}</Text>}
-            </ShadowCard>
+    <Section
+      title={I18n.t(isRevamped ? 'goodsDetail.offer' : 'goodsDetail.otherOffers')}
+      {...testID(TestIds.viewOtherOffer)}
+      onLayout={onLayout}
+      style={style}
+      aside={
+        !isAdditional &&
+        !isRevamped && (
+          <Touchable {...testID(TestIds.btnOtherOfferViewAll)} role="link" drawn={20} onPress={openAll}>
+            <Text {...testID(TestIds.txtOtherOfferViewAll)} style={styles.link}>
+              {`${I18n.t('viewAll')} (${data.length})`}
+            </Text>
           </Touchable>
-        );
-      })}
-      {!isOpen && data.length > FIRST && <ViewAllBtn count={data.length} onPress={() => setOpenedFor(itemCode)} />}
+        )
+      }
+    >
+      {isAdditional && <Note explain={additionalOnpress} />}
+      {shown.map((promotion, at) => (
+        <PromotionCard
+          key={promotion.code ?? at}
+          promotion={promotion}
+          isAdditional={isAdditional}
+          isExpressDelivery={isExpressDelivery}
+        />
+      ))}
+      {!isAdditional && isRevamped && <ViewAllBtn count={data.length} onPress={openAll} />}
     </Section>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { padding: 14 },
-  name: { ...textStyles.label, color: palette.offer },
-  text: textStyles.body,
-  link: { textDecorationLine: 'underline', color: palette.brand },
+  note: { flexDirection: 'row', gap: 8 },
+  info: { width: 16, height: 16, marginTop: 2 },
+  text: { ...textStyles.body, flex: 1 },
+  underlined: { textDecorationLine: 'underline', color: palette.brand },
+  link: textStyles.link,
 });

@@ -64,9 +64,7 @@ export default function RedemptionPromotion({
           isExpressDelivery={place.isExpressDelivery}
         />
       ))}
-      {Math.max(products.length, productList.length) > most && (
-        <ViewAllBtn count={count} onPress={() => setOpen(true)} />
-      )}
+      {!isOpen && <ViewAllBtn count={count} onPress={() => setOpen(true)} />}
     </Section>
   );
 }

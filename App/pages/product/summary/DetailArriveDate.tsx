@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { I18n, inLanguage } from '@/i18n';
+import { I18n } from '@/i18n';
 import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
-import { convertDateToChineseMMDD, convertDateToDDMMMYYYY } from '@/utils/dates/DateUtils';
 import { TestIds, testID } from '@/utils/testIds';
+import { writeDay } from './writeDay';
 
 interface Props {
   /** "inStock", "lowStock" or "outOfStock" */
@@ -36,11 +36,10 @@ export function DetailArriveDate({
   estimatedDeliveryTimeSlot = '',
 }: Props) {
   const isGone = stockLevelStatus.toLowerCase() === 'outofstock';
-  const write = inLanguage({ en: convertDateToDDMMMYYYY, zt: convertDateToChineseMMDD });
   const text = preOrderDeliveryDate
     ? showDeliverySlot &&
       Object.keys(flashSaleDetail).length > 0 &&
-      I18n.t('goodsDetail.deliveryTimeLabel', { n: write(preOrderDeliveryDate) })
+      I18n.t('goodsDetail.deliveryTimeLabel', { n: writeDay(preOrderDeliveryDate) })
     : HOME.some((mode) => modes.includes(mode)) && !isSDD && !isVirtualProduct && estimatedDeliveryTimeSlot;
   if (isGone || text === false) return null;
   return (

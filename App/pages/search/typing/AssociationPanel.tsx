@@ -1,3 +1,4 @@
+import { memo, useDeferredValue } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -49,8 +50,8 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
 }
 
 /** All that goes with the words: every product, those of a category, and the nearest ones. */
-export function AssociationPanel({ words, search }: Props) {
-  const { categorys = [], itemLists = [] } = useSelector((state: RootState) => state.search.associationInfo);
+const Found = memo(({ words, association, search }: Props & { association: Association }) => {
+  const { categorys = [], itemLists = [] } = association;
   const typed = words.trim();
   return (
     <>
@@ -82,6 +83,12 @@ export function AssociationPanel({ words, search }: Props) {
       )}
     </>
   );
+});
+
+/** Gives way to the next letter: whoever types must not wait for this. */
+export function AssociationPanel({ words, search }: Props) {
+  const association = useSelector((state: RootState) => state.search.associationInfo);
+  return <Found words={useDeferredValue(words)} association={useDeferredValue(association)} search={search} />;
 }
 
 const styles = StyleSheet.create({

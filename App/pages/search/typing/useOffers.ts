@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
@@ -34,7 +34,8 @@ export function useOffers(words: string, storeCode?: string) {
           if (!isWanted) return;
           const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
           const next = offersFor(typed, answer, ownBrand);
-          setOffers(next);
+          // Drawing them gives way to the next letter.
+          startTransition(() => setOffers(next));
           findBrands(next.brandCodes);
         }),
       );

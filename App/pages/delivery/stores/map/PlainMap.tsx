@@ -8,8 +8,8 @@ import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/m
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
 /** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
-const SHOWN = 30;
-const FARTHEST = 1 / 16;
+const SHOWN = 20;
+const FARTHEST = 1 / 24;
 const NEAREST = 4;
 
 interface Window {
@@ -44,24 +44,27 @@ function revealed(window: Window, point: { x: number; y: number }): Window {
     : window;
 }
 
-/** How far apart two fingers are, and 0 for one. */
-function spread({ nativeEvent: { touches } }: GestureResponderEvent) {
+/** Where the fingers are, and how far two of them are apart. */
+function fingersOf({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [one, other] = touches;
-  return one && other ? Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) : 0;
+  if (!one) return { count: 0, x: 0, y: 0, apart: 1 };
+  if (!other) return { count: 1, x: one.pageX, y: one.pageY, apart: 1 };
+  const [x, y] = [(one.pageX + other.pageX) / 2, (one.pageY + other.pageY) / 2];
+  return { count: 2, x, y, apart: Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) || 1 };
 }
 
 /** One finger moves the map, two enlarge it. */
 function createGesture(change: (how: (window: Window) => Window) => void) {
-  let last = { dx: 0, dy: 0, apart: 0 };
+  let last: ReturnType<typeof fingersOf> | undefined;
   return PanResponder.create({
-    onMoveShouldSetPanResponder: (event, { dx, dy }) => Math.hypot(dx, dy) > 4 || spread(event) > 0,
-    onPanResponderGrant: (event) => void (last = { dx: 0, dy: 0, apart: spread(event) }),
-    onPanResponderMove(event, { dx, dy }) {
-      const { dx: x, dy: y, apart: before } = last;
-      const apart = spread(event);
-      last = { dx, dy, apart };
+    onMoveShouldSetPanResponder: (event, { dx, dy }) => Math.hypot(dx, dy) > 4 || fingersOf(event).count > 1,
+    onPanResponderGrant: (event) => void (last = fingersOf(event)),
+    onPanResponderMove(event) {
+      const [before, now] = [last, fingersOf(event)];
+      last = now;
       // Another finger is another gesture, and moves nothing yet.
-      if (!apart === !before) change((window) => moved(enlarged(window, apart / before || 1), dx - x, dy - y));
+      if (before && before.count === now.count)
+        change((window) => moved(enlarged(window, now.apart / before.apart), now.x - before.x, now.y - before.y));
     },
     onPanResponderTerminationRequest: () => false,
   }).panHandlers;
@@ -117,7 +120,7 @@ export function Map({ centre, shopper, children }: MapProps) {
       onLayout={({ nativeEvent: { layout } }) =>
         setWindow((now) => ({ ...now, width: layout.width, height: layout.height }))
       }
-      style={styles.map}
+      style={[styles.map, own]}
     >
       {scale > 0 && (
         <>
@@ -188,6 +191,9 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
     </Touchable>
   );
 }
+
+/** Two fingers on the map are not for the browser, which would enlarge the page. */
+const own: object = { touchAction: 'none' };
 
 const DOT = 16;
 const styles = StyleSheet.create({

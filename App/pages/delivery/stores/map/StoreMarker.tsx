@@ -50,7 +50,7 @@ export const StoreMarker = memo(function StoreMarker({
   return (
     <Surface
       at={marker.geoPoint}
-      name={marker.displayName ?? ''}
+      name={[marker.displayName, marker.address?.displayAddress1].filter(Boolean).join(', ')}
       isChosen={isChosen}
       isSettling={isSettling}
       zIndex={isChosen ? 999 : index}

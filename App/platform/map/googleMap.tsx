@@ -1,11 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import MapView, { Marker as MapMarker, PROVIDER_GOOGLE } from 'react-native-maps';
-import settings from '../../../settings.json';
 import { SPAN, type MapKit, type MapProps, type MarkerProps, type Spot } from './types';
-
-const { mapKeys }: { appKey: string; mapKeys?: Readonly<Record<string, string>> } = settings;
-const hasKey = Boolean(mapKeys?.[Platform.OS]);
 
 const around = (spot: Spot) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: SPAN });
 
@@ -37,7 +33,4 @@ const Marker = ({ at, name, isSettling, zIndex, onPress, children }: MarkerProps
   </MapMarker>
 );
 
-const kit: MapKit = { Map, Marker };
-
-/** The phone's own map, which wants a key from its maker. */
-export const phoneMap = () => (hasKey ? kit : undefined);
+export const googleMap: MapKit = { Map, Marker };

@@ -1,0 +1,26 @@
+import { Text, type TextProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/reducers';
+import { getDistance, isLatitudeOrLongitude } from '@/utils/delivery/places';
+
+interface Props extends TextProps {
+  /** Where the way leads to. */
+  latitude?: number;
+  longitude?: number;
+  /** Kilometres, for as long as it is not known where the shopper is. */
+  distance?: number;
+}
+
+function format(km?: number) {
+  if (km === undefined) return '—';
+  return km < 1 ? `${Math.ceil(km * 1000)}m` : `${km.toFixed(2)}km`;
+}
+
+/** How far away a place is. */
+export function DistanceText({ latitude, longitude, distance, ...text }: Props) {
+  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const isKnown = [at?.latitude, at?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
+  return (
+    <Text {...text}>{format(isKnown ? getDistance(at?.latitude, at?.longitude, latitude, longitude) : distance)}</Text>
+  );
+}

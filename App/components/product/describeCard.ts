@@ -1,0 +1,46 @@
+import { formatMoney } from '@/components/kit/Money';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import { isMarkDownPrice } from '@/utils/product/card';
+import { getFullProductName } from '@/utils/product/names';
+import type { GoodsCardProps } from './cardProps';
+
+/** What the product costs here: the first of these prices that there is, and the next one struck through. */
+export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps) {
+  const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
+  // As long as the sale has some left, that is what they cost wherever they are found.
+  const isInSale = isFlashSale || Boolean(flashSalePrice?.remainingQuota);
+  const listPrice = zuduPrice ?? price;
+  const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
+  return {
+    flashSalePrice: isInSale ? flashSalePrice?.flashSalePriceData : undefined,
+    memberPrice: data.zuduMarkDownMemPrice,
+    promoPrice: isCompared ? listPrice : isMarkDownPrice(data) ? zuduMarkDownPrice : undefined,
+    retailPrice: isCompared ? comparedPrice : listPrice,
+  };
+}
+
+export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
+
+type Price = ReturnType<typeof pricesOf>['retailPrice'];
+const spoken = (price: Price) => (typeof price === 'object' ? price.formattedValue : price && formatMoney(price));
+
+/** What the card shows, for who cannot see it. `offer` is what it names over the picture. */
+export function describeCard(card: GoodsCardProps, offer: string) {
+  const { data, hideRatingSalesPerPeriod } = card;
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf(card);
+  const [price, oldPrice] = [flashSalePrice ?? memberPrice, promoPrice, retailPrice].flatMap(
+    (one) => spoken(one) || [],
+  );
+  const rating = hideRatingSalesPerPeriod ? 0 : ratingOf(data);
+  return [
+    getFullProductName(data),
+    data.contentSizeUnit,
+    price,
+    oldPrice && I18n.t('goodsCard.oldPrice', { n: oldPrice }),
+    offer,
+    rating && I18n.t('rating.outOfFive', { n: rating.toFixed(1) }),
+  ]
+    .filter(Boolean)
+    .join(', ');
+}

@@ -1,0 +1,80 @@
+import { useWindowDimensions } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ModuleItem } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { useShownList } from '../products/useShownList';
+import type { CustomModuleProps } from '../props';
+import {
+  distinct,
+  goToPLP,
+  isInStock,
+  MemberTile,
+  SquareBannerType as BuyItAgainType,
+  TilePlace,
+  TileRow,
+  useTileLists,
+  useWideTile,
+  WIDE_TILE,
+} from './MemberTile';
+import { useBoughtBefore } from './useBoughtBefore';
+import { useTileProducts } from './useTileProducts';
+
+const { MemberPrice, NewIn, BuyItAgain } = BuyItAgainType;
+const MOST = 6;
+
+interface Props extends CustomModuleProps {
+  data: ModuleItem;
+  buyItAgainProductList: readonly Product[];
+  /** How many tiles the row has. */
+  count: number;
+}
+
+export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props }: Props) {
+  const { lang, categoryCode, titleEn, isViewable = false } = props;
+  const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
+  const isBought = data.id === BuyItAgain;
+  // Pages without tabs show products here, too.
+  const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
+  const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found);
+  useShownList(products, itemListData, isViewable);
+  return (
+    <MemberTile
+      data={data}
+      lang={lang}
+      products={products.slice(0, MOST)}
+      itemListData={itemListData}
+      hideDeliveryMethodTag={isBought}
+      width={useWideTile(count)}
+      height={WIDE_TILE}
+      room={useWindowDimensions().width}
+      onOpen={() => (isBought ? NavigationService.navigate('BuyItAgain') : goToPLP(data, props))}
+    />
+  );
+}
+
+/** What the member has bought before, among the shop's offers. */
+export default function BuyItAgainModule(props: CustomModuleProps) {
+  const { itemList } = props.config;
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const { products, state } = useBoughtBefore(100);
+  const kinds: readonly (string | undefined)[] = [MemberPrice, products.length > 0 ? BuyItAgain : NewIn];
+  const tiles = itemList.filter(({ id }) => (isLogin ? kinds.includes(id) : id !== BuyItAgain));
+  if (itemList.length === 0 || state === 'failed') return null;
+  if (state === 'loading') return <TilePlace height={WIDE_TILE} />;
+  if (tiles.length === 0) return null;
+  return (
+    <TileRow>
+      {tiles.map((item, index) => (
+        <BuyItAgainBanner
+          key={`${item.id}-${index}`}
+          {...props}
+          data={item}
+          buyItAgainProductList={products}
+          count={tiles.length}
+        />
+      ))}
+    </TileRow>
+  );
+}

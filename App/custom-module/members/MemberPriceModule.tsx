@@ -1,0 +1,44 @@
+import { useWindowDimensions } from 'react-native';
+import { special } from '@/components/theme';
+import type { ModuleItem } from '@/services/home/records';
+import { useShownList } from '../products/useShownList';
+import type { CustomModuleProps } from '../props';
+import { distinct, goToPLP, MemberTile, TileRow, useTileLists, useWideTile, WIDE_TILE } from './MemberTile';
+import { useTileProducts } from './useTileProducts';
+
+interface Props extends CustomModuleProps {
+  data: ModuleItem;
+}
+
+export function MemberPriceBanner({ data, ...props }: Props) {
+  const { lang, config, categoryCode, titleEn, isViewable = false } = props;
+  const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
+  const products = distinct(useTileProducts(data, props, true));
+  useShownList(products, itemListData, isViewable);
+  return (
+    <MemberTile
+      data={data}
+      lang={lang}
+      products={products}
+      itemListData={itemListData}
+      colour={special.tiles.member}
+      width={useWideTile(config.itemList.length)}
+      height={WIDE_TILE}
+      room={useWindowDimensions().width}
+      onOpen={() => goToPLP(data, props, { itemListData })}
+    />
+  );
+}
+
+/** A tile for each list that the shop's staff have chosen, of which each fills the row. */
+export default function MemberPriceModule(props: CustomModuleProps) {
+  const { itemList } = props.config;
+  if (itemList.length === 0) return null;
+  return (
+    <TileRow>
+      {itemList.map((item, index) => (
+        <MemberPriceBanner key={`${item.id}-${index}`} {...props} data={item} />
+      ))}
+    </TileRow>
+  );
+}

@@ -1,0 +1,85 @@
+import { useEffect, useRef } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { contentWidthBetweenInsets } from '@/components/theme/HorizontalInsets';
+import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ModuleItem } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
+import type { CustomModuleProps } from '../props';
+import {
+  distinct,
+  goToPLP,
+  isInStock,
+  MARGIN,
+  MemberTile,
+  SquareBannerType,
+  TilePlace,
+  TileRow,
+  useTileLists,
+} from './MemberTile';
+import { useBoughtBefore } from './useBoughtBefore';
+import { useTileProducts } from './useTileProducts';
+
+const { MemberPrice, NewIn, BuyItAgain } = SquareBannerType;
+const HEIGHT = 165;
+
+interface Props extends CustomModuleProps {
+  data: ModuleItem;
+  buyItAgainProductList?: readonly Product[];
+}
+
+/** Half a row: a kind of offer with two products, or more where there is room. */
+export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Props) {
+  const { lang, isViewable, categoryCode, categoryNameEn = props.titleEn } = props;
+  const { width } = useWindowDimensions();
+  const room = contentWidthBetweenInsets(width, useSafeAreaInsets());
+  const { itemListData, listing } = useTileLists(data, lang, categoryCode, categoryNameEn);
+  const isBought = data.id === BuyItAgain;
+  const found = useTileProducts(data, props);
+  const most = data.id === NewIn && isDualPaneLayout(width) ? 4 : 2;
+  const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found).slice(0, most);
+
+  const isReported = useRef(false);
+  useEffect(() => {
+    if (!isViewable || isReported.current || products.length === 0) return;
+    isReported.current = true;
+    const { item_list_id, item_list_name } = itemListData;
+    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  });
+
+  return (
+    <MemberTile
+      data={data}
+      lang={lang}
+      products={products}
+      itemListData={itemListData}
+      width={(room - 3 * MARGIN) / 2}
+      height={HEIGHT}
+      room={room}
+      onOpen={() =>
+        isBought ? NavigationService.navigate('BuyItAgain', { itemListData }) : goToPLP(data, props, listing)
+      }
+    />
+  );
+}
+
+/** Two tiles. A member who has bought something finds it in one of them. */
+export default function SquareBannerModule(props: CustomModuleProps) {
+  const { products, state } = useBoughtBefore(10);
+  const [memberPrice, newIn, again] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>
+    props.config.itemList.find(({ id }) => id === kind),
+  );
+  const chosen = products.length > 0 ? [memberPrice ?? newIn, again] : [memberPrice, newIn];
+  const tiles = chosen.filter((item) => item !== undefined);
+  if (tiles.length === 0) return null;
+  if (state === 'loading') return <TilePlace height={HEIGHT} />;
+  return (
+    <TileRow>
+      {tiles.map((item) => (
+        <SquareBanner key={item.id} {...props} data={item} buyItAgainProductList={products} />
+      ))}
+    </TileRow>
+  );
+}

@@ -1,0 +1,126 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { absolute } from '@/components/kit/image/address';
+import { Image, ImageSizeLoader } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import { font, palette, special, textStyles } from '@/components/theme';
+import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import { ArrowRight } from '../products/ArrowRight';
+import { linkWith, reportBanner } from '../products/links';
+import type { CustomModuleProps } from '../props';
+import { useFocusedProducts } from '../useFocusedProducts';
+
+const MOST = 3;
+const LOGO = 40;
+
+/** The width of a logo that is drawn so high; 0 until its own size is known. */
+function useLogoWidth(uri?: string) {
+  const [size, setSize] = useState({ uri: '', width: 0 });
+  useEffect(() => {
+    if (!uri) return undefined;
+    return ImageSizeLoader(absolute(uri), ({ w, h }) => setSize({ uri, width: h > 0 ? (w * LOGO) / h : 0 }));
+  }, [uri]);
+  return size.uri === uri ? size.width : 0;
+}
+
+/** A product in one line, with what it takes to buy it. */
+export const StoryGoodsCard = ({ data, index }: { data: Product; index: number }) => (
+  <GoodsCard
+    data={data}
+    index={index}
+    horizontal
+    isHideMark
+    hideUnit
+    hideRatingSalesPerPeriod
+    containerStyle={styles.product}
+    imageStyle={styles.picture}
+    detailsStyle={styles.details}
+    nameStyle={styles.name}
+    numberStepStyle={styles.stepper}
+  />
+);
+
+/** A large banner that tells of something, and three products that go with it. */
+export default function StoryGoodsModule(props: CustomModuleProps) {
+  const { config, lang } = props;
+  const { uri, icon, text, altText, productCodes = [], targetConfigV2 } = config;
+  const isWide = isDualPaneLayout(useWindowDimensions().width);
+  const banner = getLocalized(uri, lang);
+  const logo = getLocalized(icon, lang);
+  const logoWidth = useLogoWidth(logo);
+  const words = getLocalized(text, lang);
+  const link = getLocalized(targetConfigV2, lang);
+  const label = getLocalized(altText, lang) || words || link?.label;
+  const products = useFocusedProducts(props, (show) => {
+    if (!productCodes.length) return;
+    AppStore.dispatch(
+      SearchActions.searchProductList(0, MOST, productCodes.join(' '), (found) => show(found.products ?? []), false, {
+        fields: 'PRODUCT_CAROUSEL',
+        filterOOS: true,
+      }),
+    );
+  });
+  function open() {
+    if (!link) return;
+    reportBanner(link, 'storyproductbanner');
+    config.handle(linkWith(link, lang));
+  }
+
+  if (!banner && !words && products.length === 0) return null;
+  return (
+    <View style={[styles.card, isWide && styles.wide]}>
+      {!!banner && (
+        <Touchable role="link" accessibilityLabel={label} onPress={open} style={isWide && styles.half}>
+          <Image source={{ uri: banner }} resizeMode="cover" style={isWide ? styles.fill : styles.banner} />
+        </Touchable>
+      )}
+      <View style={[styles.story, isWide && styles.half]}>
+        {!!logo && <Image source={{ uri: logo }} resizeMode="contain" style={{ width: logoWidth, height: LOGO }} />}
+        {link && (
+          <Touchable role="link" accessibilityLabel={label} onPress={open} style={styles.arrow}>
+            <ArrowRight type="max" color={special.home.arrow} />
+          </Touchable>
+        )}
+        {!!words && <Text style={styles.text}>{words}</Text>}
+        {products.slice(0, MOST).map((product, index) => (
+          <StoryGoodsCard key={`item-${index}`} data={product} index={index} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: 10,
+    marginBottom: 16,
+    overflow: 'hidden',
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+  wide: { flexDirection: 'row' },
+  fill: { width: '100%', height: '100%' },
+  half: { flex: 1 },
+  banner: { width: '100%', aspectRatio: 1.7130434782608697 },
+  story: { paddingTop: 16, paddingHorizontal: 16, paddingBottom: 24 },
+  arrow: {
+    position: 'absolute',
+    top: 9,
+    right: 0,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  text: { ...textStyles.body, lineHeight: 18, marginTop: 16, paddingRight: 28 },
+  product: { height: 72, marginTop: 16 },
+  picture: { width: 70, height: 72 },
+  details: { paddingVertical: 0 },
+  name: font('Roboto-Medium'),
+  stepper: { right: 0, bottom: 18 },
+});

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { prepared } from '@/store/product/prepared';
+import type { RootState } from '@/store/reducers';
+
+interface Bought {
+  products: readonly Product[];
+  state: 'loading' | 'known' | 'failed';
+}
+
+const loading: Bought = { products: [], state: 'loading' };
+const nothing: Bought = { products: [], state: 'known' };
+
+/** What the member has bought before, at most so many products. Guests have bought nothing, as far as we know. */
+export function useBoughtBefore(maxNoOfProducts: number): Bought {
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const [bought, setBought] = useState(loading);
+  useEffect(() => {
+    if (!isLogin) return undefined;
+    let isWanted = true;
+    const keep = (found: Bought) => {
+      if (isWanted) setBought(found);
+    };
+    WishlistApi.getBuyItAgainList({ maxNoOfProducts }).then(
+      ({ data }) => keep({ products: data?.products ? (prepared(data).products ?? []) : [], state: 'known' }),
+      () => keep({ products: [], state: 'failed' }),
+    );
+    return () => {
+      isWanted = false;
+      // The next member must not see it.
+      setBought(loading);
+    };
+  }, [isLogin, maxNoOfProducts]);
+  return isLogin ? bought : nothing;
+}

@@ -1,0 +1,45 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette, textStyles } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
+import type { RouteParams } from '@/navigation/params';
+import { DescriptionHtml } from '../description/DescriptionHtml';
+import { textOf } from './waysOf';
+
+const BESIDE = 50;
+const WIDEST = 640;
+
+/** Explains the ways in which a product can come, in the words of the shop's staff. */
+export default function DetailDeliveryTooltip() {
+  const { params: { title = '', contentArr = [] } = {} } = useRoute<RouteProp<RouteParams, 'DetailDeliveryTooltip'>>();
+  const width = Math.min(usePaneWidth(), WIDEST) - BESIDE;
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader theme="light" title={title} />
+      <ScrollView contentContainerStyle={styles.cards}>
+        {contentArr.map((way, at) => {
+          const [name, tips] = [textOf(way.displayName), textOf(way.deliveryTips)];
+          if (!name && !tips) return null;
+          return (
+            <View key={way.uid ?? at} style={styles.card}>
+              {!!name && (
+                <Text role="heading" style={styles.name}>
+                  {name}
+                </Text>
+              )}
+              {!!tips && <DescriptionHtml value={`<ul><li>${tips}</li></ul>`} width={width} />}
+            </View>
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  cards: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', gap: 20, paddingVertical: 20, paddingHorizontal: 10 },
+  card: { minHeight: 70, gap: 8, padding: 15, borderRadius: 8, backgroundColor: palette.card },
+  name: textStyles.title,
+});

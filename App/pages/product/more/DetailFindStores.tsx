@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { PickupStore } from '@/services/cart/records';
+import type { DeliveryMethods } from '@/services/product/pageRecords';
+import { supportCnC } from '@/utils/product/deliveryMethods';
+import { TestIds } from '@/utils/testIds';
+import { LeadingRow } from './LeadingRow';
+
+interface Props {
+  itemCode: string;
+  /** A voucher is in no store. */
+  isVP?: boolean;
+  storePickUpInfo?: PickupStore;
+  zuduSupportedDeliveryMethodsData?: DeliveryMethods;
+  hideButton?: boolean;
+  cameFrom?: string;
+  sendEventLog?: () => void;
+}
+
+/** Leads to the stores that have the product. */
+export default function DetailFindStores({
+  itemCode,
+  isVP = false,
+  storePickUpInfo,
+  zuduSupportedDeliveryMethodsData = {},
+  hideButton = false,
+  cameFrom,
+  sendEventLog,
+}: Props) {
+  const navigation = useAppNavigation();
+  if (isVP) return null;
+  const isShown = !hideButton && (storePickUpInfo !== undefined || supportCnC(zuduSupportedDeliveryMethodsData));
+  const open = () => {
+    sendEventLog?.();
+    navigation.singlePush('AvailableStore', { productCode: itemCode, cameFrom, storePickUpInfo });
+  };
+  return (
+    <View style={styles.row}>
+      {isShown && (
+        <LeadingRow
+          title={I18n.t('goodsDetail.findInStore')}
+          id={TestIds.btnAvailableStore}
+          label={I18n.t('accessibility_check_available_store_button')}
+          onPress={open}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { borderBottomWidth: 1, borderBottomColor: palette.line, backgroundColor: palette.card },
+});

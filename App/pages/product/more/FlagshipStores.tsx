@@ -1,0 +1,60 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n, inLanguage } from '@/i18n';
+import { Images } from '@/images';
+import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { TestIds } from '@/utils/testIds';
+import { LeadingRow } from './LeadingRow';
+
+interface Props {
+  /** A link, or a path of the web shop. */
+  url?: string;
+  lang?: string;
+  /** An address, or a path of the media host. */
+  logo?: string;
+  brandName?: string;
+}
+
+const below = (host: string, path: string) => `${host}${path.startsWith('/') ? '' : '/'}${path}`;
+
+/** Leads to the store that the product's maker has within the shop. */
+export default function FlagshipStores({ url = '', lang, logo = '', brandName = '' }: Props) {
+  const open = () => {
+    if (!url) return;
+    const shop = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}`;
+    handleDeeplinkJump(url.includes('://') ? url : below(shop, url), null, 'PDP');
+  };
+  const uri = logo.includes('http') ? logo : below(EnvConfig.HYBRIS_K7_MEDIA_URL, logo);
+  return (
+    <View style={styles.row}>
+      <LeadingRow
+        title={I18n.t('goodsDetail.flapshipStores')}
+        titleID={TestIds.lbFlagshipStores}
+        id={TestIds.btnFlagshipStores}
+        label={I18n.t('accessibility_go_flapship_store_button')}
+        onPress={open}
+      >
+        {logo && url ? (
+          <Image
+            source={{ uri }}
+            defaultSource={Images.emptyBrandPlaceholder}
+            resizeMode="contain"
+            style={styles.logo}
+          />
+        ) : (
+          <Text numberOfLines={1} style={styles.name}>
+            {brandName}
+          </Text>
+        )}
+      </LeadingRow>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { borderBottomWidth: 1, borderBottomColor: palette.line, backgroundColor: palette.card },
+  logo: { width: 65, height: 40, borderWidth: 1, borderColor: palette.line, borderRadius: 4 },
+  name: { ...textStyles.body, maxWidth: 160 },
+});

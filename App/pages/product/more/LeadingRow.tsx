@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import { accessibleSettings, testID } from '@/utils/testIds';
+
+interface Props {
+  title: string;
+  /** Identify the title and the row for tests. */
+  titleID?: string;
+  id: string;
+  /** What it does, for a screen reader. */
+  label: string;
+  onPress: () => void;
+  children?: ReactNode;
+}
+
+/** A row of the product's page that leads to another one. */
+export const LeadingRow = ({ title, titleID, id, label, onPress, children }: Props) => (
+  <Touchable {...testID(id)} {...accessibleSettings(label)} role="link" onPress={onPress} style={styles.row}>
+    <Text {...testID(titleID)} style={styles.title}>
+      {title}
+    </Text>
+    {children}
+    <View style={styles.end}>
+      <Image source={Images.arrowRight} color={palette.text} resizeMode="contain" style={styles.arrow} />
+    </View>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 70, paddingHorizontal: 15 },
+  title: { ...textStyles.subheading, flex: 1 },
+  end: { width: 16 },
+  arrow: { width: 16, height: 17 },
+});

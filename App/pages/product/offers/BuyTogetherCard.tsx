@@ -1,0 +1,93 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { Image, ProductImage } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { BoughtTogether } from '@/services/product/pageRecords';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { getHybrisImageUrl } from '@/utils/product/images';
+import { getFullProductName } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+import { addPieces } from '../footer/adding';
+
+interface Props {
+  data: BoughtTogether;
+  /** The picture of the product that the offer goes with. */
+  goodsImg?: string;
+}
+
+/** Wide enough for two pictures and a name; two of them show that there are more. */
+export const CARD_WIDTH = 330;
+
+function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
+  const { redemptionProduct: other = {}, salesPrice, price } = data;
+  const name = getFullProductName(other);
+  const add = () => addPieces({ data: other, searchType: '' }, 1, onAddToCart);
+  return (
+    <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
+      <View style={styles.products}>
+        <ProductImage uri={goodsImg} style={styles.picture} />
+        <Image source={Images.plusIcon} color={palette.quietText} style={styles.plus} />
+        <ProductImage uri={goodCardSize(getHybrisImageUrl(other.images)[0]?.url)} style={styles.picture} />
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={styles.name}>
+            {name}
+          </Text>
+          {!!other.contentSizeUnit && (
+            <Text numberOfLines={2} style={styles.small}>
+              {other.contentSizeUnit}
+            </Text>
+          )}
+          <Text style={styles.single}>{other.zuduPrice?.formattedValue}</Text>
+        </View>
+      </View>
+      <View style={styles.foot}>
+        <View style={styles.prices}>
+          <Text style={styles.both}>{I18n.t('goodsDetail.bothTogether')}</Text>
+          {salesPrice !== undefined && <Money value={salesPrice} style={styles.price} />}
+          {price !== undefined && price !== salesPrice && <Money value={price} outdated style={styles.small} />}
+        </View>
+        <Touchable
+          {...testID(TestIds.btnBuyTogetherAdd)}
+          accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
+          drawn={32}
+          onPress={add}
+        >
+          <Image source={Images.numberPlus} style={styles.add} />
+        </Touchable>
+      </View>
+    </ShadowCard>
+  );
+}
+
+/** A product that costs less together with the one of the page. */
+export const BuyTogetherCard = withOnAddToCart(Card);
+
+const styles = StyleSheet.create({
+  card: { width: CARD_WIDTH, overflow: 'hidden' },
+  products: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12 },
+  picture: { width: 72, height: 72 },
+  plus: { width: 14, height: 14 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  name: textStyles.body,
+  small: textStyles.caption,
+  single: textStyles.label,
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 48,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+    backgroundColor: palette.accentTint,
+  },
+  prices: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 6 },
+  both: textStyles.caption,
+  price: textStyles.price,
+  add: { width: 32, height: 32 },
+});

@@ -1,0 +1,15 @@
+import { StyleSheet, Text } from 'react-native';
+import { textStyles } from '@/components/theme';
+
+/** Names a page, and tells how much stands on it. */
+export const CountedTitle = ({ title, count }: { title: string; count: number }) => (
+  <Text role="heading" numberOfLines={1} style={styles.title}>
+    {title}
+    <Text style={styles.count}>{` (${count})`}</Text>
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  title: { ...textStyles.heading, textAlign: 'center' },
+  count: textStyles.caption,
+});

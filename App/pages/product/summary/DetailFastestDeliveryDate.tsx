@@ -1,0 +1,20 @@
+import { StyleSheet, Text } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { writeDay } from './writeDay';
+
+interface Props {
+  /** The supplier brings it, in his own time. */
+  isSDD?: boolean;
+  fastestDeliveryDate?: string;
+}
+
+/** The first day on which the supplier can bring it. */
+export const DetailFastestDeliveryDate = ({ isSDD = false, fastestDeliveryDate = '' }: Props) =>
+  isSDD && fastestDeliveryDate ? (
+    <Text style={styles.date}>{I18n.t('goodsDetail.deliveryTimeLabel', { n: writeDay(fastestDeliveryDate) })}</Text>
+  ) : null;
+
+const styles = StyleSheet.create({
+  date: { ...textStyles.body, paddingBottom: 12, paddingHorizontal: 15, backgroundColor: palette.brandTint },
+});

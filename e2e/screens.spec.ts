@@ -1,0 +1,46 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { palette } from '../App/components/theme/palette';
+import { special } from '../App/components/theme/special';
+import { addresses } from '../scripts/addresses.mjs';
+import { expect, test } from './test';
+
+const GUESTS = ['/login', '/sign-up', '/forgotten-password'];
+
+const hex = (rgb: string[]) => `#${rgb.map((part) => Number(part).toString(16).padStart(2, '0')).join('')}`;
+/** Colours that the design has chosen for one thing each; all others have to stand out from their ground. */
+const chosen = new Set(
+  JSON.stringify([special, palette.active, palette.accent, palette.sale, palette.faded])
+    .toLowerCase()
+    .replace(/rgba\((\d+), (\d+), (\d+), 1\)/g, (_, ...rgb: string[]) => hex(rgb.slice(0, 3)))
+    .match(/#[\da-f]{6}/g),
+);
+interface Colours {
+  fgColor?: string;
+  bgColor?: string;
+}
+const isChosen = ({ fgColor = '', bgColor = '' }: Colours) => chosen.has(fgColor) || chosen.has(bgColor);
+
+for (const language of ['EN', 'ZT'])
+  test(`every screen can be heard and operated without sight, in ${language}`, async ({ page }) => {
+    test.setTimeout(300_000);
+    const faults: string[] = [];
+    const look = async (address: string) => {
+      await page.goto(address, { waitUntil: 'networkidle' });
+      const { violations } = await new AxeBuilder({ page }).analyze();
+      for (const { id, impact, nodes } of violations)
+        if (impact === 'serious' || impact === 'critical')
+          for (const { html, any } of nodes)
+            if (id !== 'color-contrast' || !isChosen(any[0]?.data)) faults.push(`${address}: ${id}, ${html}`);
+    };
+    await page.goto('/account');
+    await page.evaluate((to) => void Object(globalThis).changeLanguage(to), language);
+    await expect(page.locator('html')).toHaveAttribute('lang', language === 'EN' ? /^en/ : /^zh/);
+    for (const address of GUESTS) await look(address);
+    await page.goto('/account');
+    await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+    await page.locator('input[type=password]').fill('Larch2026');
+    await page.locator('input[type=password]').press('Enter');
+    await expect(page.locator('input[type=password]')).toBeHidden();
+    for (const address of addresses) if (!GUESTS.includes(address)) await look(address);
+    expect(faults).toEqual([]);
+  });

@@ -1,0 +1,177 @@
+import type { Context } from 'hono';
+import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { languageOf, type Language } from '../language';
+import bundles from './bundles.json';
+import { brands, categories, findProduct, products, type Brand, type Category, type Product } from './catalogue';
+import { bannerPath, logoPath } from './media';
+import promotions from './promotions.json';
+import { promotionsOf } from './promotions';
+import { money, productRecord, STOCK_STATUS, stockRecord } from './record';
+import { search } from './search';
+
+const ITEMS = '/item/v1.0.0/app';
+const TERMS: Record<Language, string> = {
+  EN: 'While stocks last. Larchmart may change or end an offer at any time.',
+  ZT: '優惠數量有限，售完即止。Larchmart保留更改或終止優惠的權利。',
+};
+
+const byCode = (code: string, within: readonly Category[] = categories): Category | undefined =>
+  within.flatMap((one) => (one.code === code ? [one] : (byCode(code, one.children ?? []) ?? [])))[0];
+const findBrand = (text: string) => brands.find(({ code, EN, ZT }) => [code, EN, ZT].includes(text));
+
+interface Asked {
+  pageNo?: number;
+  pageSize?: number;
+}
+/** A page of the app's own back end. */
+async function listed(c: Context, all: readonly Product[]) {
+  const { pageNo = 1, pageSize = 20 } = await c.req.json<Asked>();
+  const sold = all.filter(({ isOption }) => !isOption);
+  return c.json({
+    success: true,
+    data: sold.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((product) => ({
+      ...productRecord(product, languageOf(c)),
+      stockStatus: STOCK_STATUS[stockRecord(product.stock).stockLevelStatus],
+    })),
+    pageNo,
+    pageSize,
+    totalCount: sold.length,
+  });
+}
+
+function bundleRecord(name: string, lines: Record<string, number>, language: Language) {
+  const items = Object.entries(lines).flatMap(([code, quantity]) => {
+    const product = findProduct(code);
+    return product ? [{ product, quantity }] : [];
+  });
+  const normalPrice = items.reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
+  return {
+    bundleName: name,
+    imageUrl: bannerPath(name, language),
+    promoPrice: Math.floor(normalPrice * 0.9),
+    normalPrice: money(normalPrice).value,
+    currency: '$',
+    stockStatus: Number(items.every(({ product, quantity }) => product.stock >= quantity)),
+    items: items.map(({ product, quantity }) => ({
+      itemCode: product.code,
+      quantity,
+      brandName: product.brand[language],
+      name: product.name[language],
+      itemSizeUnit: product.size,
+    })),
+  };
+}
+
+const brandRecord = (brand: Brand, language: Language) => ({
+  brandCode: brand.code,
+  name: brand[language],
+  url: logoPath(brand),
+  bgImage: { url: bannerPath(brand.code, language) },
+  topics: [],
+});
+
+/** One maker has a store of its own. */
+const flagshipOf = ({ code }: Brand, logoUrl: string) =>
+  code === 'mistfold' ? [{ code, webUrl: `/lf/${code}`, logoUrl }] : [];
+
+/** Lists of products around one promotion, brand or topic, and what is said above them. */
+export function promoting({ app, commerce }: Hosts) {
+  const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
+  const newestFirst = products.toSorted((a, b) => a.age - b.age);
+  const shop = commerce.basePath(K7_SCHEMA);
+  shop.post(`${ITEMS}/items/best_seller`, (c) => listed(c, bestFirst));
+  shop.post(`${ITEMS}/items/newlines`, (c) => listed(c, newestFirst));
+  shop.post(`${ITEMS}/promos/:code/item_list`, (c) =>
+    listed(
+      c,
+      bestFirst.filter((product) => promotionsOf(product).some(({ code }) => code === c.req.param('code'))),
+    ),
+  );
+  shop.get(`${ITEMS}/promos/:code`, (c) => {
+    const language = languageOf(c);
+    const found = promotions.find(({ code }) => code === c.req.param('code'));
+    return c.json(
+      found
+        ? {
+            success: true,
+            data: {
+              name: found[language],
+              url: bannerPath(found.code, language),
+              promoDesc: found.text[language],
+              promoTerms: TERMS[language],
+            },
+          }
+        : { success: false },
+    );
+  });
+  shop.get('/item_topic/:id', (c) => {
+    const topic = byCode(c.req.param('id'));
+    const coverImageUrl = bannerPath(c.req.param('id'), languageOf(c));
+    return c.json(
+      topic ? { success: true, data: { coverImageUrl, description: topic[languageOf(c)] } } : { success: false },
+    );
+  });
+  shop.get('/mtool/v1.0.0/app/bundles', (c) =>
+    c.json({
+      success: true,
+      data: {
+        terms: TERMS[languageOf(c)],
+        bundleGroups: Object.entries(bundles).map(([name, lines], color) => ({
+          name,
+          color,
+          bundles: [bundleRecord(name, lines, languageOf(c))],
+        })),
+      },
+    }),
+  );
+
+  // The older search: the category or the brand stands where others have a product.
+  shop.get('/products/:id', (c, next) => {
+    const id = c.req.param('id');
+    const { type = 'Cat', query = '', sort, currentPage, pageSize } = c.req.query();
+    const isBrand = type.toLowerCase() === 'brand';
+    const language = languageOf(c);
+    const name = (isBrand ? findBrand(id) : byCode(id))?.[language];
+    if (!name) return next();
+    const condition = `${isBrand ? 'productBrandCode' : 'category'}:${id}`;
+    const result = search(
+      {
+        query: `${query || ':bestSeller'}:${condition}`,
+        sort,
+        currentPage: Number(currentPage) || 0,
+        pageSize: Number(pageSize) || 20,
+        ignoreSort: false,
+        filterOOS: false,
+        ignoreSpellCheck: false,
+      },
+      language,
+    );
+    return Promise.resolve(c.json({ ...result, categoryHierarchyData: { name } }));
+  });
+
+  shop.get('/brands/:code', (c, next) => {
+    const brand = findBrand(c.req.param('code'));
+    if (!brand) return next();
+    const { name, url, bgImage } = brandRecord(brand, languageOf(c));
+    return Promise.resolve(
+      c.json({
+        code: brand.code,
+        name,
+        gtmName: brand.EN,
+        smallLogo: { url },
+        bgImage,
+        flagshipStores: flagshipOf(brand, url),
+      }),
+    );
+  });
+  const backEnd = app.basePath(`${WP_SCHEMA}${ITEMS}/brands`);
+  backEnd.get('/name/:name', (c) => {
+    const brand = findBrand(c.req.param('name'));
+    return c.json(brand ? { success: true, data: { brandCode: brand.code } } : { success: false });
+  });
+  backEnd.get('/:code', (c) => {
+    const brand = findBrand(c.req.param('code'));
+    return c.json(brand ? { success: true, data: brandRecord(brand, languageOf(c)) } : { success: false });
+  });
+}

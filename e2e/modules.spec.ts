@@ -19,7 +19,8 @@ test('a module of the home page leads to a product, and that goes into the cart'
   await scrollTo(page, banner);
   await banner.first().click();
   await expect(page).toHaveURL(/\/products\/01010000/);
-  await page.getByRole('link', { name: /Lemons/ }).click();
+  await page.getByRole('link', { name: /HK\$/ }).first().click();
+  await expect(page).toHaveURL(/\/product\//);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
 

@@ -167,6 +167,14 @@ for (const [os, language] of [
     ]);
   });
 
+  test(`every kind of module is drawn on ${os}`, async () => {
+    const { follow, pass, errors, read } = await openPhone({ os, language, isShowroom: true });
+    follow('lmtuat://zuvar/PMLAND');
+    await pass(20_000);
+    const end = os === 'ios' ? '到此為止' : 'And this is the end';
+    expect([errors, read()]).toEqual([[], expect.arrayContaining(['verticalProductModule', end])]);
+  });
+
   test(`somebody signs up on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');

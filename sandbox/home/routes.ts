@@ -1,3 +1,4 @@
+import type { Context } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import { withAddresses } from '../addresses';
@@ -13,6 +14,8 @@ import { pictures } from './pictures';
 import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
+const isShowroom = (c: Context) => getCookie(c, 'sandbox-home') === 'showroom';
+
 /** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
 export function home({ app, commerce }: Hosts) {
   for (const host of [app, commerce]) pictures(host);
@@ -22,7 +25,7 @@ export function home({ app, commerce }: Hosts) {
     c.json({
       success: true,
       data: {
-        homepage: (getCookie(c, 'sandbox-home') === 'showroom' ? showroom : tabs).map(tabRecord),
+        homepage: (isShowroom(c) ? showroom : tabs).map(tabRecord),
         promotionButton: { configJson: quickLinks },
         quickLink: { configJson: quickLinks },
         quickLinkGroupTypeList: data.quickLinkGroups.map(({ id, EN, ZT }, index) => ({
@@ -36,9 +39,11 @@ export function home({ app, commerce }: Hosts) {
       },
     }),
   );
-  decorated.get('/decorate/promotion', (c) =>
-    c.json({ success: true, data: [{ configJson: JSON.stringify(data.promotions.map(moduleRecord)) }] }),
-  );
+  // Modules have to get by there without what the home page tells them.
+  decorated.get('/decorate/promotion', (c) => {
+    const modules = isShowroom(c) ? showroom.flatMap((tab) => tab.modules) : data.promotions;
+    return c.json({ success: true, data: [{ configJson: JSON.stringify(modules.map(moduleRecord)) }] });
+  });
 
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.get('/advertisement/list', (c) =>

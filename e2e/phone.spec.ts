@@ -49,6 +49,11 @@ const steps: readonly Step[] = [
   { press: ['Compare', '比較'], shows: ['This product', '目前產品'] },
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
+  { open: 'PDP/102301', shows: ['Comes with a free gift', '隨貨附送贈品'] },
+  { press: 'btnDeliveryMethod', shows: ['To your door', '送貨上門'] },
+  { press: 'btnBack', shows: ['Comes with a free gift', '隨貨附送贈品'] },
+  { open: 'PDP/102300', shows: ['Cheaper together', '一齊買更抵'] },
+  { press: 'btnProductdetailBuytogetherButton1', shows: ['Both together', '兩件合共'] },
   { open: 'PLPC/05020100', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnFilter', shows: ['Beef Balls', '牛丸'] },
   { press: 'btnCancelReset', shows: ['Beef Balls', '牛丸'] },
@@ -168,11 +173,11 @@ for (const [os, language] of [
   });
 
   test(`every kind of module is drawn on ${os}`, async () => {
-    const { follow, pass, errors, read } = await openPhone({ os, language, isShowroom: true });
-    follow('lmtuat://zuvar/PMLAND');
-    await pass(20_000);
+    const phone = await openPhone({ os, language, isShowroom: true });
+    phone.follow('lmtuat://zuvar/PMLAND');
+    await phone.pass(20_000);
     const end = os === 'ios' ? '到此為止' : 'And this is the end';
-    expect([errors, read()]).toEqual([[], expect.arrayContaining(['verticalProductModule', end])]);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['verticalProductModule', end])]);
   });
 
   test(`somebody signs up on ${os}`, async () => {

@@ -146,3 +146,39 @@ test('a low window shows name and price at once, and one row of tabs at a time',
   }
   expect([...seen]).toEqual([1]);
 });
+
+test('each offer of a product puts what it says into the cart, once', async ({ page }) => {
+  await page.goto('/product/102300');
+  const cart = (pieces: number) => page.getByRole('button', { name: `Your cart, ${pieces}` });
+  const together = page.getByRole('button', { name: /^Add .+ to cart$/ });
+  await together.dblclick();
+  await expect(cart(1)).toBeVisible();
+  await page.getByRole('link', { name: /^See all \(\d+\)$/ }).click();
+  await expect(page.getByRole('heading', { name: /^Cheaper together/ }).last()).toBeVisible();
+  await page.goBack();
+
+  await page.goto('/product/102301');
+  await expect(page.getByRole('heading', { name: 'Comes with a free gift' })).toBeVisible();
+  const redeemed = page.getByTestId('btnProductdetailDetailredemptionitemlistTouchableOpacity1').first();
+  await redeemed.scrollIntoViewIfNeeded();
+  await page.getByRole('button', { name: 'Add to cart' }).first().click();
+  await expect(cart(2)).toBeVisible();
+  await page.getByRole('link', { name: 'More about the ways of delivery' }).click();
+  await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
+});
+
+test('a member rates what they have bought', async ({ page }) => {
+  await page.goto('/ratings');
+  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByRole('radio', { name: '4 stars' }).first().click();
+  const send = page.getByRole('button', { name: 'Send' });
+  await send.click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('textbox', { name: 'Would you like to say more?' }).fill('Just as I remember it.');
+  await send.click();
+  await expect(page.getByText('Thank you for your review!')).toBeVisible();
+  await page.getByRole('tab', { name: /^Rated/ }).click();
+  await expect(page.getByText('Just as I remember it.')).toBeVisible();
+});

@@ -54,8 +54,8 @@ test('words are searched within a category, which sorting keeps', async ({ page 
   await sorted;
   await expect(total(page)).toHaveText('2 found');
 
-  await page.getByRole('button', { name: 'Juice' }).click();
-  await page.getByRole('button', { name: 'Juice (2)' }).click();
+  await page.getByRole('button', { name: 'Category: Juice' }).click();
+  await page.getByRole('checkbox', { name: 'Juice (2)' }).click();
   await expect(total(page)).not.toHaveText('2 found');
   await page.goBack();
   await expect(box(page)).toHaveValue('蘋果');

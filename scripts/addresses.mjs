@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
 
 /** What stands for the parameters of an address. */
-const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', trimmedCode: '' };
+const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', keyword: 'milk' };
 
 /** The address of every screen that has one, so that whatever looks at all screens looks at new ones as well. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(/ path: '(.*?)'/g)].map(
-    ([, path]) => `/${path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name])}`,
+    ([, path]) => `/${path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,
   ),
 );

@@ -60,7 +60,8 @@ async function open(seed) {
     await page.waitForTimeout(2500);
     await page.mouse.wheel(0, 1500);
     await page.waitForTimeout(700);
-    if ((await page.locator('body').innerText()).trim().length < 20) note('nothing is shown');
+    // A busy machine takes its time.
+    await page.waitForFunction(() => document.body.innerText.trim().length > 20).catch(() => note('nothing is shown'));
   } catch (error) {
     note(`cannot be opened: ${error.message}`);
   }

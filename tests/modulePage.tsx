@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import type { Middleware } from '@reduxjs/toolkit';
 import { act, render } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { vi } from 'vitest';
@@ -55,14 +56,14 @@ const screen = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: none };
 const Nothing = () => null;
 
 /** Draws one module on a home page. */
-export async function showModule(item: CustomModuleConfig, props: object = {}) {
+export async function showModule(item: CustomModuleConfig, props: object = {}, around = (page: ReactNode) => page) {
   const page = (more: object) => (
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={screen}>
         <NavigationContainer ref={NavigationService.navigationRef}>
           <BareStack.Navigator>
             <BareStack.Screen name="Tab">
-              {() => <Module item={item} {...host} {...props} {...more} />}
+              {() => around(<Module item={item} {...host} {...props} {...more} />)}
             </BareStack.Screen>
             <BareStack.Screen name="ProductDetail" component={Nothing} />
           </BareStack.Navigator>

@@ -13,6 +13,8 @@ import { later } from './later';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 
+const strips = () => import('./recommended/strips');
+
 /**
  * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What does not stand at
  * the top of the home page comes `later`.
@@ -28,11 +30,16 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  AmazonTilesModule: later(() => import('./personal/AmazonTilesModule')),
   BuyItAgainModule: later(() => import('./members/BuyItAgainModule')),
+  DealsPickedModule: later(() => import('./personal/DealsPickedModule')),
+  FavoriteBrandModule: later(() => import('./recommended/FavoriteBrandModule')),
   FlagshipStoreModule: later(() => import('./brands/FlagshipStoreModule')),
   GrabCouponModule: later(() => import('./coupons/GrabCouponModule')),
+  inspiredByYourBrowsingModule: later(() => strips().then((all) => ({ default: all.InspiredByYourBrowsingModule }))),
   MagicModule: later(() => import('./home/MagicModule')),
   MemberPriceModule: later(() => import('./members/MemberPriceModule')),
+  MPhaggleModule: later(() => import('./recommended/MPhaggleModule')),
   NavigationModule: later(() => import('./links/NavigationModule')),
   OnlineModule: later(() => import('./home/OnlineModule')),
   PosterModule: later(() => import('./home/PosterModule')),
@@ -43,5 +50,9 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   SwiperModule: later(() => import('./home/SwiperModule')),
   TextModule: later(() => import('./texts/TextModule')),
   textNotifModule: later(() => import('./texts/TextNotifModule')),
+  top10BrowseModule: later(() => strips().then((all) => ({ default: all.Top10BrowseModule }))),
+  top10PurchaseModule: later(() => strips().then((all) => ({ default: all.Top10PurchaseModule }))),
+  VerticalProductHeader: later(() => import('./endless/VerticalProductHeader')),
+  VerticalProductModule: later(() => import('./endless/VerticalProductModule')),
 };
 export default CustomModuleRegistry;

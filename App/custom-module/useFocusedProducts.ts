@@ -1,28 +1,34 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
+import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import { useNewestProducts, type Show } from './products/useNewestProducts';
 import type { CustomModuleProps } from './props';
 
+type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
+
 /**
- * The products of a module without tabs. They are searched when the module's page comes to the front, and again when the
- * cart goes elsewhere or the shopper speaks another language; until the new ones are there the old ones stay.
+ * Loads when the module's page comes to the front, and again when the cart goes elsewhere, since other products are in
+ * stock there, or when the shopper speaks another language.
  */
-export function useFocusedProducts(
-  { isFocus = false, lang }: Pick<CustomModuleProps, 'isFocus' | 'lang'>,
-  search: (show: Show) => void,
-) {
+export function useFocusedLoad({ isFocus = false, lang }: Host, load: () => void) {
   const place = useSelector(selectDeliveryModeId);
-  const { shown, begin } = useNewestProducts();
   const last = useRef<{ place?: string; lang: string }>(undefined);
   const look = useEffectEvent(() => {
     if (last.current?.lang === lang && last.current.place === place && place !== '') return;
     last.current = { place, lang };
-    search(begin(true));
+    load();
   });
   useEffect(() => {
     if (isFocus) look();
   }, [isFocus, lang, place]);
+}
+
+const none: readonly Product[] = [];
+
+/** The products of a module without tabs. Until new ones are there the old ones stay. */
+export function useFocusedProducts(host: Host, search: (show: Show) => void) {
+  const { shown, begin } = useNewestProducts();
+  useFocusedLoad(host, () => search(begin(true)));
   return shown.products ?? none;
 }
-const none: readonly never[] = [];

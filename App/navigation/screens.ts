@@ -196,7 +196,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   OrderDetail: { membersOnly: true, component: NeutralPage },
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
-  ProductRating: unbuilt,
+  ProductRating: {
+    path: 'ratings',
+    membersOnly: true,
+    component: screen(() => import('@/pages/product/reviews/ProductRating')),
+  },
   FavoriteBrand: unbuilt,
   PromotionBrand: unbuilt,
   RecentlyViewed: unbuilt,

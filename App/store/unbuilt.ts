@@ -10,8 +10,6 @@ import type { Built } from './rootWorker';
  * as long as nothing answers its action, and wants it gone as soon as something does.
  */
 const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
-  accountUpdate: 'account',
-
   getGoodsReviewList: 'product',
 };
 

@@ -74,10 +74,10 @@ const flashSalePage = (language: Language) => ({
 });
 
 /** A page by its label; without one it is the first tab's, which also holds the keywords that the shop recommends. */
-export function pageRecord(label: string | undefined, language: Language) {
+export function pageRecord(label: string | undefined, language: Language, first = tabs[0]) {
   if (label === '/flash-sales') return flashSalePage(language);
   if (label === 'web3-homepage') return campaignPage(language);
-  const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : tabs[0];
+  const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : first;
   if (!tab) return undefined;
   const keywords = data.hotKeywords.map(({ link, ...words }) => ({ linkName: words[language], url: link }));
   return {

@@ -15,6 +15,7 @@ import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
 const isShowroom = (c: Context) => getCookie(c, 'sandbox-home') === 'showroom';
+const tabsFor = (c: Context) => (isShowroom(c) ? showroom : tabs);
 
 /** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
 export function home({ app, commerce }: Hosts) {
@@ -25,7 +26,7 @@ export function home({ app, commerce }: Hosts) {
     c.json({
       success: true,
       data: {
-        homepage: (isShowroom(c) ? showroom : tabs).map(tabRecord),
+        homepage: tabsFor(c).map(tabRecord),
         promotionButton: { configJson: quickLinks },
         quickLink: { configJson: quickLinks },
         quickLinkGroupTypeList: data.quickLinkGroups.map(({ id, EN, ZT }, index) => ({
@@ -65,7 +66,7 @@ export function home({ app, commerce }: Hosts) {
   // Categories and products have pages of their own.
   shop.get('/cms/pages', (c, next) => {
     const { pageType = 'ContentPage', pageLabelOrId } = c.req.query();
-    const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c));
+    const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c), tabsFor(c)[0]);
     return page ? Promise.resolve(c.json(page)) : next();
   });
   shop.get('/products/onlinePromotion/PromotionPage-Featured', (c) => c.json([]));

@@ -63,7 +63,7 @@ export function checkoutOffers(on: Register) {
     }),
   );
   on('POST', '/autocoupons', (c, cart) => {
-    const [best] = coupons.filter((coupon) => isFor(cart, coupon)).toSorted((a, b) => b.value - a.value);
+    const best = coupons.find((coupon) => coupon.isAutomatic && isFor(cart, coupon));
     if (!best || cart.codes.some((code) => findCoupon(code)?.type === 'COUPON')) return c.json({});
     cart.codes = [...cart.codes, best.voucherCode];
     return c.json(couponRecord(best, languageOf(c), cart.owner));

@@ -24,6 +24,8 @@ export interface Coupon {
   /** Nobody has it in the wallet: it is typed in, or the shop offers it to every cart. */
   isTyped?: boolean;
   isOffered?: boolean;
+  /** The shop gives it to whoever has chosen no promotion. */
+  isAutomatic?: boolean;
   /** The shop gives it away, and it is in the wallet of whoever has collected it. */
   collect?: Collectable;
 }

@@ -104,11 +104,13 @@ function offering(shop: Hono) {
         ...productRecord(product, languageOf(c)),
         zuduPromotions: page.promotionRecords(product, languageOf(c)),
       }));
+  const comeTogether = (one: Product, other: Product) =>
+    deliveriesOf(one).modes.some((mode) => deliveriesOf(other).modes.includes(mode));
   /** Of two reduced products both are cheaper, so they are offered together. */
   const together = (c: Context, product: Product) =>
     product.promotionPrice
       ? neighbours(product, 0, 'together')
-          .filter(({ promotionPrice }) => promotionPrice)
+          .filter((other) => other.promotionPrice && comeTogether(product, other))
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
             salesPrice: sellingPrice(product) + sellingPrice(other),

@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
 
 export interface FrameProps {
   /** Stands above the field. One that ends with a star names a field that has to be filled in. */
   label?: string;
+  labelStyle?: StyleProp<TextStyle>;
   error?: string | null;
+  /** Marks the label, also where the error stands at another field. */
+  isWrong?: boolean;
 }
 interface Props extends FrameProps {
   isFocused?: boolean;
@@ -20,12 +23,21 @@ interface Props extends FrameProps {
 export const nameOf = (label: string) => (label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label);
 
 /** A field on its line, with its name above and what is wrong below. */
-export function FieldFrame({ label = '', error, isFocused = false, errorId, isBare = false, children }: Props) {
+export function FieldFrame({
+  label = '',
+  labelStyle,
+  error,
+  isWrong = !!error,
+  isFocused = false,
+  errorId,
+  isBare = false,
+  children,
+}: Props) {
   const name = nameOf(label);
   return (
     <View>
       {!!name && (
-        <Text aria-hidden style={[styles.label, isFocused && styles.activeLabel, !!error && styles.wrong]}>
+        <Text aria-hidden style={[styles.label, labelStyle, isFocused && styles.activeLabel, isWrong && styles.wrong]}>
           {name}
           {name !== label && <Text style={styles.wrong}> *</Text>}
         </Text>

@@ -1,9 +1,9 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
-import { FieldFrame, nameOf } from './FieldFrame';
+import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
 import { MultifunctionInput, type Contact, type MultifunctionInputProps } from './MultifunctionInput';
@@ -13,14 +13,20 @@ type SelectIndex = Partial<ComponentProps<typeof SelectInputIndex>>;
 
 /** What a row takes, and what its form then holds. */
 type Kind =
-  | { type?: 'input'; fieldOption?: FieldOption; inputProps?: InputProps }
+  | {
+      type?: 'input';
+      fieldOption?: FieldOption;
+      inputProps?: InputProps;
+      /** Stands before what is typed. */
+      Prefix?: ComponentType;
+    }
   | { type: 'multiInput'; fieldOption?: FieldOption<Contact>; inputProps?: MultifunctionInputProps }
   | { type: 'selectInput'; fieldOption?: FieldOption<readonly [string]>; inputProps?: Select }
   | { type: 'selectInputIndex'; fieldOption?: FieldOption<number | readonly [number]>; inputProps?: SelectIndex };
 
 type Props = Kind &
-  Pick<Form, 'getFieldDecorator' | 'errorList'> & {
-    label?: string;
+  Pick<Form, 'getFieldDecorator' | 'errorList'> &
+  Pick<FrameProps, 'label' | 'labelStyle'> & {
     name: string;
     /** Below the field. */
     prompt?: string;
@@ -30,8 +36,9 @@ type Props = Kind &
   };
 
 /** One row of a form: a label, a field, and what is wrong with it. */
-export function FormItem({ label = '', prompt, errorBefore = false, style, ...row }: Props) {
+export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, style, ...row }: Props) {
   const error = row.errorList.find(({ name }) => name === row.name)?.message;
+  const isWrong = row.errorList.some(({ name, dependName = name }) => dependName === row.name);
   const isAbove = errorBefore && !!error;
   return (
     <View style={style}>
@@ -40,7 +47,7 @@ export function FormItem({ label = '', prompt, errorBefore = false, style, ...ro
           {error}
         </Text>
       )}
-      <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, error }} />
+      <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
       {!!prompt && <Text style={textStyles.caption}>{prompt}</Text>}
     </View>
   );
@@ -51,7 +58,7 @@ type FieldProps = Kind &
     name: string;
     label: string;
     /** The label and the error, as far as the field shows them itself. */
-    shown: { label?: string; error?: string };
+    shown: FrameProps;
   };
 function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
   switch (row.type) {
@@ -80,7 +87,14 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return getFieldDecorator(
         name,
         row.fieldOption,
-      )(<Input accessibilityLabel={nameOf(label)} {...shown} {...row.inputProps} />);
+      )(
+        <Input
+          accessibilityLabel={nameOf(label)}
+          {...shown}
+          prefix={row.Prefix && <row.Prefix />}
+          {...row.inputProps}
+        />,
+      );
   }
 }
 

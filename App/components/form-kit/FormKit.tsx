@@ -4,9 +4,12 @@ export interface FormError {
   /** The field that it is about. */
   name: string;
   message: string;
+  /** The field whose label is marked, if that is another one. */
+  dependName?: string;
 }
+type Found = Omit<FormError, 'name'>;
 /** What a form's own check finds: a text, an error, or a list of broken rules that the field itself shows. */
-type Verdict = string | false | null | undefined | { message: string } | readonly object[];
+type Verdict = string | false | null | undefined | Found | readonly object[];
 export interface Rule {
   required?: boolean;
   /** Decides alone, also about an empty field. */
@@ -49,12 +52,16 @@ const handleDefaultValue = {
 };
 
 /** What a value lacks by a rule; the message may be empty where the field shows it in another way. */
-function errorOf({ required, pattern, validator, message = '' }: Rule, value: unknown, values: object) {
+function errorOf(
+  { required, pattern, validator, message = '' }: Rule,
+  value: unknown,
+  values: object,
+): Found | undefined {
   const found = validator?.(value, values);
-  if (found && typeof found === 'object' && 'message' in found) return found.message;
-  if (typeof found === 'string' && found) return found;
+  if (found && typeof found === 'object' && 'message' in found) return found;
+  if (typeof found === 'string' && found) return { message: found };
   const isFine = pattern ? pattern.test(typeof value === 'string' ? value : '') : !required || !!value;
-  return isFine && !(Array.isArray(found) && found.length) ? undefined : message;
+  return isFine && !(Array.isArray(found) && found.length) ? undefined : { message };
 }
 
 function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
@@ -71,8 +78,8 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
   };
   const errorsOf = (name: string, rules: readonly Rule[] = []): FormError[] =>
     rules.flatMap((rule) => {
-      const message = errorOf(rule, values[name], values);
-      return message === undefined ? [] : [{ name, message }];
+      const found = errorOf(rule, values[name], values);
+      return found ? [{ name, ...found }] : [];
     });
 
   /** Binds an input: its value counts under this name, and its rules when the form is checked. */

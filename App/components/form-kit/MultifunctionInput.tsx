@@ -5,6 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
+import type { FrameProps } from './FieldFrame';
 import type { Bound } from './FormKit';
 import { Input, type InputProps } from './Input';
 
@@ -13,8 +14,7 @@ export interface Contact {
   inputValue: string;
   phonePrefixValue?: string;
 }
-export interface MultifunctionInputProps
-  extends Omit<Bound<Contact>, 'defaultValue'>, Pick<InputProps, 'label' | 'error'> {
+export interface MultifunctionInputProps extends Omit<Bound<Contact>, 'defaultValue'>, FrameProps {
   inputDefaultValue?: string;
   prefixDefaultValue?: string;
   /** Laid over everything else of the text field. */

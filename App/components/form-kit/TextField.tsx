@@ -14,8 +14,10 @@ export interface TextFieldProps extends TextInputProps, FrameProps {
 /** A line to type on. */
 export function TextField({
   label = '',
+  labelStyle,
   accessibilityLabel = nameOf(label),
   error,
+  isWrong,
   prefix,
   accessory,
   editable = true,
@@ -36,7 +38,7 @@ export function TextField({
         }
       : { accessibilityHint: error || undefined };
   return (
-    <FieldFrame label={label} error={error} errorId={errorId} isFocused={isFocused}>
+    <FieldFrame {...{ label, labelStyle, error, isWrong, errorId, isFocused }}>
       {prefix}
       <TextInput
         {...props}

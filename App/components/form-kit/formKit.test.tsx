@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/store';
 import { EventEmitter } from '@/utils/EventEmitter';
@@ -171,4 +172,35 @@ it('takes an e-mail address or a mobile number with its country, choices from li
   expect(values()).toMatchObject({ who: { phonePrefixValue: '+86' } });
   fireEvent.click(screen.getByRole('button', { name: 'No country code' }));
   expect(values()).toMatchObject({ who: { inputValue: '51234567', phonePrefixValue: undefined } });
+});
+
+it('marks the label of the field that an error comes from, and tells it where it was found', () => {
+  const before = ({ from, until }: { from?: string; until?: string }) =>
+    from && until && from > until ? { message: 'Ends before it begins', dependName: 'from' } : undefined;
+  const Week = FormKit.create({ name: 'week' })(({ form: given }: { form: Form }) => {
+    form = given;
+    const { getFieldDecorator, errorList } = given;
+    const bound = { getFieldDecorator, errorList, Prefix: () => <Text>Day</Text> };
+    return (
+      <>
+        <FormItem {...bound} name="from" label="From" />
+        <FormItem
+          {...bound}
+          name="until"
+          label="Until"
+          labelStyle={{ opacity: 0.9 }}
+          fieldOption={{ rules: [{ validator: (_, values) => before(values) }] }}
+        />
+      </>
+    );
+  });
+  render(<Week />);
+  const colour = (label: string) => getComputedStyle(screen.getByText(label)).color;
+  const usual = colour('From');
+  expect([screen.getAllByText('Day').length, getComputedStyle(screen.getByText('Until')).opacity]).toEqual([2, '0.9']);
+  type('From', '5');
+  type('Until', '3');
+  check();
+  expect(errors()).toEqual(['Ends before it begins']);
+  expect([colour('From') === usual, colour('Until') === usual]).toEqual([false, true]);
 });

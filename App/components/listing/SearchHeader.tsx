@@ -8,14 +8,13 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
-import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ISearch } from '@/components/search/ISearch';
 import { SearchBox } from '@/components/search/SearchBox';
 import { palette, textStyles } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { LargeTitle } from './LargeTitle';
@@ -140,7 +139,7 @@ export function SearchHeader(props: Props) {
               drawn={24}
               onPress={search}
             >
-              <Image source={Images.searchWithNoBg} color={color} style={styles.icon} />
+              <ISearch color={color} />
             </CustomTouchableOpacity>
           )}
           {props.disableCart ? <View style={styles.gap} /> : <CartBtn theme={theme} />}
@@ -171,6 +170,5 @@ const styles = StyleSheet.create({
   name: { ...textStyles.title, flex: 1, textAlign: 'center' },
   right: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20, width: SIDE, paddingRight: 10 },
   gap: { width: 24 },
-  icon: { width: 24, height: 24 },
   box: { flexShrink: 1, marginRight: 16 },
 });

@@ -3,7 +3,7 @@ import { palette } from '@/components/theme';
 
 interface Props {
   width?: number | `${number}%`;
-  height?: number;
+  height?: number | `${number}%`;
 }
 
 /** A block that shimmers where something is on its way. */

@@ -2,6 +2,8 @@ import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState, type RefObject } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { palette } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CrmAccountBalance } from '@/services/bank-offers/VopApi';
@@ -40,7 +42,24 @@ const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   },
 });
 
-function Codes() {
+/** Says that the shop has chosen something, and leads to where that can be changed. */
+const tellPromotion = (customAction: () => void) =>
+  Toast.show(
+    I18n.t('cart$.promotionCodeAutoAppliedReminder'),
+    {
+      duration: 2000,
+      delay: 500,
+      position: Toast.positions.ABOVE_BOTTOMBAR,
+      backgroundColor: palette.dark,
+      customAction,
+    },
+    undefined,
+    undefined,
+    undefined,
+    `${I18n.t('cart$.promotionCodeAutoAppliedButton')} >`,
+  );
+
+function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isShowAutoAppliedCoupon' | 'isBlinking'>) {
   const sheet = useRef<BottomSheetModal>(null);
   const [show, setShow] = useState(false);
   const isAuto = useSelector(hasAutoCodes);
@@ -48,10 +67,15 @@ function Codes() {
   const applied = useSelector(appliedPromotion) ?? none;
   const own = useSelector(appliedECoupon) ?? none;
   const open = () => sheet.current?.present();
+  useEffect(() => {
+    if (isShowAutoAppliedCoupon) tellPromotion(() => sheet.current?.present());
+  }, [isShowAutoAppliedCoupon]);
   return (
     <>
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.promotionCodeECoupon' : 'cart$.promotionCode')}
+        isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+        isBlinking={isBlinking}
         leftIcon={Images.promotionCodeIcon}
         {...tagsOf(isTogether ? applied : applied.filter((coupon) => !own.includes(coupon)))}
         onPress={isAuto ? open : () => setShow(true)}
@@ -66,7 +90,10 @@ function Codes() {
         }}
       />
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        <AutoApplyPromotionBottomSheet onClose={() => sheet.current?.dismiss()} />
+        <AutoApplyPromotionBottomSheet
+          isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+          onClose={() => sheet.current?.dismiss()}
+        />
       </AppBottomSheetModalDark>
     </>
   );
@@ -152,6 +179,10 @@ export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer
 
 interface Props {
   isExpressDelivery?: boolean;
+  /** The shop has chosen a promotion for the shopper. */
+  isShowAutoAppliedCoupon?: boolean;
+  /** The shopper has come upon it. */
+  isBlinking?: boolean;
   /** Gets the sheet with the e-vouchers, in shops that have one. */
   voucherSheet: RefObject<BottomSheetModal | null>;
   /** Takes the bank's offer off the cart, and calls back. */
@@ -159,7 +190,7 @@ interface Props {
 }
 
 /** All that an order can be made cheaper with. What comes late comes last, so that nothing moves under a finger. */
-export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOffer }: Props) {
+export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOffer, ...promotion }: Props) {
   const { isKnown, isAny } = useSelector(
     ({ vip, cart }: RootState) => ({
       isKnown: vip.couponList !== null,
@@ -172,7 +203,7 @@ export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOf
   if (isAny && !wasShown) setShown(true);
   return (
     <>
-      <Codes />
+      <Codes {...promotion} />
       {wasShown && <Vouchers isExpressDelivery={isExpressDelivery} voucherSheet={voucherSheet} />}
       <Points isExpressDelivery={isExpressDelivery} />
       <BankOffers onRemoveBankOffer={onRemoveBankOffer} />

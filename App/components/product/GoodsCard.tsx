@@ -80,7 +80,7 @@ function Tick({ data, onSelect }: Props) {
 }
 
 function Card(props: Props) {
-  const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal } = props;
+  const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal, isCurrent = false } = props;
   const itemCode = getPlpCardItemCode(data);
   const isOut = checkIsOutOfStock(data);
   const navigation = useAppNavigation();
@@ -96,14 +96,16 @@ function Card(props: Props) {
   };
   return (
     <View style={[styles.card, props.specialOffer && styles.special, props.containerStyle, props.outerContainerStyle]}>
-      <Pressable
-        role="link"
-        accessibilityLabel={describeCard(props, offer)}
-        onPress={toPDP}
-        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-      />
+      {!isCurrent && (
+        <Pressable
+          role="link"
+          accessibilityLabel={describeCard(props, offer)}
+          onPress={toPDP}
+          style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+        />
+      )}
       {/* A tap on the texts is one on the card, whose name says what they say. */}
-      <View aria-hidden style={[styles.face, horizontal && styles.row, props.contentStyle]}>
+      <View aria-hidden={!isCurrent} style={[styles.face, horizontal && styles.row, props.contentStyle]}>
         <CardPicture {...props} />
         <CardDetails {...props} isStepperOpen={isStepperOpen} />
       </View>

@@ -73,6 +73,8 @@ export interface GoodsCardProps extends Place, Wishes, Switches, Styles {
   /** Identifiers for tests, of a list that has its own. */
   nameID?: string;
   stepperID?: string;
+  /** It stands on the product's own page, so a tap on it leads nowhere. */
+  isCurrent?: boolean;
   /** The picture at the left, the rest beside it. */
   horizontal?: boolean;
   /** Opens the product instead of the card. */

@@ -1,12 +1,11 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
-import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
+import { ISearch } from './ISearch';
 
 interface Props {
   /** What others look for; the first of them is shown. */
@@ -42,11 +41,7 @@ export function SearchBox({ placeHolder, onSearch, isHomeCategory = false, width
         onPress={search}
         style={[styles.link, isHomeCategory && styles.round]}
       >
-        <Image
-          source={Images.searchWithNoBg}
-          color={isHomeCategory ? palette.onDark : palette.brand}
-          style={isHomeCategory ? styles.largeIcon : styles.icon}
-        />
+        <ISearch type="homePageSize" color={isHomeCategory ? palette.onDark : palette.brand} />
         {!isHomeCategory && (
           <Text numberOfLines={1} style={styles.text}>
             {keyword}
@@ -68,7 +63,5 @@ const styles = StyleSheet.create({
   },
   link: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
   round: { justifyContent: 'center', paddingHorizontal: 0 },
-  icon: { width: 20, height: 20 },
-  largeIcon: { width: 24, height: 24 },
   text: { ...textStyles.body, flex: 1, color: palette.quietText },
 });

@@ -130,8 +130,8 @@ export function PlusButton({
       <Pressable
         accessible={false}
         tabIndex={-1}
-        disabled={disabled || !isMost}
-        onPress={() => Toast.show(I18n.t('numberStep.most', { n: max ?? 0 }))}
+        // If this one were disabled, so would be the button in it for a screen reader.
+        onPress={isMost && !disabled ? () => Toast.show(I18n.t('numberStep.most', { n: max ?? 0 })) : undefined}
       >
         <Touchable
           {...testID(TestIds.btnPlus)}

@@ -17,6 +17,8 @@ const style = (face: string, fontSize: number, lineHeight: number, color = palet
 export const textStyles = {
   /** The one number that a page is about, such as its product's price. */
   figure: style('Bold', 28, 34),
+  /** A product's place among best sellers, over its picture. */
+  rank: style('Bold', 40, 47),
   /** Sums. */
   total: style('Bold', 22, 28),
   /** Names of pages and popups. */

@@ -22,6 +22,8 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   fallbackTitle?: string;
   /** What the listing is told of where the shopper comes from. */
   listing: LinkParams;
+  /** Takes the tap, where the banner is no link of the shop's. */
+  onOpen?: () => void;
 }
 
 const SLOT = 'productcarouselbanner';
@@ -72,7 +74,7 @@ export function CarouselHeader(props: Props) {
   const title = getLocalized(config.title, lang) || fallbackTitle;
   const label = getLocalized(config.altText, lang) || title;
   const uri = getLocalized(config.uri, lang);
-  const open = () => void openAll(props);
+  const open = props.onOpen ?? (() => void openAll(props));
 
   if (!uri)
     return (

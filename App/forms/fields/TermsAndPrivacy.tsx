@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useStaticContent } from '@/components/home/useStaticContent';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -8,8 +8,6 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import type { StaticContentEntry } from '@/services/home/records';
-import type { RootState } from '@/store/reducers';
 
 interface Props {
   /** A sentence in which the keys of the shop's own pages stand between percent signs. */
@@ -28,9 +26,9 @@ const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
 /** A box for what somebody agrees to, and the ways to read it. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
-  const pages: readonly (StaticContentEntry & { title?: string })[] = useSelector(
-    ({ customModuleStore }: RootState) => customModuleStore.staticContent,
-  );
+  const segments = content.split('%');
+  const isKey = (at: number) => at % 2 === 1;
+  const pages = useStaticContent(...segments.filter((_, at) => isKey(at)));
   const { width } = useWindowDimensions();
   const [isOn, setOn] = useState(isSelected);
   const [html, setHtml] = useState('');
@@ -38,9 +36,10 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
   const tellFirst = useEffectEvent(() => onChangeSelected(isSelected));
   useEffect(() => tellFirst(), []);
 
-  const parts = content.split('%').map((text) => {
+  const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);
-    return { text: page?.title ?? text, link: page?.value ?? '' };
+    // Until the pages are there, nobody knows what they are called.
+    return { text: page?.title ?? (isKey(at) && !pages.length ? '…' : text), link: page?.value ?? '' };
   });
   const open = (link: string) => {
     if (isWebAddress(link)) openPage(link);

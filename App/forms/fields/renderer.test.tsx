@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import { store } from '@/store';
+import CustomModuleActions from '@/store/home/slice';
 import OrderActions from '@/store/orders/slice';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { BlinkInput } from './BlinkInput';
@@ -191,4 +192,16 @@ it('goes on without a field that it cannot draw, and takes one of an unknown kin
   expect(report).toHaveBeenCalled();
   type('Hologram', 'a cat');
   expect(values()).toEqual({ new: 'a cat' });
+});
+
+it('leads to the terms that the shopper accepts, also when these come late', async () => {
+  const held = renderForm([{ name: 'terms', type: 'CHECKBOX', specialType: 'TNC', label: 'I accept the %RULES%*' }]);
+  expect(screen.getByRole('checkbox', { name: 'I accept the …*' })).toBeInTheDocument();
+  const rules = { key: 'RULES', title: 'house rules', value: '<p>No running</p>' };
+  act(() => void store.dispatch(CustomModuleActions.setStaticContent([rules])));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules*' }));
+  expect(held()).toEqual({ terms: 'true' });
+  fireEvent.click(screen.getByRole('link', { name: 'house rules' }));
+  await pass(500);
+  expect(screen.getByText('No running')).toBeInTheDocument();
 });

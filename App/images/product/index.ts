@@ -8,6 +8,7 @@ import memberPriceIcon from '../kit/memberPriceIcon.svg';
 import rightIcon from '../kit/rightIcon.svg';
 import AdditionalPromotionInfo from './AdditionalPromotionInfo.svg';
 import expressBlack from './expressBlack.svg';
+import emptyRatingList from './emptyRatingList.svg';
 import greyplus from './greyplus.svg';
 import tooltipsOrange from './tooltipsOrange.svg';
 import otherOffers from './otherOffers.svg';
@@ -42,11 +43,14 @@ export const productImages = {
   soldOutCart,
   orangeStar: star,
   recommendGrayStar: starGray,
+  starV2: star,
+  starGrayV2: starGray,
   cashleafPriceIcon: memberPriceIcon,
   AdditionalBlackLeftArrow,
   AdditionalPromotionInfo,
   arrowRight: rightIcon,
   emptyBrandPlaceholder: brand,
+  emptyRatingList,
   expressBlack,
   greyplus,
   otherOffers,

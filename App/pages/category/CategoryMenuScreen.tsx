@@ -1,5 +1,5 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -64,10 +64,14 @@ export default function CategoryMenuScreen() {
       FAEventLogger.sendScreenViewEvent(LIST_CATEGORY);
     }, [isExpress]),
   );
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const loadedIn = useRef(lang);
   useEffect(() => {
     // The home page brings the menu along, but not everybody comes by it.
-    if (!isExpress) dispatch(CategoryActions.getCategories());
-  }, [isExpress]);
+    const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
+    if (!isExpress) dispatch(CategoryActions.getCategories(isOtherLanguage));
+    loadedIn.current = lang;
+  }, [isExpress, lang]);
   useEffect(() => {
     dispatch(CustomModuleActions.getMaterialSubCategoryBanner(groupCodes(categories)));
   }, [categories]);

@@ -103,6 +103,15 @@ it('shows a department at a time, and keeps how each was left', () => {
   expect(screen.getByRole('tab', { name: 'Cheese' })).toHaveAttribute('aria-selected', 'true');
 });
 
+it('asks for the menu again in another language', () => {
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+  open();
+  expect(CategoryApi.getCategories).not.toHaveBeenCalled();
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  expect(CategoryApi.getCategories).toHaveBeenCalledOnce();
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+
 it('shows only the departments that the configuration names, if it names any', () => {
   const list = vi.spyOn(FeatureFlags, 'getHybrisCategoryCodeList').mockReturnValue(' 08, ,99');
   open();

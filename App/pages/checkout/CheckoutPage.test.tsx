@@ -16,6 +16,7 @@ import { goShopping } from '../../../tests/shopper';
 import CheckoutPage from './CheckoutPage';
 
 const MILK = '301000';
+const STEAK = '201800';
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 const shop = openSandbox();
 const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
@@ -75,6 +76,24 @@ it('keeps the order back while the remark is refused', async () => {
   expect(await screen.findByRole('alert')).toHaveTextContent('E110099');
   await isReady();
   expect(screen.queryByRole('checkbox', { name: /terms of sale/ })).toBeNull();
+});
+
+it('has the best promotion in the price before the page is used, and does not force it on anybody', async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 6, [STEAK]: 4 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
+  const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
+  const first = open();
+  await isReady();
+  expect(applied()).toEqual(['BASKET30']);
+  await waitFor(() => expect(session.said).toEqual(['We have added an offer for you']));
+  first.unmount();
+  const [coupon] = session.cart().currentCart.appliedVouchers ?? [];
+  session.dispatch(CartActions.removeCouponVoucher(coupon ?? {}));
+  await waitFor(() => expect(applied()).toEqual([]));
+  open();
+  await isReady();
+  expect([applied(), session.said.length]).toEqual([[], 1]);
 });
 
 it('offers another try when the ways to pay did not come', async () => {

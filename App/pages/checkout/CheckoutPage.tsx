@@ -54,15 +54,16 @@ export default function CheckoutPage() {
   const isWaiting = useSelector(isBusy);
   // It may have been ordered in another tab.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
-  const { state, retry } = useCheckoutInit({ comeFrom, isAdditional });
+  const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({ comeFrom, isAdditional });
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
   const [isAway, setIsAway] = useState(false);
+  const [isBlinking, setIsBlinking] = useState(false);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ScrollView>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
-  const places = useRef({ delivery: 0, payment: 0 });
+  const places = useRef({ delivery: 0, payment: 0, offers: Infinity });
   const scrollTo = (place: keyof typeof places.current) => () =>
     scroll.current?.scrollTo({ y: places.current[place], animated: true });
 
@@ -92,7 +93,10 @@ export default function CheckoutPage() {
         <ScrollView
           ref={scroll}
           scrollEventThrottle={16}
-          onScroll={({ nativeEvent }) => setIsAway(nativeEvent.contentOffset.y > ADDRESS)}
+          onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+            setIsAway(contentOffset.y > ADDRESS);
+            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) setIsBlinking(true);
+          }}
           contentContainerStyle={styles.content}
         >
           {isAdditional && state === 'ready' && <Conflicts />}
@@ -133,7 +137,10 @@ export default function CheckoutPage() {
           </View>
           {/* It would move when the ways to pay come. */}
           {state !== 'loading' && (
-            <View style={styles.section}>
+            <View
+              onLayout={({ nativeEvent }) => void (places.current.offers = nativeEvent.layout.y)}
+              style={styles.section}
+            >
               <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
                 {I18n.t('checkout$.paymentTitle')}
               </Text>
@@ -143,6 +150,8 @@ export default function CheckoutPage() {
               ) : (
                 <CheckoutOffers
                   isExpressDelivery={isExpressDelivery}
+                  isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+                  isBlinking={isShowAutoAppliedCoupon && isBlinking}
                   voucherSheet={voucherSheet}
                   onRemoveBankOffer={removeBankOffer}
                 />

@@ -13,11 +13,13 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { applyBestPromotion } from './payment/applyBestPromotion';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
@@ -57,6 +59,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   );
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const origin = useRef(comeFrom);
+  const promotion = useRef<Promise<boolean>>(undefined);
+  const [isShowAutoAppliedCoupon, setIsShowAutoAppliedCoupon] = useState(false);
 
   // A change of language forgets the chosen time.
   const chosen = useSelector(({ cart }: RootState) =>
@@ -67,6 +71,13 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     if (chosen) lastChosen.current = chosen;
   }, [chosen]);
 
+  /** The page shows at once what the order costs with it. */
+  async function showPromotion() {
+    if (!(await promotion.current)) return;
+    promotion.current = undefined;
+    await refreshCart();
+    setIsShowAutoAppliedCoupon(true);
+  }
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
@@ -84,7 +95,9 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
         ({ data }) => data?.errors?.[0]?.msgCode && showNotAvailablePopup(),
       );
     const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
-    void (choosesTime ? restoreTimeslot(lastChosen.current) : Promise.resolve()).then(() => setState('ready'));
+    void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), showPromotion()]).then(() =>
+      setState('ready'),
+    );
   };
   const executeCheckoutInit = () => AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
 
@@ -102,8 +115,12 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
       return;
     }
     setState('loading');
-    if (isAdditional) executeCheckoutInit();
-    else void chooseBillingAddress().then(executeCheckoutInit);
+    if (isAdditional) {
+      executeCheckoutInit();
+      return;
+    }
+    if (origin.current === 'cart') promotion.current = applyBestPromotion();
+    void chooseBillingAddress().then(executeCheckoutInit);
   });
   useEffect(() => checkoutInit(), [lang]);
 
@@ -118,5 +135,9 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   };
   // Without a way to pay there is no way on.
   const isPayable = useSelector(({ cart }: RootState) => Boolean(cart.paymentModeList?.length));
-  return { state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state, retry };
+  return {
+    state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state,
+    retry,
+    isShowAutoAppliedCoupon,
+  };
 }

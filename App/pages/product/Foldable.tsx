@@ -24,7 +24,8 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
   return (
     <>
       <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
-        <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>{children}</View>
+        {/* On a covered page it has no height. Without its button the page would move on the way back. */}
+        <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}>{children}</View>
       </View>
       {!isOpen && height > preview && (
         <Touchable

@@ -4,11 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
-import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ISearch } from '@/components/search/ISearch';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
 /** Stands on top of the search: the way back, and the box with the words. */
@@ -28,7 +27,7 @@ export function SearchBar({ children }: { children: ReactNode }) {
           <ArrowBack color={palette.onDark} />
         </CustomTouchableOpacity>
         <View style={styles.box}>
-          <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
+          <ISearch color={palette.brand} />
           {children}
         </View>
       </View>
@@ -49,5 +48,4 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: palette.card,
   },
-  icon: { width: 20, height: 20 },
 });

@@ -1,10 +1,12 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
+import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelpers';
 import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 
-/** The keyboard goes down before the next screen comes in. */
-const KEYBOARD = 50;
+/** A second tap within this time is the same one. */
+const PAUSE = 500;
+let openedAt = 0;
 
 /** Some of the words that the shop suggests stand for a page. Tells whether these do, and opens it. */
 export function openHotKeyword(words: string) {
@@ -13,6 +15,8 @@ export function openHotKeyword(words: string) {
     ({ linkName, url }) => linkName === words && url && url.toLowerCase() !== 'empty',
   );
   if (!found) return false;
+  if (Date.now() - openedAt < PAUSE) return true;
+  openedAt = Date.now();
   const { url, onClickEvent, accessToken, page_category = '', page_index = 0, creative_name } = found;
   if (onClickEvent && accessToken) {
     const page = page_category.toLowerCase();
@@ -23,9 +27,9 @@ export function openHotKeyword(words: string) {
     { screen_class: 'search', screen_name: `search_${words}`, content_group: 'search' },
     false,
   );
-  setTimeout(() => {
+  runAfterSearchFocusReleased(() => {
     if (accessToken) handleFullScreenAdLink(url);
     else handleModuleLink({ params: { contentType: 'HOTSEARCHURL', value: url } });
-  }, KEYBOARD);
+  });
   return true;
 }

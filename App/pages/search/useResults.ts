@@ -81,7 +81,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
           ignoreSort: false,
           ignoreSpellCheck: keepsSpelling,
           // A banner names the brands instead. Within a category they lead nowhere.
-          brandRedirect: !hasBrandBanner() && query === undefined,
+          brandRedirect: !hasBrandBanner() && query === undefined && !categoryCode,
           ...more,
         },
         (_, response) => onFound(response),
@@ -124,10 +124,12 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     };
     ask(SortType.Most_relevant, { currentPage: 0, refresh: true }, onFound, onFailed);
   };
+
   const { response, orgResponse, sort } = found;
   const current = response?.currentQuery?.query?.value;
-  /** The answer's own query holds the words, the category and what is ticked. A hashtag's is asked for by its name. */
-  const goOn: GoodsListRequest = current && !current.includes(HASHTAG) ? { query: current } : {};
+  /** The answer's own query holds the words, the category and what is ticked. A whole hashtag goes by its name. */
+  const isByName = current?.includes(HASHTAG) && !response?.isFilter;
+  const goOn: GoodsListRequest = current && !isByName ? { query: current } : {};
 
   const sortBy = (next: string) => {
     const isNewest = requests.begin('list');

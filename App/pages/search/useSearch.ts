@@ -1,7 +1,7 @@
 import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { Keyboard } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
 import type { RouteParams, WantedSearch } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
@@ -42,7 +42,7 @@ export function useSearch(): Search {
     (words, search) => {
       // A double tap counts once.
       if (!navigation.isFocused()) return;
-      Keyboard.dismiss();
+      releaseSearchFocus();
       if (openHotKeyword(words)) return;
       const { searchHistory } = AppStore.getState().search;
       if (words.trim() && !searchHistory.includes(words.trim()))

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
-import type { ApiError } from '@/services/http/options';
+import type { ApiError, CallOptions } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
 import { adds, counted, linesApi } from './linesApi';
@@ -27,6 +27,7 @@ interface Query {
   curr?: string;
   cartUsages?: string;
   pageSize?: number;
+  $config?: CallOptions;
 }
 export interface CartValidation {
   validation?: string;

@@ -1,4 +1,4 @@
-import type { ApiError } from '@/services/http/options';
+import type { ApiError, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { CartEntry, CartModification, CartModifications, CartProduct, CartWsDTO } from './records';
 import { cartPath, remove, send, sendForm, sendForResult, userPath } from '@/services/http/commerce';
@@ -105,6 +105,10 @@ export const linesApi = counted({
   addShareListToCart: (userId: string, cartId: string, shareId: string) =>
     send('post', cartPath(userId, cartId, 'sharelist', shareId)),
   /** Moves what is in the guest's cart into the other one. */
-  mergeCart: (userId: string, toGuid: string, fromGuid: string, { lang }: { lang?: string } = {}) =>
-    send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }),
+  mergeCart: (
+    userId: string,
+    toGuid: string,
+    fromGuid: string,
+    { lang, ...options }: { lang?: string } & Pick<CallOptions, 'mayBeGone'> = {},
+  ) => send<CartWsDTO>('post', userPath(userId, 'carts', 'merge'), { toGuid, fromGuid, lang }, options),
 });

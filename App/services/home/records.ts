@@ -190,6 +190,8 @@ export interface DecoratedPage {
 export interface StaticContentEntry {
   category?: string;
   key?: string;
+  /** What the text is called where a sentence leads to it. */
+  title?: string;
   value?: string;
   image?: string;
 }

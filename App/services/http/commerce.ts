@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { accepted } from './accepted';
 import { ApiClient } from './ApiClient';
-import type { ApiResult } from './options';
+import type { ApiResult, CallOptions } from './options';
 import { pathOf } from './paths';
 
 /** The parts of a path below the commerce platform's schema. */
@@ -22,7 +22,7 @@ export const remove = async <T = unknown>(path: Path, fields: object = {}) =>
   accepted(await ApiClient.delete<T>(urlOf(path), { params: { ...fields } }));
 
 type Method = 'post' | 'put' | 'patch';
-export const send = async <T = unknown>(method: Method, path: Path, data: object = {}) =>
-  accepted(await ApiClient.json<T>(urlOf(path), { params: { $config: { data } } }, { method }));
+export const send = async <T = unknown>(method: Method, path: Path, data: object = {}, options: CallOptions = {}) =>
+  accepted(await ApiClient.json<T>(urlOf(path), { params: { $config: { ...options, data } } }, { method }));
 export const sendForResult = async <T>(method: Method, path: Path, data: object) =>
   ApiClient.json<ApiResult<T>>(urlOf(path), { params: { $config: { data, newApi: true } } }, { method });

@@ -20,6 +20,8 @@ export interface CallOptions {
   keepsPlaces?: boolean;
   /** Sends the call to the commerce platform, whatever its path. */
   isK7?: boolean;
+  /** It is about a cart that may be gone: the caller goes on without it, and nobody need hear of it. */
+  mayBeGone?: boolean;
 }
 
 interface Markers extends CallOptions {

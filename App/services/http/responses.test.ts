@@ -119,6 +119,12 @@ describe('an expired token', () => {
     store.dispatch(BaseActions.updateSession({ isSave: true }));
   });
 
+  it('of a guest opens nothing of a member, which is no logout', async () => {
+    store.dispatch(BaseActions.setProfileInfo({}));
+    store.dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.clientCredential())));
+    expect([await outcomes(profiles(1)), alert.mock.calls, logouts.mock.calls]).toEqual([['rejected'], [], []]);
+  });
+
   it('of a guest may be replaced by somebody else meanwhile', async () => {
     store.dispatch(BaseActions.setProfileInfo({}));
     const fresh = await UserApi.postGetOAuthToken(OathTokenRequestParams.clientCredential());

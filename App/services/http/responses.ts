@@ -48,7 +48,7 @@ function businessError(body: Body): ApiError | undefined {
 }
 
 /** What these tell belongs to the member who asks. */
-const PERSONAL = /\/(users\/current|customers|news|inbox|appUser)\b/;
+const PERSONAL = /\/(users\/current|customers|news|inbox|appUser|browsingHistory|personalized\w+)\b/;
 /** Whether the member who sent a call has left since. Then its answer is dropped. */
 const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
   Boolean(asker) && asker !== shopper() && PERSONAL.test(url);
@@ -147,7 +147,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   const isK7 = url.includes(EnvConfig.HybrisK7Schema);
   const fail = (message: string, code: string | number = status) => {
     const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);
-    if (cartIsGone)
+    if (cartIsGone && !config.mayBeGone)
       alertError({
         // Without any words there would be no way out.
         content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
@@ -179,7 +179,9 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   return fail(isK7 ? getHybrisK7ErrorMessage(errors, ` ${status}`) : I18n.t('serverError', { code: status }));
 }
 
+/** A guest is refused such calls too, and has no login to lose. */
 const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
+  AppStore.getState().base.isLogin &&
   call.url?.includes('/users/current/') &&
   call.shopper === shopper() &&
   errors?.[0]?.message === 'Access is denied' &&

@@ -134,6 +134,8 @@ export interface CmsPage {
   template?: string;
   title?: string;
   contentSlots?: { contentSlot?: readonly CmsSlot[] };
+  /** In place of the slots, where the platform leaves them out. */
+  components?: CmsSlot['components'];
 }
 export interface CmsSlot {
   slotId?: string;

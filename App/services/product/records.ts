@@ -97,6 +97,8 @@ export interface Product extends Named {
   categoryNameLevels?: readonly CategoryLevel[];
   categories?: readonly Named[];
 
+  /** In place of `images`, in some lists. */
+  image?: { uri?: string };
   images?: readonly ProductImage[];
   regularProductFrontImages?: readonly ProductImage[];
 
@@ -106,6 +108,8 @@ export interface Product extends Named {
   zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
   zoneDeliveryModeValues?: readonly { deliveryMode?: { code?: string; type?: string } }[];
   zuduSameDayDelivery?: boolean;
+  /** Why it cannot come where the cart goes. */
+  unavailableDeliveryMode?: string;
   /** The day on which it comes, of a product that is sold before the shop has it. */
   preOrderDeliveryDate?: string;
   /** The first day on which its supplier can bring it. */
@@ -116,7 +120,7 @@ export interface Product extends Named {
   /** Names of the marks that it carries, such as "zuduNewInIcon". */
   zuduFeatureIcons?: readonly string[];
   zuduFirstMultiBuyDatas?: readonly { totalDiscountedPrice?: PriceValue; quantity?: number }[];
-  topPromotion?: { badge?: { description?: string } };
+  topPromotion?: { badge?: { description?: string }; tag?: { label?: string }; title?: string };
   promotionFirstTag?: string;
   promotionFirstTagStartDate?: string | number;
   promotionTags?: readonly Named[];

@@ -26,11 +26,17 @@ export interface ExclusiveProducts {
   data?: ExclusiveProducts;
 }
 
+/** `brand` is its code. */
+export interface FavoriteBrand {
+  brand?: string;
+  brand_name_en?: string;
+  brand_name_zh_hk?: string;
+}
 export interface FavoriteBrands {
   recommendation_id?: string;
   /** "-1" when these are everybody's. */
   customer_id?: string;
-  categories?: readonly { brands?: readonly { brand?: string }[] }[];
+  categories?: readonly { brands?: readonly FavoriteBrand[] }[];
 }
 
 export interface TopKeyword {

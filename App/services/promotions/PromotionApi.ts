@@ -73,7 +73,9 @@ export const PromotionApi = {
       curr: 'HKD',
       ...labelled('Get Flash Sale Content'),
     }),
-  getDealsPickedMultiBuy: () => deals<{ zuduMultiBuys?: readonly Deal[] }>('multibuy', 'Get Deals Multi Buy'),
+  getDealsPickedMultiBuy: () =>
+    // The platform spells the name in two ways.
+    deals<{ zuduMultiBuys?: readonly Deal[]; zuduMultibuys?: readonly Deal[] }>('multibuy', 'Get Deals Multi Buy'),
   getDealsPickedFreeGift: () => deals<{ zuduFreeGifts?: readonly Deal[] }>('freegift', 'Get Deals Free Gift'),
   getPDPHashTags,
   getFavoriteBrands: recommendations.getFavoriteBrands,

@@ -2,6 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
+import { UserApi } from '@/services/account/UserApi';
 import { CARD_OFFER, VopApi } from '@/services/bank-offers/VopApi';
 import type { ApiError } from '@/services/http/options';
 import { getCreditCardList } from '../account/cards';
@@ -39,7 +40,13 @@ const coverFor = (param?: { comeFrom?: string }) => param?.comeFrom !== 'home' &
 
 /** Learns whether the member is staff, and whether they have signed up for the bank's card offer. */
 function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerGroups'>> = {}) {
-  const groups = yield* ask(VopApi.checkCustomerGroups, explain, coverFor(param));
+  const { profileInfo } = yield* select(({ base }: RootState) => base);
+  const load = async () => {
+    // The platform looks a member up before it knows their groups.
+    if (!profileInfo?.uid) await UserApi.getProfile('current');
+    return VopApi.checkCustomerGroups();
+  };
+  const groups = yield* ask(load, explain, coverFor(param));
   if (!groups) return;
   const { buConfig } = yield* select(({ base }: RootState) => base);
   const staff = String(buConfig?.BANK_PROMOTION?.STAFF_DISCOUNT_SEGMENT ?? '')

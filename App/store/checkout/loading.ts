@@ -23,6 +23,8 @@ import CheckoutActions from './slice';
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
 function* loadAll(): SagaGenerator<void> {
+  // It stands in the middle of the page, which is not to move when the rest is there.
+  yield* put(CheckoutActions.getPlasticBottleRecycleContent());
   yield* reloadCart();
   yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
   yield* all([
@@ -36,8 +38,7 @@ function* loadAll(): SagaGenerator<void> {
   const excludeBUCode = ecouponEVoucherConfig?.excludeBuCode;
   yield* put(CartActions.getDeliveryMode());
   yield* put(AccountActions.getMemberPointBalance());
-  yield* put(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT', excludeBUCode }));
-  yield* put(CheckoutActions.getPlasticBottleRecycleContent());
+  yield* put(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT', excludeBUCode, isSkip3DotLoading: true }));
 }
 
 /** Loads all that the checkout shows. */

@@ -59,7 +59,9 @@ function* search({ data, onSuccess, onFailure }: Action) {
     if (isOnScreen) yield* showInSearch(data, response, isFilter);
     if (data.cameFrom !== 'PDP') productListInfo(response);
     if (data.navigateAction) yield* put(data.navigateAction);
-    if (response.facets?.length) yield* setFilterCacheByFacets(response.facets, data.query?.includes('isSDD'));
+    // A carousel of advertised products names no list, and no list on screen may get its filters.
+    if (data.cameFrom && response.facets?.length)
+      yield* setFilterCacheByFacets(response.facets, data.query?.includes('isSDD'));
   }
   return onSuccess?.(response.products, response, isFilter);
 }

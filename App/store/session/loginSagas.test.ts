@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
 import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
@@ -94,9 +95,15 @@ describe("a guest's cart", () => {
   );
 
   it('that has long been cleared away does not disturb the login', async () => {
+    const alert = vi.fn();
+    setPopupOpener((_, options) => {
+      alert(options);
+      return { show() {}, hidden() {} };
+    });
     session.store.dispatch(CartActions.setAnonymousGUID('old'));
     await logIn(session.store, LEE);
     expect([lines(), session.cart().guid]).toEqual([3, undefined]);
+    expect(alert).not.toHaveBeenCalled();
   });
 
   it('is left alone when it is empty, now and later', async () => {

@@ -92,7 +92,8 @@ export function* takeCartAlong() {
 function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
   const before = standing();
   try {
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, { lang: commerceLanguage() }));
+    const options = { lang: commerceLanguage(), mayBeGone: true };
+    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
     if (!cart.guid) throw cart;
     expectCart(before)(cart);
     return cart;
@@ -104,9 +105,13 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
 
 const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
 
-/** Carts of guests do not live for ever. */
+/** Carts of guests do not live for ever, and one that was merged is gone even when the app was closed before it knew. */
 const hasExpired = (guid: string) =>
-  CartApi.getAnonymousCart(UserType.anonymous, guid, { fields: 'FULL', curr: 'HKD' }).then(() => false, isUnknownCart);
+  CartApi.getAnonymousCart(UserType.anonymous, guid, {
+    fields: 'FULL',
+    curr: 'HKD',
+    $config: { mayBeGone: true },
+  }).then(() => false, isUnknownCart);
 
 function* deliverToDefaultAddress() {
   yield* put(CartActions.getDeliveryMode());

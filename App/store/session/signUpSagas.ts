@@ -2,6 +2,7 @@ import { call, put, spawn } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
+import { I18n } from '@/i18n';
 import type { Profile } from '@/services/account/records';
 import { type SignUpResult, UserApi } from '@/services/account/UserApi';
 import { handOver } from '@/utils/account/handOver';
@@ -67,6 +68,11 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
   }
 }
 
+/** No server takes this upgrade so far, and whoever has filled in its form should know. */
+export function* accountUpdate() {
+  yield* call(showFailure, { message: I18n.t('upgrade.notSent') });
+}
+
 /** Asks whether an account may be made with these details, before a one-time code is sent to them. */
 export function* validateCashleafAccount({
   payload,
@@ -88,4 +94,6 @@ export function* validateCashleafAccount({
   }
 }
 
-export const workers = { signUp, zoduderiLinkUpCfCard, validateCashleafAccount } satisfies Workers<typeof BaseActions>;
+export const workers = { signUp, zoduderiLinkUpCfCard, accountUpdate, validateCashleafAccount } satisfies Workers<
+  typeof BaseActions
+>;

@@ -87,4 +87,11 @@ export const productTestIds = [
   'btnProductdetailDetailhowtouseTouchableOpacity1',
   'btnProductdetailDetailtncTouchableOpacity1',
   'btnProductdetailDetailredemptionitemlistTouchableOpacity2',
+  'btnProductratingRatingcardRatedImage',
+  'btnProductratingRatingcardRatedName',
+  'btnProductratingRatingcardTouchableOpacity1',
+  'btnProductratingRatingcardTouchableOpacity2',
+  'btnProductratingRatingcardTextInput3',
+  'btnProductratingRatingcardTouchableOpacity4',
+  'txtEmpy',
 ] as const;

@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useStaticContent } from '@/components/home/useStaticContent';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
@@ -10,29 +10,22 @@ import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { palette, textStyles } from '@/components/theme';
-import { I18n, inLanguage, LANG } from '@/i18n';
+import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import CustomModuleActions from '@/store/home/slice';
-import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { pageStyles } from './pageStyles';
+
+const NOTICE = 'ACCOUNT_DELETE_CONTENT';
 
 /** Tells what a deletion means. Whoever has ticked all of it can have their account deleted. */
 export default function DeleteAccountPage() {
   const { reason } = useRoute<RouteProp<RouteParams, 'DeleteAccountPage'>>().params ?? {};
-  const notice = useSelector(({ customModuleStore }: RootState) =>
-    customModuleStore.staticContent.find(({ key }) => key === 'ACCOUNT_DELETE_CONTENT'),
-  );
-  const isKnown = notice !== undefined;
-  // Only the home page loads the shop's longer texts by itself.
-  useEffect(() => {
-    if (!isKnown) AppStore.dispatch(CustomModuleActions.getTnc({ lang: inLanguage(LANG) }));
-  }, [isKnown]);
+  const notice = useStaticContent(NOTICE).find(({ key }) => key === NOTICE);
   const { goBack } = useAppNavigation();
   const [width, setWidth] = useState(0);
   const statements = MessageCatalog.getMessage('ACCOUNT_DELETE_CB_DESC').split('||');

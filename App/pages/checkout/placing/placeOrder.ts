@@ -20,6 +20,7 @@ import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFee
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
 import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
+import { reportAccepted, reportDelivery } from './reports';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 
@@ -230,6 +231,7 @@ function pay(order: ShownOrder, stage: Stage) {
   const { isExpressDelivery, isAdditional } = stage;
   const { base, cart, checkout } = AppStore.getState();
   const { saveCardInd, bankCardNumber, shopbackid } = cart;
+  AppTrace.startTrace(AppTraceActionType.CHECKOUT_TO_FINISH_PAGE);
   return new Promise<void>((onFinally) =>
     checkoutPayment(
       {
@@ -268,12 +270,14 @@ export async function runPlaceOrderChecks(stage: Stage) {
   // Whoever accepts the fees is not asked about the vouchers as well.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
   if (!isAccepted || !(await isUnchanged(order))) return;
+  reportDelivery(order);
   const { isValid, refusal } = await requestCheckoutValidation(order);
   if (!isValid) {
     if (!refusal || !(await handleValidationFailure(order, stage, refusal))) return;
     // The shopper has been shown another time, and has taken it.
     order = { ...order, slotId: shownOrder().slotId };
   }
+  reportAccepted(order);
   // The terms may have been read for long.
   if (!(await stage.askForTerms()) || !(await isUnchanged(order))) return;
   await pay(order, stage);

@@ -5,13 +5,16 @@ import { TitleBar } from '@/components/checkout/TitleBar';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
+import { isRemote } from '@/components/kit/image/address';
 import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { urlTransform } from '@/navigation/links/DeepLinkRouter';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
 import CheckoutActions from '@/store/checkout/slice';
 import type { RootState } from '@/store/reducers';
@@ -26,13 +29,17 @@ export const addressOf = (link: string) =>
 
 /** Offers to take empty bottles along. */
 export function RecycleCampaign() {
-  const content = useSelector(({ checkout }: RootState) => checkout.recycleContent);
-  const [remark, stamps] = content ?? [];
+  const answer = useSelector(({ checkout }: RootState) => checkout.recycleContent);
+  const isLoading = useSelector(({ cart }: RootState) => cart.loadCheckoutApi === true);
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
+    if (answer || isLoading) return undefined;
     const timer = setTimeout(() => setIsLate(true), PATIENCE);
     return () => clearTimeout(timer);
-  }, []);
+  }, [answer, isLoading]);
+  // What comes later would push the page away under a finger.
+  const content = isLate ? undefined : answer;
+  const [remark, stamps] = content ?? [];
   const { width } = useWindowDimensions();
   const [ticked, setTicked] = useState(false);
   const [isClosed, setIsClosed] = useState(false);
@@ -44,20 +51,23 @@ export function RecycleCampaign() {
   }, [isWanted]);
   if (isClosed) return null;
 
+  const sign = FeatureFlags.enableCCSLayout() ? '' : MessageCatalog.getMessage('BOTTLE_RECYCLE_ICON');
   const banner = mediaUrl(remark?.media?.url);
   const icon = mediaUrl(stamps?.media?.url);
   const open = () => urlTransform({ params: { contentType: 'INAPPURL', value: addressOf(firstLink(stamps?.title)) } });
   return (
     <View style={styles.section}>
       <TitleBar
-        icon={<SectionIcon name="ccsRecycle" />}
+        icon={isRemote(sign) ? <Image source={{ uri: sign }} style={styles.sign} /> : <SectionIcon name="ccsRecycle" />}
         title={I18n.t('checkout$.bottleRecycleCampaignTitle')}
         color={palette.text}
       />
       <View {...testID(TestIds.viewRecycleCampaign)} style={styles.block}>
         {!content && !isLate && (
           <View aria-hidden style={styles.waiting}>
-            <Shimmer width="100%" height={64} />
+            <View style={styles.banner}>
+              <Shimmer width="100%" height="100%" />
+            </View>
             <Shimmer width="100%" height={86} />
           </View>
         )}
@@ -95,13 +105,14 @@ export function RecycleCampaign() {
   );
 }
 
-/** How long (ms) room is kept for the pictures and texts. */
-const PATIENCE = 5000;
+/** How long (ms) room is kept for the pictures and texts when everything else has come. */
+const PATIENCE = 3000;
 
 const styles = StyleSheet.create({
   section: { borderTopWidth: 1, borderColor: palette.line, paddingBottom: 12 },
   block: { gap: 12 },
   waiting: { gap: 12 },
+  sign: { width: 20, height: 16 },
   banner: { width: '100%', aspectRatio: 360 / 67, borderRadius: 8 },
   stamps: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   icon: { width: 40, height: 40 },

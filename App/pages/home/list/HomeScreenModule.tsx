@@ -2,6 +2,7 @@ import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { NearEnd } from '@/components/home/NearEnd';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
@@ -100,7 +101,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     },
     [pull, isLoading, isShown, scrollingCallBack],
   );
-  const { listRef, list, restore, drawn, inView, viewable, onItemLayout } = usePageScroll({
+  const { listRef, list, restore, drawn, inView, viewable, onItemLayout, listenForEnd } = usePageScroll({
     pageKey: pageLabelOrId ?? String(moduleIndex),
     isShown,
     count: modules.length,
@@ -125,23 +126,25 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
             {(isPulled || isLoading) && <PullRefreshHeader />}
             {isShown && <AdditionalOrder />}
           </View>
-          {modules.map((item, index) =>
-            drawn.has(index) ? (
-              <HomeRow
-                key={`${item.id}_${index}`}
-                item={item}
-                index={index}
-                page={page}
-                isOnScreen={isShown && index >= inView.first && index <= inView.last}
-                isViewable={index === viewable}
-                activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
-                onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
-                onItemLayout={onItemLayout}
-              />
-            ) : (
-              <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index) }} />
-            ),
-          )}
+          <NearEnd value={listenForEnd}>
+            {modules.map((item, index) =>
+              drawn.has(index) ? (
+                <HomeRow
+                  key={`${item.id}_${index}`}
+                  item={item}
+                  index={index}
+                  page={page}
+                  isOnScreen={isShown && index >= inView.first && index <= inView.last}
+                  isViewable={index === viewable}
+                  activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
+                  onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
+                  onItemLayout={onItemLayout}
+                />
+              ) : (
+                <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index) }} />
+              ),
+            )}
+          </NearEnd>
           {/* The bar with the app's tabs lies over the end of the page. */}
           <View style={{ height: tabBarHeight + 16 }} />
         </ScrollView>

@@ -15,6 +15,8 @@ type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /** After so long (ms) without a change the page stands still. */
 const STILL = 180;
+/** The end is near when it is so many screens below. */
+const NEAR = 1.5;
 
 interface Page {
   pageKey: string;
@@ -38,19 +40,32 @@ export function usePageScroll({ pageKey, isShown, count, topInset, onOffset, onS
   const [seen] = useState(() => createSeenRows(setViewable));
   useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
 
+  const [nearEnd] = useState(() => {
+    const listeners = new Set<() => void>();
+    return {
+      tell: () => listeners.forEach((listener) => listener()),
+      listen: (listener: () => void) => {
+        listeners.add(listener);
+        return () => void listeners.delete(listener);
+      },
+    };
+  });
+
   const follow = useCallback(() => {
     const { offset, height: screen } = restore.view();
     const rows = rowsInView(restore, count);
     const [first = 0, last = 0] = [rows[0]?.row, rows.at(-1)?.row];
     setInView((old) => (old.first === first && old.last === last ? old : { first, last }));
     look();
+    const below = rowsInView(restore, count, 0, NEAR).at(-1);
+    if (below?.row === count - 1 && below.top + below.height <= offset + (1 + NEAR) * screen) nearEnd.tell();
     if (offset <= 0) return;
     const isSeen = ({ top, height }: (typeof rows)[number]) => {
       const shown = Math.min(top + height, offset + screen) - Math.max(top, offset);
       return shown >= Math.min(height, screen / 2);
     };
     seen.update(rows.filter(isSeen).map(({ row }) => row));
-  }, [restore, count, look, seen]);
+  }, [restore, count, look, seen, nearEnd]);
 
   const [isScrolling, setIsScrolling] = useState(false);
   const still = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -105,5 +120,5 @@ export function usePageScroll({ pageKey, isShown, count, topInset, onOffset, onS
     [restore, follow, onOffset],
   );
 
-  return { listRef, list, restore, drawn, inView, viewable, onItemLayout };
+  return { listRef, list, restore, drawn, inView, viewable, onItemLayout, listenForEnd: nearEnd.listen };
 }

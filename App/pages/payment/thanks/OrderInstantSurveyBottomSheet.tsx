@@ -58,6 +58,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
   const { form, setForm, tags, labelOf } = useSurvey();
   const [experience, setExperience] = useState(STARS.length);
   const [chosen, setChosen] = useState<readonly string[]>([]);
+  const [isRefused, setIsRefused] = useState(false);
   if (!form) return null;
 
   function submit() {
@@ -76,6 +77,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
     const explain = (failure: unknown) => {
       const [error] = (failure as ApiError).data?.errors ?? [];
       const code = error?.msgCode;
+      setIsRefused(true);
       alertError({ content: code ? MessageCatalog.getErrorMessage(code, true) : error?.message, error_code: code });
     };
     const send = () =>
@@ -118,6 +120,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
         formData={form}
         nowStep={0}
         multiSelectionOptions={tags}
+        isSubmitError={isRefused}
         isExpressDelivery={isExpressDelivery}
         isSuccess={() => undefined}
         onChange={(next, changed) => {

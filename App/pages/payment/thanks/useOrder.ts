@@ -55,10 +55,10 @@ const PAUSE = 1000;
 /** Until when the shopper can still add to the order. `null` when nothing can be added. */
 export function useAdditions({ checkoutOrderNumber: number, isExpressDelivery, isAdditional }: Visit) {
   const navigation = useNavigation();
-  const [isPossible] = useState(
-    () =>
-      AppStore.getState().base.buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !isExpressDelivery && number !== '',
-  );
+  const [isPossible] = useState(() => {
+    const { isLogin, buConfig } = AppStore.getState().base;
+    return Boolean(isLogin) && buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !isExpressDelivery && number !== '';
+  });
   const [additions, setAdditions] = useState<Additions | null | undefined>(isPossible ? undefined : null);
   useEffect(() => {
     if (isAdditional) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());

@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { CardDetails } from '@/components/product/CardDetails';
-import { CardPicture } from '@/components/product/CardPicture';
+import { GoodsCard } from '@/components/product/GoodsCard';
 import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
 import { CardRow } from '@/custom-module/products/ProductRow';
@@ -47,10 +46,19 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
       }
     >
       <View style={styles.row}>
-        <View style={styles.current}>
-          <CardPicture data={pdpData} isHideMark hidePromotionTag imageStyle={styles.picture} />
+        <View>
+          <GoodsCard
+            data={pdpData}
+            isCurrent
+            isHomepagePLP
+            isFlashSale
+            isHideMark
+            hidePromotionTag
+            itemListData={itemListData}
+            imageStyle={styles.picture}
+            containerStyle={styles.current}
+          />
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
-          <CardDetails data={pdpData} isHomepagePLP isFlashSale />
         </View>
         <View style={styles.others}>
           <CardRow products={others} card={CARD} itemListData={itemListData} inset={0} />
@@ -64,8 +72,8 @@ const styles = StyleSheet.create({
   link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
   current: {
-    width: 138,
-    minHeight: 298,
+    width: CARD.width,
+    minHeight: CARD.minHeight,
     borderWidth: 1,
     borderColor: palette.brand,
     borderRadius: 12,

@@ -34,8 +34,9 @@ export function CategoryModal({ data, hide, onPress }: Props) {
     return (
       <Touchable
         {...testID(TestIds.btnSearchComponentsSearchlistmodalTouchableOpacity1)}
+        role={isHeader ? 'button' : 'checkbox'}
         aria-expanded={isHeader || undefined}
-        aria-selected={isHeader ? undefined : selected}
+        aria-checked={isHeader ? undefined : selected}
         onPress={() => (isHeader ? hide() : onPress(item))}
         style={[styles.row, selected && styles.selected]}
       >

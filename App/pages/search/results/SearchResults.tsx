@@ -1,9 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
@@ -12,6 +13,7 @@ import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { WantedSearch } from '@/navigation/params';
 import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
@@ -45,7 +47,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     <>
       {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
       {categories.length > 0 && (
-        <Touchable drawn={HEIGHT} onPress={() => setHasCategories(true)} style={styles.categories}>
+        <Touchable
+          accessibilityLabel={[I18n.t('search.category'), chosen].filter(Boolean).join(': ')}
+          aria-expanded={hasCategories}
+          drawn={HEIGHT}
+          onPress={() => setHasCategories(true)}
+          style={styles.categories}
+        >
           <Text numberOfLines={1} style={styles.link}>
             {chosen || I18n.t('search.category')}
           </Text>
@@ -57,10 +65,12 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const body = () => {
     if (!response && results.hasFailed)
       return (
-        <View role="alert" style={styles.failure}>
-          <Text style={styles.text}>{I18n.t('search.failed')}</Text>
-          <NetErrorButton onPress={results.search} style={styles.retry} />
-        </View>
+        <Notice
+          picture={Images.searchNoResult}
+          title={I18n.t('search.failed')}
+          onPress={results.search}
+          label={I18n.t('tryAgain')}
+        />
       );
     if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
     if (!orgResponse?.products?.length)
@@ -121,6 +131,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
               />
             )}
           </View>
+          <ItemFilterPanel noCategoryFilter />
         </View>
       }
     />
@@ -131,9 +142,6 @@ const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  text: { ...textStyles.body, textAlign: 'center' },
-  retry: { flex: 0, paddingTop: 60 },
   categories: {
     flexDirection: 'row',
     alignItems: 'center',

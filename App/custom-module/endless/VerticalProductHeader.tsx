@@ -1,0 +1,41 @@
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+
+const LONGEST = 35;
+const shortened = (label: string) => (label.length > LONGEST ? `${label.slice(0, LONGEST - 3)}...` : label);
+
+/** The tabs of the list at the end of the page. */
+export default function VerticalProductHeader({ config, lang, activeIndex, onTabPress }: CustomModuleProps) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      role="tablist"
+      style={styles.bar}
+      contentContainerStyle={styles.tabs}
+    >
+      {config.itemList.map(({ title, queryString = '' }, index) => (
+        <Touchable
+          key={`VerticalProductHeader-${index}${queryString}`}
+          role="tab"
+          aria-selected={index === activeIndex}
+          drawn={32}
+          onPress={() => onTabPress?.(index)}
+          style={[styles.tab, index === activeIndex && styles.active]}
+        >
+          <Text style={textStyles.label}>{shortened(getLocalized(title, lang) ?? '')}</Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: palette.card },
+  tabs: { gap: 8, padding: 8, paddingRight: 15 },
+  tab: { height: 32, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 16, backgroundColor: palette.page },
+  active: { backgroundColor: palette.accent },
+});

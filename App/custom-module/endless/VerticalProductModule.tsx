@@ -1,0 +1,54 @@
+import { use, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { NearEnd } from '@/components/home/NearEnd';
+import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
+import { useGridLayout } from '@/components/listing/grid/useGridLayout';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
+import { I18n } from '@/i18n';
+import { productRows, type ProductRow } from '@/utils/listing/rows';
+import type { CustomModuleProps } from '../props';
+import { useEndlessList } from './useEndlessList';
+
+const none: readonly Cell[] = [];
+const PLACE = { isMainScreen: true };
+
+/** Keeps the lines that were there before, so that a further page draws only its own. */
+function useLines(products: readonly Cell[], columns: number) {
+  const [grow] = useState(() => {
+    let rows: readonly ProductRow<Cell>[] = [];
+    return (list: readonly Cell[], width: number) => (rows = productRows(list, width, rows));
+  });
+  return useMemo(() => grow(products, columns), [grow, products, columns]);
+}
+
+/** The products at the end of the page, which go on as long as the shopper does. */
+export default function VerticalProductModule({ config, lang, activeIndex }: CustomModuleProps) {
+  const tab = activeIndex === undefined ? undefined : config.itemList[activeIndex];
+  const { goods, hasMore, hasFailed, loadMore, retry } = useEndlessList(tab, lang, activeIndex);
+  const { columns, cardWidth, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
+  const lines = useLines(goods ?? none, columns);
+  const listenForEnd = use(NearEnd);
+  useEffect(() => listenForEnd(loadMore), [listenForEnd, loadMore]);
+  return (
+    <View onLayout={onLayout} style={styles.list}>
+      {lines.map((row) => (
+        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
+      ))}
+      {!hasMore && !goods?.length && <EmptyList emptyWord={I18n.t('emptyList.noItem')} emptyStyle={styles.empty} />}
+      {hasFailed ? (
+        <NetErrorButton onPress={retry} style={styles.retry} />
+      ) : (
+        <ListLoading hasMore={hasMore} isProductPlaceHolder numColumns={columns} cardWidth={cardWidth} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { marginTop: 16 },
+  empty: { marginBottom: 50 },
+  retry: { paddingTop: 60, paddingBottom: 30 },
+});

@@ -1,0 +1,223 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { productEvents } from '@/analytics/attribution/productEvents';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { inLanguage } from '@/i18n';
+import { isCC as isCollected, isHD as isDelivered, isHDE } from '@/utils/cart/modes';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
+import { useBoughtBefore } from '../members/useBoughtBefore';
+import type { CustomModuleProps } from '../props';
+import { AmazonTile } from './AmazonTile';
+import { buildAmazonTileConfig, tileComponents, type AmazonTileConfig } from './buildAmazonTileConfig';
+import {
+  getExclusiveProductCodes,
+  getNewInProducts,
+  searchProductsByCodes,
+  toCodeArray,
+  uniqueCodes,
+  type Stock,
+} from './tileProducts';
+import { useFavouriteBrand } from './useFavouriteBrand';
+
+const FEWEST = 3;
+const none: readonly never[] = [];
+
+const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
+  isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
+
+/** Where products have to be in stock; nothing as long as that is open. */
+function useStock(): Stock | undefined {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const [isCC, isHD] = [isCollected(cart), isDelivered(cart)];
+  const storeNumber = isCC ? cart.pickupStore?.zuduStoreNumber : undefined;
+  return useMemo(() => {
+    if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
+    return isHD ? { stockDeliveryMode: 'HomeDelivery' } : undefined;
+  }, [isCC, isHD, storeNumber]);
+}
+
+async function productsOf({ type }: AmazonTileConfig, memberNumber: string, stock: Stock) {
+  if (type === 'new-in') return getNewInProducts(stock);
+  if (type === 'recently-viewed') {
+    const viewed = await NexoClient.getRecentlyView();
+    return searchProductsByCodes(uniqueCodes(toCodeArray(viewed?.productCode)), false, stock);
+  }
+  const { buConfig } = AppStore.getState().base;
+  return searchProductsByCodes(await getExclusiveProductCodes(buConfig, memberNumber), true, stock);
+}
+
+type Found = Readonly<Record<string, readonly Product[] | undefined>>;
+
+/** The products of all tiles but the brand's, which are loaded again only for another member, place or language. */
+function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefined, member: string, stock?: Stock) {
+  const [found, setFound] = useState<Found>({});
+  const last = useRef<string>(undefined);
+  useEffect(() => () => void (last.current = undefined), []);
+  useEffect(() => {
+    if (!loadKey || !stock || tiles.length === 0 || last.current === loadKey) return;
+    last.current = loadKey;
+    const loads = tiles.map(
+      async (tile) => [tile.id, await productsOf(tile, member, stock).catch(() => none)] as const,
+    );
+    void Promise.all(loads).then((lists) => {
+      if (last.current === loadKey) setFound(Object.fromEntries(lists));
+    });
+  }, [tiles, loadKey, member, stock]);
+  return found;
+}
+
+/** Tells once of each tile that is seen, one at a time, as long as the page stays in front. */
+function useSeenTiles(isFocus: boolean, isViewable: boolean, tiles: readonly { id: string; report: () => void }[]) {
+  const reported = useRef(new Set<string>());
+  useEffect(() => {
+    if (!isFocus) reported.current.clear();
+    if (!isFocus || !isViewable) return undefined;
+    let callOff = () => {};
+    const reportNext = () => {
+      const next = tiles.find(({ id }) => !reported.current.has(id));
+      if (!next) return;
+      reported.current.add(next.id);
+      next.report();
+      callOff = runWhenIdle(reportNext);
+    };
+    callOff = runWhenIdle(reportNext);
+    return () => callOff();
+  }, [isFocus, isViewable, tiles]);
+}
+
+const TileSeparator = () => <View style={{ width: 8 }} />;
+
+export function AmazonTilesSection(props: CustomModuleProps) {
+  const { config, lang, cmsResponse, pageIndex, categoryCode = '', isFocus = false, isViewable = false } = props;
+  const categoryName = props.categoryNameEn || props.titleEn || '';
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const member = useSelector(selectMember);
+  const navigation = useAppNavigation();
+  const stock = useStock();
+
+  const tiles = useMemo(
+    () => buildAmazonTileConfig(config.itemList, tileComponents(cmsResponse), lang),
+    [config.itemList, cmsResponse, lang],
+  );
+  const [ordinary, favourite] = useMemo(
+    () => [
+      tiles.filter(({ type }) => type !== 'favourite-brand'),
+      tiles.find(({ type }) => type === 'favourite-brand'),
+    ],
+    [tiles],
+  );
+  const mayLoad = isFocus && stock && member !== '';
+  const keyOf = (...parts: unknown[]) =>
+    mayLoad ? [...parts, member, lang, stock.storeNumber, stock.stockDeliveryMode].join('|') : undefined;
+  const found = useTiles(ordinary, keyOf(...ordinary.map(({ id }) => id)), member ?? '', stock);
+  const drawn = useFavouriteBrand({
+    isFocus,
+    isHomeRouteFocused: props.isHomeRouteFocused,
+    memberNumber: member ?? '',
+    loadKey: favourite && keyOf(pageIndex, favourite.id),
+    stock,
+  });
+
+  const shown = useMemo(
+    () =>
+      tiles
+        .map((tile) => {
+          const { brand, products = none } = (tile === favourite && drawn) || { products: found[tile.id] };
+          const { brand_name_en: en, brand_name_zh_hk: zt } = brand ?? {};
+          const name = inLanguage({ en: en || zt, zt: zt || en }, lang);
+          const section = [tile.titleEn || tile.title, ...(brand ? [en ?? brand.brand] : [])].join('_');
+          const page = { categoryCode, categoryName, section };
+          return {
+            ...tile,
+            products,
+            title: name ? `${tile.title} ${name}` : tile.title,
+            destinationParams: brand ? { brandCode: brand.brand } : tile.destinationParams,
+            itemListData: FAEventLogger.getGeneralItemListData('homepage_amazonTiles', page),
+            listing: FAEventLogger.getHomePagePlpNavigationParams({ ...page, source: 'amazonTiles' }),
+          };
+        })
+        .filter(({ products, minimumProducts = FEWEST }) => products.length >= minimumProducts),
+    [tiles, favourite, drawn, found, lang, categoryCode, categoryName],
+  );
+  type Shown = (typeof shown)[number];
+
+  useSeenTiles(
+    isFocus,
+    isViewable,
+    useMemo(
+      () =>
+        shown.map(({ id, products, itemListData: { item_list_id, item_list_name } }) => ({
+          id,
+          report: () => FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products }),
+        })),
+      [shown],
+    ),
+  );
+
+  // A tile that has gone may have been the one in view.
+  const row = useRef<FlatList<Shown>>(null);
+  const before = useRef<readonly string[]>([]);
+  useEffect(() => {
+    const ids = shown.map(({ id }) => id);
+    if (before.current.some((id) => !ids.includes(id))) row.current?.scrollToOffset({ offset: 0, animated: false });
+    before.current = ids;
+  }, [shown]);
+
+  const openProduct = ({ itemListData }: Shown, product: Product, index: number) => {
+    if (!product.code) return;
+    productEvents().didSelectProducts(product, itemListData, { index });
+    navigation.singlePush('ProductDetail', {
+      itemCode: product.code,
+      itemListData,
+      itemIndex: index,
+      baseProductData: product,
+    });
+  };
+  const openAll = ({ destination, destinationParams, listing }: Shown) => {
+    const from = { itemListData: listing, previous_page: listing.previous_page };
+    if (destination === 'PromotionBrand') {
+      if (destinationParams?.brandCode)
+        navigation.singlePush(destination, { ...from, brandCode: destinationParams.brandCode });
+    } else if (destination) navigation.singlePush(destination, { ...from, ...destinationParams });
+  };
+
+  return (
+    <FlatList
+      ref={row}
+      horizontal
+      data={shown}
+      keyExtractor={({ id }, index) => `${id}-${index}`}
+      showsHorizontalScrollIndicator={false}
+      ItemSeparatorComponent={TileSeparator}
+      style={{ marginBottom: 16 }}
+      contentContainerStyle={{ paddingHorizontal: 10 }}
+      renderItem={({ item }) => (
+        <AmazonTile
+          id={item.id}
+          title={item.title}
+          backgroundColor={item.backgroundColor}
+          testID={item.testID}
+          minimumProducts={item.minimumProducts}
+          products={item.products}
+          isHD={isDelivered(cart)}
+          isCC={isCollected(cart)}
+          isExpress={isHDE(cart)}
+          onPressProduct={(product, index) => openProduct(item, product, index)}
+          onPressViewMore={item.destination && (() => openAll(item))}
+        />
+      )}
+    />
+  );
+}
+
+/** Tiles that are made for one member. Who has never bought anything is not known well enough. */
+export default function AmazonTilesModule(props: CustomModuleProps) {
+  const { products } = useBoughtBefore(1);
+  return products.length > 0 && <AmazonTilesSection {...props} />;
+}

@@ -1,0 +1,91 @@
+import { special } from '@/components/theme';
+import type { ModuleItem } from '@/services/home/records';
+import type { CmsPage } from '@/services/product/pageRecords';
+
+const { viewed, newIn, exclusive, brand } = special.tiles;
+
+/** The tiles that there are, by the names that the shop's staff give them. */
+const kinds = {
+  recently_view: {
+    type: 'recently-viewed',
+    backgroundColor: viewed,
+    destination: 'RecentlyViewed',
+    testID: 'amazon-tile-recently-viewed',
+  },
+  new_in: {
+    type: 'new-in',
+    backgroundColor: newIn,
+    destination: 'ProductListing',
+    destinationParams: { categoryCode: 'newIn' },
+    testID: 'amazon-tile-new-in',
+  },
+  exclusive_for_you: { type: 'exclusive-for-you', backgroundColor: exclusive, testID: 'amazon-tile-exclusive-for-you' },
+  most_favourite_brand: {
+    type: 'favourite-brand',
+    backgroundColor: brand,
+    destination: 'PromotionBrand',
+    testID: 'amazon-tile-favourite-brand',
+  },
+} as const satisfies Record<string, Kind>;
+
+interface Kind {
+  type: 'recently-viewed' | 'new-in' | 'exclusive-for-you' | 'favourite-brand';
+  backgroundColor: string;
+  /** The page behind the tile; without one there is no arrow. */
+  destination?: 'RecentlyViewed' | 'ProductListing' | 'PromotionBrand';
+  destinationParams?: { categoryCode?: string; brandCode?: string };
+  testID: string;
+}
+export interface AmazonTileConfig extends Kind {
+  id: string;
+  title: string;
+  /** For reports. */
+  titleEn: string;
+  brandId?: string;
+  minimumProducts?: number;
+}
+
+/** What the tab's own page on the commerce platform says of a tile. */
+interface TileComponent {
+  uid?: string;
+  apiCategoryName?: string;
+  title?: string;
+  brandId?: string;
+}
+
+export const tileComponents = ({ components, contentSlots }: CmsPage = {}) =>
+  (components?.component ?? contentSlots?.contentSlot?.flatMap((slot) => slot.components?.component ?? [])) as
+    | readonly TileComponent[]
+    | undefined;
+
+type Title = string | Readonly<Record<string, string | undefined>> | undefined;
+const titleIn = (title: Title, lang: string) =>
+  typeof title === 'string'
+    ? title
+    : Object.entries(title ?? {}).find(([key]) => key.toLowerCase() === lang.toLowerCase())?.[1] || title?.en;
+
+const isKind = (id: string): id is keyof typeof kinds => Object.hasOwn(kinds, id);
+
+/** The tiles that the shop's staff have chosen, as far as the tab's page has them too. */
+export const buildAmazonTileConfig = (
+  items: readonly ModuleItem[] = [],
+  components: readonly TileComponent[] = [],
+  lang = 'en',
+): AmazonTileConfig[] =>
+  items.flatMap((item) => {
+    const id = item.apiCategoryName || item.id || '';
+    const component = components.find(
+      ({ uid, apiCategoryName }) => (item.uid && uid === item.uid) || apiCategoryName === id,
+    );
+    if (!isKind(id) || !component) return [];
+    const kind: Kind = kinds[id];
+    const { brandId, title = '' } = component;
+    return {
+      ...kind,
+      id,
+      title: titleIn(item.title as Title, lang) || title,
+      titleEn: titleIn(item.title as Title, 'en') || title,
+      brandId,
+      destinationParams: kind.destinationParams ?? (brandId ? { brandCode: brandId } : undefined),
+    };
+  });

@@ -1,0 +1,74 @@
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ModuleItem } from '@/services/home/records';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { prepared } from '@/store/product/prepared';
+import { isCC } from '@/utils/cart/modes';
+import type { Stock } from './tileProducts';
+
+const HOME: Stock = { stockDeliveryMode: 'HomeDelivery' };
+
+/** Where the products have to be in stock. */
+export function getDealsPickedDeliveryParams(cart?: CartWsDTO): Stock {
+  if (!isCC(cart)) return HOME;
+  const storeNumber = cart?.pickupStore?.zuduStoreNumber;
+  return { stockDeliveryMode: 'ClickAndCollect', ...(storeNumber && { storeNumber }) };
+}
+
+/** Lists of codes come as they are, or as one text. */
+export function getProductCodes(value: unknown): readonly string[] {
+  const codes = typeof value === 'string' ? value.split(/[\s,]+/) : Array.isArray(value) ? value.map(String) : [];
+  return codes.filter(Boolean);
+}
+
+/** How many of a tab's products are shown, unless it says so itself. */
+const USUAL = 20;
+export const limitOf = ({ productsInCarouselLimit }: Pick<ModuleItem, 'productsInCarouselLimit'>) => {
+  const limit = Number(productsInCarouselLimit);
+  return limit > 0 ? limit : USUAL;
+};
+
+async function search(request: object, stock: Stock): Promise<readonly Product[]> {
+  const answer = await ProductApi.searchProductList({
+    currentPage: 0,
+    fields: 'PRODUCT_CAROUSEL',
+    filterOOS: true,
+    ...request,
+    ...stock,
+  });
+  return prepared(answer).products ?? [];
+}
+
+/** One search takes no more codes. */
+const MOST_CODES = 50;
+
+export async function hydrateProductCodes(codes: readonly string[], pageSize: number, params: Stock) {
+  const query = [...new Set(codes)].slice(0, MOST_CODES).join(' ');
+  return query ? search({ pageSize, query, ignoreSort: true, productCodeOnly: true }, params) : [];
+}
+
+/** Answers may be wrapped once more. */
+const unwrapped = <T extends object>(answer: T & { data?: T }) => answer.data ?? answer;
+const codesIn = (deals: readonly { products?: unknown }[] = []) =>
+  deals.flatMap(({ products }) => getProductCodes(products));
+
+type Deals = Pick<ModuleItem, 'categoryLevel' | 'solrQuery' | 'productCodes' | 'productsInCarouselLimit'>;
+/** The products of a kind of offer, of a search, or those that the shop's staff have named. */
+export async function loadDealsPickedProducts(tab: Deals, deliveryParams = HOME) {
+  const pageSize = limitOf(tab);
+  const kind = String(tab.categoryLevel ?? '')
+    .toLowerCase()
+    .replace(/[\s-]+/g, '_');
+  if (kind === 'multi_buy' || kind === 'multibuy') {
+    const { zuduMultiBuys, zuduMultibuys } = unwrapped(await PromotionApi.getDealsPickedMultiBuy());
+    return hydrateProductCodes(codesIn(zuduMultiBuys ?? zuduMultibuys), pageSize, deliveryParams);
+  }
+  if (kind === 'free_gift' || kind === 'freegift') {
+    const { zuduFreeGifts } = unwrapped(await PromotionApi.getDealsPickedFreeGift());
+    return hydrateProductCodes(codesIn(zuduFreeGifts), pageSize, deliveryParams);
+  }
+  return tab.solrQuery
+    ? search({ pageSize, query: tab.solrQuery }, deliveryParams)
+    : hydrateProductCodes(getProductCodes(tab.productCodes), pageSize, deliveryParams);
+}

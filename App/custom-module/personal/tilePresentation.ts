@@ -1,0 +1,51 @@
+import { I18n } from '@/i18n';
+import type { PriceValue } from '@/services/cart/records';
+import type { Product } from '@/services/product/records';
+
+/** What a small cell says of a product. */
+export interface AmazonTilePresentation {
+  displayPrice: string;
+  /** What it costs without the offer; empty where there is none. */
+  originalPrice: string;
+  priceType: 'flashSale' | 'memberPrice' | 'promotion' | 'retail';
+  promotionText: string;
+  promotionType: 'multiBuy' | 'promotion';
+}
+
+const priceText = ({ formattedValue, value }: PriceValue = {}) =>
+  formattedValue || (typeof value === 'number' ? `$${value.toFixed(2)}` : '');
+
+function multiBuyText({ zuduFirstMultiBuyDatas, topPromotion }: Product) {
+  const [offer] = zuduFirstMultiBuyDatas ?? [];
+  if (!offer) return '';
+  const { totalDiscountedPrice, quantity } = offer;
+  return totalDiscountedPrice?.value && quantity
+    ? `$${totalDiscountedPrice.value} / ${quantity}${I18n.t('goodsCard.unitOfPromotion')}`
+    : (topPromotion?.badge?.description ?? '');
+}
+
+/** The lowest kind of price that a product has, and its best offer. */
+export function getAmazonTileProductPresentation(product: Product): AmazonTilePresentation {
+  const { flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
+  const { promotionTags, promotionFirstTag, topPromotion } = product;
+  const retail = priceText(zuduPrice ?? price);
+  const offers = [
+    ['flashSale', priceText(flashSalePrice?.flashSalePriceData)],
+    ['memberPrice', priceText(zuduMarkDownMemPrice)],
+    ['promotion', priceText(zuduMarkDownPrice)],
+  ] as const;
+  const [priceType, displayPrice] = offers.find(([, text]) => text) ?? (['retail', retail] as const);
+  const multiBuy = multiBuyText(product);
+  const promotion =
+    promotionTags?.[0]?.name || promotionFirstTag || topPromotion?.tag?.label || topPromotion?.title || '';
+  return {
+    displayPrice,
+    originalPrice: retail === displayPrice ? '' : retail,
+    priceType,
+    promotionText: multiBuy || promotion,
+    promotionType: multiBuy ? 'multiBuy' : 'promotion',
+  };
+}
+
+export const isAmazonTileProductOutOfStock = ({ stock }: Product) =>
+  stock?.stockLevelStatus === 'outOfStock' || (typeof stock?.stockLevel === 'number' && stock.stockLevel <= 0);

@@ -1,0 +1,81 @@
+import type { BuConfig } from '@/services/base/records';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import type { ExclusiveProducts } from '@/services/product/searchRecords';
+import { prepared } from '@/store/product/prepared';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { SortType } from '@/utils/listing/SortType';
+
+/** As many as a tile has room for. */
+export const PAGE_SIZE = 4;
+
+type Code = string | null | undefined;
+export const normalizeCode = (code?: Code) => withoutPrefix((code ?? '').trim());
+/** Lists come as they are, or as one text with commas. */
+export const toCodeArray = <One>(codes: string | readonly One[] | null = []): readonly (string | One)[] =>
+  typeof codes === 'string' ? codes.split(',') : (codes ?? []);
+export const uniqueCodes = (codes: readonly Code[]) => [...new Set(codes.map(normalizeCode))].filter(Boolean);
+
+/** Where the products have to be in stock. */
+export interface Stock {
+  stockDeliveryMode: string;
+  storeNumber?: string;
+}
+
+const search = async (request: object, { stockDeliveryMode, storeNumber }: Stock) => {
+  const place = { stockDeliveryMode, ...(storeNumber && { storeNumber }) };
+  const answer = await ProductApi.searchProductList({ pageSize: PAGE_SIZE, ...request, ...place });
+  return (prepared(answer).products ?? []).slice(0, PAGE_SIZE);
+};
+
+/** These products, in this order. */
+export async function searchProductsByCodes(codes: readonly string[], filterOOS: boolean, stock: Stock) {
+  if (codes.length === 0) return [];
+  const found = await search(
+    { currentPage: 0, query: codes.join(' '), fields: 'FULL', ignoreSort: true, filterOOS, sort: 'productCode' },
+    stock,
+  );
+  const byCode = new Map(found.map((product) => [normalizeCode(product.code), product]));
+  return codes.flatMap((code): Product[] => {
+    const product = byCode.get(normalizeCode(code));
+    return product ? [product] : [];
+  });
+}
+
+export const getNewInProducts = async (stock: Stock) =>
+  search(
+    {
+      fields: 'PRODUCT_CAROUSEL',
+      query: ':bestSeller:allCategories:newIn',
+      sort: 'new',
+      filterOOS: true,
+      ignoreSort: false,
+      productCodeOnly: false,
+      curr: 'HKD',
+    },
+    stock,
+  );
+
+export const getBrandProducts = async (brand: string, stock: Stock) =>
+  search(
+    {
+      currentPage: 0,
+      query: `:bestSeller:productBrandCode:${brand}`,
+      sort: SortType.Popularity,
+      curr: 'HKD',
+      fields: 'FULL',
+      filterOOS: true,
+    },
+    stock,
+  );
+
+type Chosen = NonNullable<ExclusiveProducts['products']>[number];
+const codeOf = (one: Chosen) => (typeof one === 'string' ? one : one?.base_product || one?.productCode || one?.code);
+
+/** What the recommendation service has chosen for a member. */
+export async function getExclusiveProductCodes(buConfig: BuConfig | undefined, memberNumber: string) {
+  if (!memberNumber) return [];
+  const answer = await ProductApi.getExclusiveProducts({ buConfig, memberNumber });
+  const { recommends, products = [] } = answer?.data ?? answer ?? {};
+  return uniqueCodes([...toCodeArray(recommends), ...products].map(codeOf));
+}

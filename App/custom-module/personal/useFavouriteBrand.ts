@@ -1,0 +1,55 @@
+import { useEffect, useRef, useState } from 'react';
+import type { CustomModuleProps } from '../props';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { Product } from '@/services/product/records';
+import type { FavoriteBrand } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import { getBrandProducts, type Stock } from './tileProducts';
+
+interface Drawn {
+  brand: FavoriteBrand;
+  products: readonly Product[];
+}
+
+async function draw(memberNumber: string): Promise<FavoriteBrand | undefined> {
+  const { veltraToken = '', buConfig } = AppStore.getState().base;
+  const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
+  const brands = answer?.categories?.flatMap(({ brands: some }) => some ?? []).filter(({ brand }) => brand) ?? [];
+  return brands[Math.floor(Math.random() * brands.length)];
+}
+
+interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused'> {
+  memberNumber: string;
+  /** Says for whom and for where; absent as long as nothing is to be loaded. */
+  loadKey?: string;
+  stock?: Stock;
+}
+
+/** One of the brands that a member buys most, with what sells best of it: another one after a look at another tab. */
+export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
+  const [drawn, setDrawn] = useState<Drawn>();
+  const last = useRef<{ key?: string }>({});
+  useEffect(() => () => void (last.current = {}), []);
+  useEffect(() => {
+    if (!isFocus) {
+      if (isHomeRouteFocused) last.current = {};
+      return;
+    }
+    if (!loadKey || !stock || last.current.key === loadKey) return;
+    const load: { key?: string } = { key: loadKey };
+    last.current = load;
+    const isNewest = () => last.current === load;
+    void (async () => {
+      try {
+        const brand = await draw(memberNumber);
+        if (!brand?.brand || !isNewest()) return;
+        const products = await getBrandProducts(brand.brand, stock);
+        if (products.length > 0 && isNewest()) setDrawn({ brand, products });
+      } catch {
+        // The next visit tries again.
+        load.key = undefined;
+      }
+    })();
+  }, [isFocus, isHomeRouteFocused, memberNumber, loadKey, stock]);
+  return drawn;
+}

@@ -1,0 +1,132 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
+import { I18n } from '@/i18n';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { ArrowRight } from '../products/ArrowRight';
+
+interface Favourites {
+  codes: string;
+  brands: readonly BrandRecord[];
+  /** "-1" for everybody's favourites. */
+  customer: string;
+  nexoReferrerData: { recommendation_id?: string };
+}
+
+const MOST = 6;
+
+async function load(isLogin: boolean): Promise<Favourites | undefined> {
+  const { buConfig, veltraToken = '' } = AppStore.getState().base;
+  const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';
+  const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
+  const favourites = answer?.categories?.[0]?.brands?.slice(0, MOST) ?? [];
+  const codes = favourites.flatMap(({ brand }) => brand || []).join(',');
+  if (!codes) return undefined;
+  const { brands = [] } = await PromotionApi.getMultipleBrandInfo({ codes });
+  return {
+    codes,
+    brands: brands.slice(0, MOST),
+    customer: answer?.customer_id ?? '',
+    nexoReferrerData: { recommendation_id: answer?.recommendation_id },
+  };
+}
+
+/** The brands that the shopper buys most, or everybody does. They leave with the member. */
+function useFavourites() {
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const [favourites, setFavourites] = useState<Favourites>();
+  useEffect(() => {
+    let isWanted = true;
+    const keep = (found?: Favourites) => {
+      if (isWanted) setFavourites(found);
+    };
+    load(isLogin).then(keep, () => keep());
+    return () => {
+      isWanted = false;
+      if (isLogin) setFavourites(undefined);
+    };
+  }, [isLogin]);
+  return favourites;
+}
+
+const wordsFor = (customer: string) => {
+  if (!customer) return ['', ''];
+  return customer === '-1'
+    ? [I18n.t('home$.yourFavoriteBrandDefaultTitle'), I18n.t('home$.yourFavoriteBrandDefaultDescri')]
+    : [I18n.t('home$.yourFavoriteBrandTitle'), I18n.t('home$.yourFavoriteBrandDescri')];
+};
+
+export default function FavoriteBrandModule() {
+  const favourites = useFavourites();
+  const navigation = useAppNavigation();
+  const columns = isDualPaneLayout(useWindowDimensions().width) ? MOST : MOST / 2;
+  if (!favourites?.brands.length) return null;
+  const { codes, brands, customer, nexoReferrerData } = favourites;
+  const [title, description] = wordsFor(customer);
+  return (
+    <View style={styles.card}>
+      <Touchable
+        role="link"
+        onPress={() =>
+          navigation.singlePush('FavoriteBrand', { codes, brands, isDefaultList: customer, nexoReferrerData })
+        }
+        style={styles.header}
+      >
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={textStyles.subheading}>
+            {title}
+          </Text>
+          <Text style={textStyles.caption}>{description}</Text>
+        </View>
+        <ArrowRight type="max" color={palette.faded} />
+      </Touchable>
+      <View style={styles.grid}>
+        {brands.map(({ code = '', name, smallLogo }) => (
+          <View key={code} style={[styles.place, { width: `${100 / columns}%` }]}>
+            <Touchable
+              role="link"
+              accessibilityLabel={name}
+              onPress={() => navigation.singlePush('PromotionBrand', { brandCode: code })}
+              style={styles.tile}
+            >
+              {smallLogo?.url ? (
+                <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />
+              ) : (
+                <Text numberOfLines={2} style={styles.name}>
+                  {name}
+                </Text>
+              )}
+            </Touchable>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10, marginBottom: 16, padding: 12, borderRadius: 12, backgroundColor: palette.card },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingBottom: 12 },
+  words: { maxWidth: '86%' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, marginHorizontal: -5 },
+  place: { paddingHorizontal: 5 },
+  tile: {
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 8,
+  },
+  logo: { width: 76, height: 56 },
+  name: { ...textStyles.label, paddingHorizontal: 6, textAlign: 'center' },
+});

@@ -1,0 +1,200 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import { palette } from '@/components/theme';
+import { handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
+import type { MaterialAdData, MaterialBid } from '@/services/home/advertising';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import GoodsActions from '@/store/product/slice';
+import SearchActions from '@/store/search/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
+import { SortType } from '@/utils/listing/SortType';
+import { CarouselHeader } from '../products/CarouselHeader';
+import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from '../products/sources';
+import type { Show } from '../products/useNewestProducts';
+import { useProductTabs } from '../products/useProductTabs';
+import { useShownList } from '../products/useShownList';
+import type { CustomModuleProps } from '../props';
+import { useFocusedLoad } from '../useFocusedProducts';
+
+const SLOT = 'LongCarouselBanner';
+const CARD = { width: 138, minHeight: 308 };
+const PICTURE = { width: 122, height: 122 };
+
+interface Advertisement {
+  bid: MaterialBid;
+  token?: string;
+  products: readonly Product[];
+}
+
+const codeOf = (code = '') => withoutPrefix(code);
+
+/** In the order of the first advertiser's codes. Each product knows whose click it is. */
+function arranged(products: readonly Product[], bids: readonly MaterialBid[]) {
+  const order = (bids[0]?.adm?.item_codes ?? []).map(codeOf);
+  const place = ({ defaultVariantCode, code }: Product) => order.indexOf(codeOf(defaultVariantCode ?? code));
+  const clickOf = ({ code }: Product) =>
+    bids.findLast(({ adm }) => adm?.item_codes?.some((item) => codeOf(item) === codeOf(code)))?.cm?.[0];
+  return products.map((product) => ({ ...product, cm: clickOf(product) })).toSorted((a, b) => place(a) - place(b));
+}
+
+/** The newest advertisement for the place where the cart goes, with its products. */
+function useAdvertisement({ config: { categoryCode }, ...host }: CustomModuleProps) {
+  const isFocused = useIsFocused();
+  const [shown, setShown] = useState<Advertisement>();
+  const newest = useRef(0);
+  useFocusedLoad({ lang: host.lang, isFocus: host.isFocus ?? isFocused }, () => {
+    if (!categoryCode) return;
+    const load = ++newest.current;
+    const take = (data?: MaterialAdData) => {
+      const bids = data?.seatbid?.[0]?.bid ?? [];
+      const [bid] = bids;
+      if (!bid || load !== newest.current) return;
+      const token = AppStore.getState().base.materialToken;
+      const show = (products: readonly Product[] = []) => {
+        if (load === newest.current) setShown({ bid, token, products: arranged(products, bids) });
+      };
+      const keyword = bids.flatMap(({ adm }) => adm?.item_codes ?? []).join(',');
+      if (!keyword) return show();
+      const request = { currentPage: 0, keyword, ignoreSort: true, filterOOS: true };
+      AppStore.dispatch(SearchActions.searchGoodsList(request, show, () => show()));
+    };
+    AppStore.dispatch(CustomModuleActions.getMaterialProduct(categoryCode, SLOT, take));
+  });
+  return shown;
+}
+
+/** What the shop's staff have chosen beside the advertisement. Nobody sees it: it is reported, and kept for the page's other modules. */
+function useSource(props: CustomModuleProps, isShown: boolean) {
+  const { config, lang, isFromHomePage } = props;
+  const { itemList, mode, productCodes, categoryCodes } = config;
+  const [hasRanks, setHasRanks] = useState(false);
+  const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
+
+  function load(index: number, show: Show, isFresh: boolean) {
+    const item = itemList[index] ?? config;
+    const link = linkOf(index);
+    if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
+    const known = isFresh ? undefined : remembered(link?.id);
+    const [category] = item.categoryCodes ?? [];
+    if (known) show(known);
+    else if (link?.path === BUY_AGAIN) void showBoughtBefore(show);
+    else if (link?.id && mode === 'ProductCarouselWithBanner')
+      searchProducts(config, show, {
+        sort: isFromHomePage && categoryCodes?.length ? SortType.Popularity : undefined,
+        keepsOrder: Boolean(productCodes?.length),
+      });
+    else if (link?.id && mode === 'ProductTitleWithTags' && category) {
+      const request = { currentPage: 0, categoryCode: category, filterOOS: true };
+      AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
+    } else show([]);
+  }
+  const { tab, choose, shown } = useProductTabs(props, {
+    mayLoad: isShown,
+    load,
+    isPersonal: (index) => linkOf(index)?.path === BUY_AGAIN,
+  });
+  const { categoryCode = '', titleEn = '' } = props;
+  const section = getLocalized(config.targetConfigV2, lang)?.label ?? '';
+  const list = FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section });
+  useShownList(shown.products, list, isShown);
+  return { tab, choose, hasRanks };
+}
+
+/** An advertiser's banner, with products that belong to it. */
+export default function MPhaggleModule(props: CustomModuleProps) {
+  const { config, lang, titleEn } = props;
+  const isFocused = useIsFocused();
+  const isInFront = isFocused && props.isFocus !== false;
+  const advertisement = useAdvertisement(props);
+  const { tab, choose, hasRanks } = useSource(props, Boolean(advertisement));
+  const { adm, pm, cm } = advertisement?.bid ?? {};
+
+  const slotOf = (url?: string) =>
+    FAEventLogger.getVantroParams(url, adm?.page_category || SLOT, adm?.page_index ?? tab + 1);
+  const countView = useEffectEvent(() => {
+    const [url] = pm ?? [];
+    if (url) callWhenMaterialFullScreenAdShow(url, advertisement?.token, slotOf(url));
+  });
+  useEffect(() => {
+    if (isInFront && advertisement) countView();
+  }, [isInFront, advertisement]);
+
+  if (!advertisement) return null;
+  const { products } = advertisement;
+  const [image] = adm?.pic_urls ?? [];
+  const open = () => {
+    const [url] = cm ?? [];
+    if (!url) return;
+    callWhenMaterialFullScreenAdOnclick(url, advertisement.token, slotOf(url));
+    handleFullScreenAdLink(adm?.landing_page);
+  };
+  if (!image && products.length === 0) return null;
+  return (
+    <View style={styles.box}>
+      {config.mode === 'ProductTitleWithTags' ? (
+        <CarouselHeader
+          config={{ ...config, uri: { [lang]: image } }}
+          lang={lang}
+          pills={config.itemList}
+          active={tab}
+          choose={choose}
+          linked={[]}
+          listing={{}}
+          onOpen={open}
+        />
+      ) : (
+        !!image && (
+          <Touchable role="link" accessibilityLabel={adm?.title || getLocalized(config.title, lang)} onPress={open}>
+            <Image source={{ uri: image }} resizeMode="cover" style={styles.banner} />
+          </Touchable>
+        )
+      )}
+      {products.length > 0 && (
+        <HorizontalGoodsList
+          data={products}
+          contentContainerStyle={styles.products}
+          renderItem={({ item, index }) => (
+            <PromotionGoodsCard
+              data={item}
+              index={index}
+              rank={hasRanks}
+              componentId="MPhaggleModule"
+              showHeart={false}
+              stretchHeight
+              isMainScreen
+              imageStyle={PICTURE}
+              containerStyle={CARD}
+              vantroParams={{
+                isVantro: true,
+                item_list_id: config.title?.en ? `homepage_${titleEn}_vantro carousel_${config.title.en}` : 'not set',
+              }}
+            />
+          )}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    marginLeft: 10,
+    marginBottom: 16,
+    overflow: 'hidden',
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: palette.card,
+  },
+  banner: { width: '100%', aspectRatio: 5.546875 },
+  products: { paddingHorizontal: 4, paddingVertical: 8 },
+});

@@ -1,0 +1,149 @@
+import { use, useCallback, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type ViewToken } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { OnScreen } from '@/components/home/OnScreen';
+import { Image, ProductImage } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import type { ApiError } from '@/services/http/options';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import { prepared } from '@/store/product/prepared';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import { getFullProductName } from '@/utils/product/names';
+import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import type { CustomModuleProps } from '../props';
+
+/** What the recommendation service answers, reduced to the codes. */
+export interface Recommended extends Recommendation {
+  codes: readonly string[];
+}
+interface Shown {
+  answer: Recommended;
+  products: readonly Product[];
+}
+
+/** Asks once. A strip that gets nothing takes no room. */
+export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boolean) {
+  const [shown, setShown] = useState<Shown>();
+  const isOver = useRef(false);
+  const [first] = useState(() => ask);
+  useEffect(() => {
+    isOver.current = false;
+    void (async () => {
+      const answer = await first().catch(() => undefined);
+      if (!answer?.codes.length) return;
+      const request = { currentPage: 0, query: answer.codes.join(' '), cameFrom: 'search', fields: 'FULL' };
+      try {
+        const found = await ProductApi.searchProductList({ ...request, ignoreSort, filterOOS: true });
+        if (!isOver.current) setShown({ answer, products: prepared(found).products ?? [] });
+      } catch (error) {
+        const { errorMessage, errorCode, message, code } = error as ApiError & { errorMessage?: string };
+        FAEventLogger.sendErrorMessageEventLog({ message: errorMessage ?? message, error_code: errorCode ?? code });
+      }
+    })();
+    return () => void (isOver.current = true);
+  }, [first, ignoreSort]);
+  const forget = useCallback(() => {
+    isOver.current = true;
+    setShown(undefined);
+  }, []);
+  return { shown, forget };
+}
+
+const WHOLE = { itemVisiblePercentThreshold: 100 };
+
+/** Tells the service once of each product that was seen as a whole. */
+function useSeen({ answer }: Shown) {
+  const isOnScreen = use(OnScreen);
+  const [inView, setInView] = useState<readonly Product[]>([]);
+  const reported = useRef(new Set<string | undefined>());
+  useEffect(() => {
+    const fresh = inView.filter(({ code }) => !reported.current.has(code));
+    if (!isOnScreen || fresh.length === 0) return;
+    for (const { code } of fresh) reported.current.add(code);
+    NexoClient.postNexoProductImpression(fresh, { recommendation_id: answer.recommendation_id });
+  }, [isOnScreen, inView, answer]);
+  return useCallback(
+    ({ viewableItems }: { viewableItems: ViewToken<Product>[] }) => setInView(viewableItems.map(({ item }) => item)),
+    [],
+  );
+}
+
+interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
+  shown: Shown;
+  icon: number;
+  /** Lies over the picture. */
+  ranked?: (index: number) => ReactNode;
+  /** Whether the product's page is told of the recommendation. */
+  isTraced?: boolean;
+}
+
+/** `getImageUri` puts the shop's address before a path; some pictures have a whole address already. */
+function pictureOf(product: Product) {
+  const url = product.images?.[0]?.url;
+  return url && /^https?:/i.test(url) ? url : NexoClient.getImageUri(product).uri;
+}
+
+/** Pictures of products that the service recommends. */
+export function Strip({ shown, icon, ranked, isTraced, config, lang }: Props) {
+  const { answer, products } = shown;
+  const navigation = useAppNavigation();
+  const onViewableItemsChanged = useSeen(shown);
+  const referrer = useMemo(() => ({ recommendation_id: answer.recommendation_id }), [answer]);
+  const open = (product: Product) => {
+    if (!product.code) return;
+    NexoClient.postNexoProductClick(product, undefined, answer);
+    navigation.singlePush('ProductDetail', {
+      itemCode: product.code,
+      baseProductData: product,
+      ...(isTraced && { nexoReferrerData: referrer }),
+    });
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.header}>
+        <Image source={icon} style={styles.icon} />
+        <Text numberOfLines={1} style={styles.title}>
+          {getLocalized(config.title, lang)}
+        </Text>
+      </View>
+      <HorizontalGoodsList
+        data={products}
+        ItemSeparatorComponent={null}
+        viewabilityConfig={WHOLE}
+        onViewableItemsChanged={onViewableItemsChanged}
+        renderItem={({ item, index }) => (
+          <Touchable
+            role="link"
+            accessibilityLabel={getFullProductName(item)}
+            onPress={() => open(item)}
+            style={styles.tile}
+          >
+            <ProductImage uri={pictureOf(item)} style={styles.picture} />
+            {ranked?.(index)}
+          </Touchable>
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginLeft: 10,
+    marginBottom: 16,
+    paddingVertical: 12,
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: palette.card,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
+  icon: { width: 28, height: 28 },
+  title: { ...textStyles.subheading, flex: 1 },
+  tile: { width: 138, height: 96, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 80, height: 80 },
+});

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { palette, special, textStyles } from '@/components/theme';
+import top10NumberBottom from '../images/top10Underline.svg';
+
+interface Props {
+  text: string | number;
+  color?: string;
+  strokeColor?: string;
+  strokeWidth?: number;
+  style?: StyleProp<ViewStyle>;
+  /** Its place in the row, from 0: the line below is moved for two digits. */
+  index?: number;
+}
+
+/** A large number with an outline: it is drawn once more towards each corner, and then over that. */
+export function StrokeText(props: Props) {
+  const { text, color = special.tiles.rank, strokeColor = palette.card, strokeWidth = 2, style, index = 0 } = props;
+  return (
+    <View style={style}>
+      {[-1, 1].flatMap((x) =>
+        [-1, 1].map((y) => (
+          <Text
+            key={`${x}${y}`}
+            style={[textStyles.rank, styles.edge, { left: x * strokeWidth, top: y * strokeWidth, color: strokeColor }]}
+          >
+            {text}
+          </Text>
+        )),
+      )}
+      <Text style={[textStyles.rank, { color }]}>{text}</Text>
+      <Image source={top10NumberBottom} style={[styles.line, index >= 9 && styles.moved]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  edge: { position: 'absolute' },
+  line: { position: 'absolute', bottom: -5, width: 28, height: 5 },
+  moved: { left: 10 },
+});

@@ -1,0 +1,108 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import * as router from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { MaterialAdData } from '@/services/home/advertising';
+import { materialRequest } from '@/services/home/materialRequest';
+import { ProductApi } from '@/services/product/ProductApi';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import CustomModuleActions, { CustomModuleTypes } from '@/store/home/slice';
+import SearchActions, { SearchTypes } from '@/store/search/slice';
+import { asked, goTo, logIn, logOut, openShop, product, settled, showModule } from '../../../tests/modulePage';
+
+const search = vi.spyOn(ProductApi, 'searchProductList');
+const inspired = vi.spyOn(NexoClient, 'requestInspiredByYourBrowsingProduct');
+const purchased = vi.spyOn(NexoClient, 'requestTop10PurchaseProduct');
+const favourites = vi.spyOn(PromotionApi, 'getFavoriteBrands');
+const brandInfo = vi.spyOn(PromotionApi, 'getMultipleBrandInfo');
+
+beforeEach(() => {
+  openShop();
+  search
+    .mockReset()
+    .mockImplementation(({ query = '' }) =>
+      Promise.resolve({ products: query.split(' ').map((code) => product(code)) }),
+    );
+});
+const names = () => screen.queryAllByRole('link').map((one) => one.getAttribute('aria-label'));
+
+it('shows what is bought most, and tells the product’s page who has recommended it', async () => {
+  purchased.mockResolvedValue({ recommendation_id: 'r1', products: [{ code: 'tea' }, { code: 'jam' }] });
+  await showModule({ id: 'top10PurchaseModule', config: { title: { en: 'Top' } } });
+  expect(names()).toEqual(['tea', 'jam']);
+  fireEvent.click(screen.getByRole('link', { name: 'jam' }));
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
+    itemCode: 'BP_jam',
+    nexoReferrerData: { recommendation_id: 'r1' },
+  });
+});
+
+it('shows what goes with a member’s browsing to nobody else', async () => {
+  inspired.mockResolvedValue({ products: [{ base_product: 'tea' }] });
+  const strip = () => showModule({ id: 'inspiredByYourBrowsingModule', config: {} });
+  await strip();
+  expect(inspired).not.toHaveBeenCalled();
+  logIn('1');
+  await strip();
+  expect(names()).toEqual(['tea']);
+  logOut();
+  logIn('2');
+  await settled();
+  expect(names()).toEqual([]);
+});
+
+it('lets favourite brands leave with the member, also those that come late', async () => {
+  const list = (brand: string, customer_id: string) => ({ customer_id, categories: [{ brands: [{ brand }] }] });
+  brandInfo.mockImplementation(({ codes }) => Promise.resolve({ brands: [{ code: codes, name: codes }] }));
+  let answerLate: (late: ReturnType<typeof list>) => void = () => {};
+  favourites.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+  logIn('1');
+  await showModule({ id: 'mostFavouriteBrandModule' });
+  favourites.mockResolvedValueOnce(list('everybody', '-1'));
+  logOut();
+  await settled();
+  await act(async () => answerLate(list('secret', '1')));
+  expect(names()).toEqual([null, 'everybody']);
+
+  favourites.mockResolvedValueOnce({});
+  logIn('2');
+  await settled();
+  expect(names()).toEqual([]);
+});
+
+type Ads = ReturnType<typeof CustomModuleActions.getMaterialProduct>;
+type Search = ReturnType<typeof SearchActions.searchGoodsList>;
+const sent = <Action,>(type: string) => asked.filter((action) => action.type === type) as Action[];
+
+it('fills a row with the newest advertisement, in its order, and charges the right advertiser', async () => {
+  const count = vi.spyOn(materialRequest, 'get').mockResolvedValue({});
+  const follow = vi.spyOn(router, 'handleFullScreenAdLink').mockReturnValue(undefined);
+  const bid = (click: string, ...item_codes: string[]) => ({
+    adm: { item_codes, pic_urls: ['https://ads.example/a.png'], title: click, landing_page: `app://${click}` },
+    cm: [`https://ads.example/${click}`],
+  });
+  const answer = (ads: Ads | undefined, ...bids: object[]) =>
+    act(() => ads?.onSuccess?.({ seatbid: [{ bid: bids }] } as MaterialAdData));
+  const found = (searched: Search | undefined, ...codes: string[]) =>
+    act(() =>
+      searched?.onSuccess?.(
+        codes.map((code) => product(code, { defaultVariantCode: code })),
+        {},
+      ),
+    );
+
+  goTo('EAST');
+  await showModule({ id: 'MPhaggleModule', config: { categoryCode: '11' } });
+  goTo('WEST');
+  const [east, west] = sent<Ads>(CustomModuleTypes.GET_MATERIAL_PRODUCT);
+  answer(west, bid('west', '91234', '123'), bid('other', '7'));
+  answer(east, bid('east', '5'));
+  const searches = sent<Search>(SearchTypes.SEARCH_GOODS_LIST);
+  expect(searches.map(({ data }) => data.keyword)).toEqual(['91234,123,7']);
+  found(searches[0], '123', '7', '91234');
+  expect(names()).toEqual(['west', '7, HK$9.00', '91234, HK$9.00', '123, HK$9.00']);
+  fireEvent.click(screen.getByRole('link', { name: 'west' }));
+  expect(follow).toHaveBeenCalledWith('app://west');
+  expect(count.mock.calls.map(([url]) => url)).toEqual(['https://ads.example/west']);
+});

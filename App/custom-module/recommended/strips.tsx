@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { palette } from '@/components/theme';
+import type { RootState } from '@/store/reducers';
+import eye from '../images/eye.svg';
+import inspired from '../images/inspired.svg';
+import top10Crown from '../images/top10Crown.svg';
+import type { CustomModuleProps } from '../props';
+import { StrokeText } from './StrokeText';
+import { Strip, useRecommended, type Recommended } from './Strip';
+
+type Answer = Awaited<ReturnType<typeof NexoClient.requestTop10PurchaseProduct>>;
+const read = ({ products = [], ...answer }: Answer = {}): Recommended => ({
+  ...answer,
+  codes: products.flatMap(({ code }) => code || []),
+});
+
+const rank = (index: number) => (
+  <StrokeText text={index + 1} index={index} strokeColor={palette.card} strokeWidth={1.5} style={styles.rank} />
+);
+
+/** What is bought most, with its ranks. */
+export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
+  const { shown } = useRecommended(
+    async () => read(await NexoClient.requestTop10PurchaseProduct(config.categoryCode)),
+    true,
+  );
+  return !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={top10Crown} ranked={rank} isTraced />;
+}
+
+/** What is looked at most. */
+export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
+  const { shown } = useRecommended(
+    async () => read(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
+    true,
+  );
+  return !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={eye} isTraced />;
+}
+
+const MOST = 10;
+
+/** What goes with the products that a member has looked at. It leaves with them, and is not loaded for the next one. */
+export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const { shown, forget } = useRecommended(async () => {
+    if (!isLogin) return { codes: [] };
+    const { products = [], ...answer } = (await NexoClient.requestInspiredByYourBrowsingProduct(categoryCode)) ?? {};
+    return { ...answer, codes: products.flatMap(({ base_product: code }) => code || []) };
+  });
+  useEffect(() => {
+    if (!isLogin) forget();
+  }, [isLogin, forget]);
+  if (!isLogin || !shown?.products.length) return null;
+  return (
+    <Strip config={config} lang={lang} shown={{ ...shown, products: shown.products.slice(0, MOST) }} icon={inspired} />
+  );
+}
+
+const styles = StyleSheet.create({
+  rank: { position: 'absolute', bottom: 5, left: 17, height: 47, pointerEvents: 'none' },
+});

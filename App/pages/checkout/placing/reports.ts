@@ -1,0 +1,25 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
+import { trackPlaceOrder } from '@/analytics/legacy/anyalytics';
+import { isHD } from '@/utils/cart/modes';
+import type { ShownOrder } from './order';
+
+export function reportDelivery({ cart: { deliveryMode } }: ShownOrder) {
+  if (deliveryMode)
+    FAEventLogger.sendFAEventLog(BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD, { shippingMethodCode: deliveryMode.name });
+}
+
+/** The shop takes the order as it is, or the shopper has agreed to what it has changed. */
+export function reportAccepted({ cart }: ShownOrder) {
+  const codes = cart.appliedVouchers?.flatMap(({ voucherCode }) => voucherCode ?? []) ?? [];
+  trackPlaceOrder(
+    {
+      currency: cart.amountToPay?.currencyIso,
+      grossFee: cart.subTotal?.value,
+      receivedOffer: cart.orderDiscounts?.value,
+      roundDownAmount: cart.rounding?.value,
+      isHD: isHD(cart),
+    },
+    () => codes.join('|') || ' ',
+  );
+}

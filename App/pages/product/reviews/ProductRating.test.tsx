@@ -1,0 +1,107 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import type { RatingPage } from '@/services/product/pageRecords';
+import BaseActions from '@/store/base/slice';
+import type { RatingListQuery, RatingPost } from '@/store/product/reviewSlice';
+import { TestIds } from '@/utils/testIds';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import ProductRating from './ProductRating';
+
+/** What the member has bought, as the server keeps it. */
+const bought = new Map<string, boolean>();
+const lists: RatingListQuery[] = [];
+const posts: RatingPost[] = [];
+let refusal = '';
+
+interface Asked {
+  type: string;
+  payload: RatingListQuery & RatingPost;
+  onSuccess: (page?: RatingPage) => void;
+  onFailure: (message: string) => void;
+}
+const dispatch = store.dispatch;
+vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+  const { type, payload, onSuccess, onFailure } = action as unknown as Asked;
+  if (type === 'GET_PRODUCT_RATING_LIST') {
+    lists.push(payload);
+    const all = [...bought].filter(([, isRated]) => isRated === payload.isReviewed).map(([name]) => name);
+    const from = payload.page * payload.pageSize;
+    const reviews = all
+      .slice(from, from + payload.pageSize)
+      .map((name) => ({ orderId: 'O1', product: { code: name, name } }));
+    onSuccess({ reviews, pagination: { totalCount: all.length, hasNext: all.length > from + payload.pageSize } });
+  } else if (type === 'POST_PRODUCT_RATING_LIST') {
+    posts.push(payload);
+    if (refusal) onFailure(refusal);
+    else {
+      for (const { productCode } of payload.data.reviews) bought.set(productCode, true);
+      onSuccess();
+    }
+  } else dispatch(action);
+  return action;
+});
+
+const open = () =>
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductRating" component={ProductRating} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+const counts = () => screen.getAllByRole('tab').map(({ textContent }) => textContent?.replace(/\D/g, ''));
+const rate = (stars: string) => fireEvent.click(screen.getAllByRole('radio', { name: stars })[0]!);
+const submit = () => fireEvent.click(screen.getByTestId(TestIds.btnProductratingRatingcardTouchableOpacity4));
+
+beforeEach(() => {
+  bought.clear();
+  for (const name of ['Tea', 'Rice', 'Soap']) bought.set(name, false);
+  lists.length = posts.length = 0;
+  refusal = '';
+  store.dispatch(BaseActions.setIsLogin(true));
+});
+
+it('lets a member rate what they have bought, and shows it among the rated', () => {
+  open();
+  expect(counts()).toEqual(['3', '0']);
+  expect(screen.queryByRole('textbox')).toBeNull();
+  rate('4 stars');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Fresh' } });
+  submit();
+  expect(posts).toEqual([
+    {
+      orderId: 'O1',
+      data: {
+        reviews: [{ productCode: 'Tea', rating: 4, comment: 'Fresh', alias: '', headline: '', isShowMyName: false }],
+      },
+    },
+  ]);
+  screen.getByText('Thank you for your review!');
+  expect(counts()).toEqual(['3', '1']);
+  fireEvent.click(screen.getByRole('tab', { name: /Rated/ }));
+  screen.getByText('Tea');
+});
+
+it('says why a rating was refused, and keeps it', () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  refusal = 'Please write a little more.';
+  open();
+  rate('2 stars');
+  submit();
+  expect(alert).toHaveBeenCalledOnce();
+  expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('2 stars');
+});
+
+it('loads nothing for a guest, and everything once they have logged in', () => {
+  store.dispatch(BaseActions.setIsLogin(false));
+  open();
+  expect(lists).toEqual([]);
+  act(() => void store.dispatch(BaseActions.setIsLogin(true)));
+  expect(lists.map(({ isReviewed }) => isReviewed)).toEqual([true, false]);
+  screen.getByText('Tea');
+});

@@ -1,0 +1,62 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+const titles = ['myAccount.unrated', 'myAccount.rated'] as const;
+
+interface Props {
+  /** How many products each tab has. */
+  counts: readonly number[];
+  index: number;
+  choose: (index: number) => void;
+}
+
+/** What the member has still to rate, and what is rated. */
+export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
+  <View role="tablist" style={styles.bar}>
+    {titles.map((title, at) => {
+      const isChosen = at === index;
+      return (
+        <Touchable
+          key={title}
+          role="tab"
+          aria-selected={isChosen}
+          onPress={() => choose(at)}
+          style={[styles.tab, isChosen && styles.chosen]}
+        >
+          <Text style={[styles.title, isChosen && styles.chosenTitle]}>{I18n.t(title)}</Text>
+          <Text style={[styles.count, isChosen && styles.chosenCount]}>{counts[at] ?? 0}</Text>
+        </Touchable>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', backgroundColor: palette.card },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    height: 48,
+    borderBottomWidth: 3,
+    borderBottomColor: palette.card,
+  },
+  chosen: { borderBottomColor: palette.brand },
+  title: { ...textStyles.subheading, color: palette.quietText },
+  chosenTitle: { color: palette.brand },
+  count: {
+    ...textStyles.badge,
+    minWidth: 20,
+    paddingVertical: 2,
+    paddingHorizontal: 6,
+    borderRadius: 10,
+    textAlign: 'center',
+    overflow: 'hidden',
+    backgroundColor: palette.fill,
+  },
+  chosenCount: { color: palette.onDark, backgroundColor: palette.brand },
+});

@@ -1,0 +1,75 @@
+import { useRef, useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { usePagedList } from '@/components/kit/usePagedList';
+import type { ProductRatingItem } from '@/services/product/pageRecords';
+import AppStore from '@/store/AppStore';
+import GoodsReviewActions from '@/store/product/reviewSlice';
+import type { Draft } from './RatingCard';
+
+const PAGE = 10;
+
+/** The same product of another order is another one to rate. */
+export const keyOf = ({ product, orderId }: ProductRatingItem) => `${product?.code}${orderId}`;
+
+/** What the member has bought: rated, or not yet. */
+function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (next) => next) {
+  return usePagedList<ProductRatingItem, number>({
+    key: isReviewed,
+    idOf: keyOf,
+    load(next, end) {
+      const page = next === undefined ? 0 : pageAfter(next);
+      AppStore.dispatch(
+        GoodsReviewActions.getProductRatingList(
+          { page, isReviewed, pageSize: PAGE },
+          ({ reviews, pagination: { hasNext, totalCount } = {} }) =>
+            // What is rated meanwhile leaves the list; the tab still counts what there was.
+            end({
+              items: reviews,
+              next: hasNext ? page + 1 : undefined,
+              total: next === undefined ? totalCount : undefined,
+            }),
+          () => end(),
+        ),
+      );
+    },
+  });
+}
+
+/** The products that a member can rate, what is being said of them, and those that are rated. */
+export function useRatings() {
+  const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
+  const [submittedArr, setSubmitted] = useState<readonly string[]>([]);
+  const open = useRef(0);
+  const rated = useBought(true);
+  // The server has moved what follows the rated ones up to an earlier page.
+  const unrated = useBought(false, () => Math.floor(open.current / PAGE));
+  const loadMore = () => {
+    open.current = (unrated.items ?? []).filter((item) => !submittedArr.includes(keyOf(item))).length;
+    unrated.loadMore();
+  };
+
+  const change = (key: string, draft: Draft) => setDrafts((all) => ({ ...all, [key]: draft }));
+  const postReview = (item: ProductRatingItem) => {
+    const { orderId = '', alias = '', product = {} } = item;
+    const { code: productCode = '', name: itemName = '' } = product;
+    const { rating = 0, comment = '' } = drafts[keyOf(item)] ?? {};
+    const review = { comment, rating, alias, headline: '', productCode, isShowMyName: false };
+    const onSuccess = () => {
+      Loading.hidden();
+      FAEventLogger.sendProductReviewEventLog({ itemName, itemCode: productCode });
+      setSubmitted((keys) => [...keys, keyOf(item)]);
+      rated.refresh();
+    };
+    const onFailure = (content: string) => {
+      Loading.hidden();
+      alertError({ content });
+    };
+    Loading.show(true, true);
+    AppStore.dispatch(
+      GoodsReviewActions.postProductRatingList({ orderId, data: { reviews: [review] } }, onSuccess, onFailure),
+    );
+  };
+  return { rated, unrated: { ...unrated, loadMore }, drafts, submittedArr, change, postReview };
+}

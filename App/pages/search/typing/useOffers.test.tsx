@@ -1,0 +1,45 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { useState } from 'react';
+import { act, render, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { store } from '@/store';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { useOffers } from './useOffers';
+
+it('offers what goes with the last letters, and keeps it while there is no other answer', async () => {
+  const shop = openSandbox();
+  let type: (words: string) => void = () => undefined;
+  let now: ReturnType<typeof useOffers> | undefined;
+  const Page = () => {
+    const [words, setWords] = useState('');
+    type = (next) => act(() => setWords(next));
+    now = useOffers(words);
+    return null;
+  };
+  render(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Search" component={Page} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  const typed = () => now?.offers?.typed;
+  const asked = () => shop.requests.filter(({ url }) => url.includes('/autocomplete/')).length;
+
+  shop.failure = 'delay=300&path=/autocomplete&times=1';
+  type('m');
+  type('milk');
+  await waitFor(() => expect(asked()).toBe(1));
+  type('tea');
+  await waitFor(() => expect(typed()).toBe('tea'));
+  await waitFor(() => expect(now?.brands.length).toBeGreaterThan(0));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect([typed(), asked()]).toEqual(['tea', 2]);
+
+  shop.failure = 'status=500';
+  type('tea b');
+  await waitFor(() => expect(asked()).toBe(3));
+  expect(typed()).toBe('tea');
+  expect(store.getState().search.keywords).toBe('tea b');
+});

@@ -13,7 +13,7 @@ export function Place({ children }: PropsWithChildren) {
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
   return (
-    <View ref={view} role={isFocused ? 'main' : undefined} style={styles.fill}>
+    <View ref={view} role="main" style={styles.fill}>
       {children}
     </View>
   );

@@ -46,7 +46,7 @@ export const NavigationModuleBottomSheetContent = ({ data, ...props }: Props) =>
     <Text role="heading" style={styles.title}>
       {I18n.t('home$.navigationModuleBottomSheetTitle')}
     </Text>
-    <ScrollView contentContainerStyle={styles.list}>
+    <ScrollView style={styles.page} contentContainerStyle={styles.list}>
       {data.map(({ id, groupTitle, iconList }) => {
         const links = iconList.filter(isOffered);
         return (
@@ -71,9 +71,10 @@ export const NavigationModuleBottomSheetContent = ({ data, ...props }: Props) =>
 );
 
 const styles = StyleSheet.create({
-  sheet: { flex: 1, paddingHorizontal: 16, backgroundColor: palette.page },
-  title: { ...textStyles.heading, marginTop: 4, marginBottom: 16 },
-  list: { gap: 12, paddingBottom: 150 },
+  sheet: { flex: 1 },
+  title: { ...textStyles.heading, marginTop: 4, marginHorizontal: 16, marginBottom: 16 },
+  page: { backgroundColor: palette.page },
+  list: { gap: 12, paddingTop: 16, paddingHorizontal: 16, paddingBottom: 150 },
   group: { gap: 12, padding: 12, borderRadius: 12, backgroundColor: palette.card },
   groupTitle: textStyles.subheading,
   links: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },

@@ -9,6 +9,7 @@ import type { CustomModuleProps } from '../props';
 import {
   distinct,
   goToPLP,
+  isFilled,
   isInStock,
   MemberTile,
   SquareBannerType as BuyItAgainType,
@@ -56,7 +57,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
 
 /** What the member has bought before, among the shop's offers. */
 export default function BuyItAgainModule(props: CustomModuleProps) {
-  const { itemList } = props.config;
+  const itemList = props.config.itemList.filter(isFilled);
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const { products, state } = useBoughtBefore(100);
   const kinds: readonly (string | undefined)[] = [MemberPrice, products.length > 0 ? BuyItAgain : NewIn];

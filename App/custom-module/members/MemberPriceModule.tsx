@@ -3,15 +3,17 @@ import { special } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import { useShownList } from '../products/useShownList';
 import type { CustomModuleProps } from '../props';
-import { distinct, goToPLP, MemberTile, TileRow, useTileLists, useWideTile, WIDE_TILE } from './MemberTile';
+import { distinct, goToPLP, isFilled, MemberTile, TileRow, useTileLists, useWideTile, WIDE_TILE } from './MemberTile';
 import { useTileProducts } from './useTileProducts';
 
 interface Props extends CustomModuleProps {
   data: ModuleItem;
+  /** How many tiles the row has. */
+  count: number;
 }
 
-export function MemberPriceBanner({ data, ...props }: Props) {
-  const { lang, config, categoryCode, titleEn, isViewable = false } = props;
+export function MemberPriceBanner({ data, count, ...props }: Props) {
+  const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
   const products = distinct(useTileProducts(data, props, true));
   useShownList(products, itemListData, isViewable);
@@ -22,7 +24,7 @@ export function MemberPriceBanner({ data, ...props }: Props) {
       products={products}
       itemListData={itemListData}
       colour={special.tiles.member}
-      width={useWideTile(config.itemList.length)}
+      width={useWideTile(count)}
       height={WIDE_TILE}
       room={useWindowDimensions().width}
       onOpen={() => goToPLP(data, props, { itemListData })}
@@ -32,12 +34,12 @@ export function MemberPriceBanner({ data, ...props }: Props) {
 
 /** A tile for each list that the shop's staff have chosen, of which each fills the row. */
 export default function MemberPriceModule(props: CustomModuleProps) {
-  const { itemList } = props.config;
+  const itemList = props.config.itemList.filter(isFilled);
   if (itemList.length === 0) return null;
   return (
     <TileRow>
       {itemList.map((item, index) => (
-        <MemberPriceBanner key={`${item.id}-${index}`} {...props} data={item} />
+        <MemberPriceBanner key={`${item.id}-${index}`} {...props} data={item} count={itemList.length} />
       ))}
     </TileRow>
   );

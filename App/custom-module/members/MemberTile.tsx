@@ -37,6 +37,10 @@ const kinds = {
 } as const;
 const kindOf = ({ id = '' }: ModuleItem) => (id in kinds ? kinds[id as keyof typeof kinds] : undefined);
 
+/** Whether there is anything to show: editors leave items half filled. */
+export const isFilled = ({ id, title, productCodes, categoryCodes }: ModuleItem) =>
+  id === BuyItAgain || Boolean(title ?? (productCodes?.length || categoryCodes?.length));
+
 /** Each product once; what has no code cannot be opened. */
 export const distinct = (products: readonly Product[]) => [
   ...new Map(products.flatMap((one) => (one?.code ? [[one.code, one] as const] : []))).values(),
@@ -198,7 +202,7 @@ const styles = StyleSheet.create({
   row: { marginBottom: 16 },
   tiles: { gap: MARGIN, paddingHorizontal: MARGIN },
   tile: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
-  header: { height: 27, flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, paddingRight: 36 },
+  header: { height: 27, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 6, paddingRight: 28 },
   badge: {
     width: 32,
     height: 27,

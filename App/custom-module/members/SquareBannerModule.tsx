@@ -11,6 +11,7 @@ import type { CustomModuleProps } from '../props';
 import {
   distinct,
   goToPLP,
+  isFilled,
   isInStock,
   MARGIN,
   MemberTile,
@@ -69,7 +70,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
 export default function SquareBannerModule(props: CustomModuleProps) {
   const { products, state } = useBoughtBefore(10);
   const [memberPrice, newIn, again] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>
-    props.config.itemList.find(({ id }) => id === kind),
+    props.config.itemList.find((item) => item.id === kind && isFilled(item)),
   );
   const chosen = products.length > 0 ? [memberPrice ?? newIn, again] : [memberPrice, newIn];
   const tiles = chosen.filter((item) => item !== undefined);

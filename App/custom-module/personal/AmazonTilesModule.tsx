@@ -1,6 +1,6 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
-import { FlatList, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { shallowEqual, useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
@@ -31,15 +31,18 @@ const none: readonly never[] = [];
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
 
+/** How the cart's goods come. A change of anything else in the cart draws no tile anew. */
+const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
+  isHD: isDelivered(cart),
+  isCC: isCollected(cart),
+  isExpress: isHDE(cart),
+  storeNumber: isCollected(cart) ? cart.pickupStore?.zuduStoreNumber : undefined,
+});
+
 /** Where products have to be in stock; nothing as long as that is open. */
-function useStock(): Stock | undefined {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const [isCC, isHD] = [isCollected(cart), isDelivered(cart)];
-  const storeNumber = isCC ? cart.pickupStore?.zuduStoreNumber : undefined;
-  return useMemo(() => {
-    if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
-    return isHD ? { stockDeliveryMode: 'HomeDelivery' } : undefined;
-  }, [isCC, isHD, storeNumber]);
+function stockOf({ isHD, isCC, storeNumber }: ReturnType<typeof selectDelivery>): Stock | undefined {
+  if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
+  return isHD ? { stockDeliveryMode: 'HomeDelivery' } : undefined;
 }
 
 async function productsOf({ type }: AmazonTileConfig, memberNumber: string, stock: Stock) {
@@ -96,10 +99,10 @@ const TileSeparator = () => <View style={{ width: 8 }} />;
 export function AmazonTilesSection(props: CustomModuleProps) {
   const { config, lang, cmsResponse, pageIndex, categoryCode = '', isFocus = false, isViewable = false } = props;
   const categoryName = props.categoryNameEn || props.titleEn || '';
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const delivery = useSelector(selectDelivery, shallowEqual);
+  const stock = useMemo(() => stockOf(delivery), [delivery]);
   const member = useSelector(selectMember);
   const navigation = useAppNavigation();
-  const stock = useStock();
 
   const tiles = useMemo(
     () => buildAmazonTileConfig(config.itemList, tileComponents(cmsResponse), lang),
@@ -169,52 +172,50 @@ export function AmazonTilesSection(props: CustomModuleProps) {
     before.current = ids;
   }, [shown]);
 
-  const openProduct = ({ itemListData }: Shown, product: Product, index: number) => {
-    if (!product.code) return;
-    productEvents().didSelectProducts(product, itemListData, { index });
-    navigation.singlePush('ProductDetail', {
-      itemCode: product.code,
-      itemListData,
-      itemIndex: index,
-      baseProductData: product,
-    });
-  };
-  const openAll = ({ destination, destinationParams, listing }: Shown) => {
-    const from = { itemListData: listing, previous_page: listing.previous_page };
-    if (destination === 'PromotionBrand') {
-      if (destinationParams?.brandCode)
-        navigation.singlePush(destination, { ...from, brandCode: destinationParams.brandCode });
-    } else if (destination) navigation.singlePush(destination, { ...from, ...destinationParams });
-  };
-
+  const { isHD, isCC, isExpress } = delivery;
+  const renderItem = useCallback(
+    ({ item: { itemListData, destination, destinationParams, listing, ...item } }: { item: Shown }) => {
+      const openProduct = (product: Product, index: number) => {
+        if (!product.code) return;
+        productEvents().didSelectProducts(product, itemListData, { index });
+        const place = { itemListData, itemIndex: index, baseProductData: product };
+        navigation.singlePush('ProductDetail', { itemCode: product.code, ...place });
+      };
+      const openAll = () => {
+        const from = { itemListData: listing, previous_page: listing.previous_page };
+        const { brandCode } = destinationParams ?? {};
+        if (destination !== 'PromotionBrand') {
+          if (destination) navigation.singlePush(destination, { ...destinationParams, ...from });
+        } else if (brandCode) navigation.singlePush(destination, { brandCode, ...from });
+      };
+      return (
+        <AmazonTile
+          {...item}
+          {...{ isHD, isCC, isExpress }}
+          onPressProduct={openProduct}
+          onPressViewMore={destination && openAll}
+        />
+      );
+    },
+    [navigation, isHD, isCC, isExpress],
+  );
   return (
     <FlatList
       ref={row}
       horizontal
       data={shown}
-      keyExtractor={({ id }, index) => `${id}-${index}`}
+      keyExtractor={keyOfTile}
       showsHorizontalScrollIndicator={false}
       ItemSeparatorComponent={TileSeparator}
-      style={{ marginBottom: 16 }}
-      contentContainerStyle={{ paddingHorizontal: 10 }}
-      renderItem={({ item }) => (
-        <AmazonTile
-          id={item.id}
-          title={item.title}
-          backgroundColor={item.backgroundColor}
-          testID={item.testID}
-          minimumProducts={item.minimumProducts}
-          products={item.products}
-          isHD={isDelivered(cart)}
-          isCC={isCollected(cart)}
-          isExpress={isHDE(cart)}
-          onPressProduct={(product, index) => openProduct(item, product, index)}
-          onPressViewMore={item.destination && (() => openAll(item))}
-        />
-      )}
+      style={styles.row}
+      contentContainerStyle={styles.content}
+      renderItem={renderItem}
     />
   );
 }
+
+const keyOfTile = ({ id }: { id: string }, index: number) => `${id}-${index}`;
+const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
 
 /** Tiles that are made for one member. Who has never bought anything is not known well enough. */
 export default function AmazonTilesModule(props: CustomModuleProps) {

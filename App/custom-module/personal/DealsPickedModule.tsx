@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
@@ -29,6 +29,9 @@ interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
   title: string;
   titleEn: string;
 }
+/** An item that an editor has left empty is no tab. */
+const isTab = ({ title, categoryLevel, solrQuery, productCodes }: ModuleItem) =>
+  Boolean(title ?? categoryLevel ?? solrQuery ?? productCodes);
 function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
   const kind = item.categoryLevel === undefined ? '' : String(item.categoryLevel);
   return {
@@ -43,8 +46,10 @@ type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
 /** What each tab has shown so far. One that has been left before its products came loads again at the next visit. */
 function useResults(tab: DealsPickedTab | undefined, lang: string) {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const { stockDeliveryMode, storeNumber } = getDealsPickedDeliveryParams(cart);
+  const { stockDeliveryMode, storeNumber } = useSelector(
+    ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
+    shallowEqual,
+  );
   const [results, setResults] = useState<Results>({});
   const key = `${tab?.uid}:${stockDeliveryMode}:${storeNumber ?? ''}:${lang}`;
   const products = results[key];
@@ -75,7 +80,10 @@ const ProductListSkeleton = () => (
 export function DealsPickedSection(props: CustomModuleProps) {
   const { config, lang, isViewable = false, categoryCode = '' } = props;
   const categoryName = props.categoryNameEn || props.titleEn || '';
-  const tabs = useMemo(() => config.itemList.map((item, index) => tabOf(item, index, lang)), [config.itemList, lang]);
+  const tabs = useMemo(
+    () => config.itemList.filter(isTab).map((item, index) => tabOf(item, index, lang)),
+    [config.itemList, lang],
+  );
   const [chosen, setChosen] = useState(0);
   const active = chosen < tabs.length ? chosen : 0;
   const tab = tabs[active];

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { ListPair } from '@/analytics/events/records';
+import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { usePaneWidth } from '@/components/theme/windowLayout';
@@ -32,9 +32,11 @@ export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProp
 interface CardRowProps {
   products: readonly Product[];
   card: CardSize;
-  itemListData: ListPair;
+  itemListData?: ListPair;
   componentId?: string;
   hasRanks?: boolean;
+  /** Set where an advertiser has chosen the products. */
+  vantroParams?: VantroParams;
   /** What led to these products. */
   nexoReferrerData?: Recommendation;
   /** Room before the first card and after the last. */

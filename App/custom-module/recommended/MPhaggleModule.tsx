@@ -5,7 +5,6 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { palette } from '@/components/theme';
 import { handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialAdData, MaterialBid } from '@/services/home/advertising';
@@ -18,7 +17,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import { CarouselHeader } from '../products/CarouselHeader';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { CardRow } from '../products/ProductRow';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from '../products/sources';
 import type { Show } from '../products/useNewestProducts';
 import { useProductTabs } from '../products/useProductTabs';
@@ -27,8 +26,7 @@ import type { CustomModuleProps } from '../props';
 import { useFocusedLoad } from '../useFocusedProducts';
 
 const SLOT = 'LongCarouselBanner';
-const CARD = { width: 138, minHeight: 308 };
-const PICTURE = { width: 122, height: 122 };
+const CARD = { width: 138, minHeight: 308, picture: 122 };
 
 interface Advertisement {
   bid: MaterialBid;
@@ -160,26 +158,15 @@ export default function MPhaggleModule(props: CustomModuleProps) {
         )
       )}
       {products.length > 0 && (
-        <HorizontalGoodsList
-          data={products}
-          contentContainerStyle={styles.products}
-          renderItem={({ item, index }) => (
-            <PromotionGoodsCard
-              data={item}
-              index={index}
-              rank={hasRanks}
-              componentId="MPhaggleModule"
-              showHeart={false}
-              stretchHeight
-              isMainScreen
-              imageStyle={PICTURE}
-              containerStyle={CARD}
-              vantroParams={{
-                isVantro: true,
-                item_list_id: config.title?.en ? `homepage_${titleEn}_vantro carousel_${config.title.en}` : 'not set',
-              }}
-            />
-          )}
+        <CardRow
+          products={products}
+          card={CARD}
+          componentId="MPhaggleModule"
+          hasRanks={hasRanks}
+          vantroParams={{
+            isVantro: true,
+            item_list_id: config.title?.en ? `homepage_${titleEn}_vantro carousel_${config.title.en}` : 'not set',
+          }}
         />
       )}
     </View>
@@ -190,11 +177,11 @@ const styles = StyleSheet.create({
   box: {
     marginLeft: 10,
     marginBottom: 16,
+    paddingBottom: 8,
     overflow: 'hidden',
     borderTopLeftRadius: 12,
     borderBottomLeftRadius: 12,
     backgroundColor: palette.card,
   },
   banner: { width: '100%', aspectRatio: 5.546875 },
-  products: { paddingHorizontal: 4, paddingVertical: 8 },
 });

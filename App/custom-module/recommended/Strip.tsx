@@ -1,4 +1,4 @@
-import { use, useCallback, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { memo, use, useCallback, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewToken } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
@@ -78,6 +78,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   icon: number;
   /** Lies over the picture. */
   ranked?: (index: number) => ReactNode;
+  most?: number;
   /** Whether the product's page is told of the recommendation. */
   isTraced?: boolean;
 }
@@ -89,8 +90,8 @@ function pictureOf(product: Product) {
 }
 
 /** Pictures of products that the service recommends. */
-export function Strip({ shown, icon, ranked, isTraced, config, lang }: Props) {
-  const { answer, products } = shown;
+export const Strip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
+  const { answer } = shown;
   const navigation = useAppNavigation();
   const onViewableItemsChanged = useSeen(shown);
   const referrer = useMemo(() => ({ recommendation_id: answer.recommendation_id }), [answer]);
@@ -112,7 +113,7 @@ export function Strip({ shown, icon, ranked, isTraced, config, lang }: Props) {
         </Text>
       </View>
       <HorizontalGoodsList
-        data={products}
+        data={shown.products.slice(0, most)}
         ItemSeparatorComponent={null}
         viewabilityConfig={WHOLE}
         onViewableItemsChanged={onViewableItemsChanged}
@@ -130,7 +131,7 @@ export function Strip({ shown, icon, ranked, isTraced, config, lang }: Props) {
       />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: {

@@ -52,10 +52,7 @@ export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: Cus
   useEffect(() => {
     if (!isLogin) forget();
   }, [isLogin, forget]);
-  if (!isLogin || !shown?.products.length) return null;
-  return (
-    <Strip config={config} lang={lang} shown={{ ...shown, products: shown.products.slice(0, MOST) }} icon={inspired} />
-  );
+  return isLogin && !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={inspired} most={MOST} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,73 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** The page on which every kind of module stands. */
+async function openShowroom(page: Page, shop: string) {
+  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'All modules' })).toBeVisible();
+}
+async function scrollTo(page: Page, module: Locator, inside: Locator) {
+  await page.mouse.move(190, 500);
+  await expect(async () => {
+    const { y = Infinity, height = 0 } = (await module.boundingBox({ timeout: 50 }).catch(() => null)) ?? {};
+    if (y > 500 || height < 60) await page.mouse.wheel(0, 400);
+    expect(y).toBeLessThan(500);
+    await expect(inside).toBeVisible({ timeout: 1000 });
+  }).toPass({ intervals: [80], timeout: 40_000 });
+}
+
+const KINDS = [
+  'MPhaggleModule',
+  'StoryGoodsModule',
+  'SquareBannerModule',
+  'MemberPriceModule',
+  'BuyItAgainModule',
+  'top10PurchaseModule',
+  'top10BrowseModule',
+  'inspiredByYourBrowsingModule',
+  'AmazonTilesModule',
+  'DealsPickedModule',
+  'VerticalProductModule',
+];
+
+test('a member finds products in every kind of module, and puts them into the cart', async ({ page, shop }) => {
+  test.setTimeout(180_000);
+  await page.goto('/cart');
+  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await openShowroom(page, shop);
+
+  for (const [index, kind] of KINDS.entries())
+    await test.step(kind, async () => {
+      const module = page.getByTestId(`homeView${kind}`);
+      // Headers and banners lead to lists. The strips hold pictures alone, without a price.
+      const product = module.getByRole('link', { name: /^(top10|inspired)/.test(kind) ? /./ : /\$/ }).first();
+      await scrollTo(page, module, product);
+      await product.click();
+      await page.getByRole('button', { name: 'Add to cart' }).filter({ visible: true }).last().click();
+      await expect(page.getByRole('button', { name: `Your cart, ${index + 1}`, exact: true })).toBeVisible();
+      await page.goBack();
+      await expect(module).toBeVisible();
+    });
+});
+
+test('the list at the end of the page shows each product once, and ends', async ({ page, shop }) => {
+  await openShowroom(page, shop);
+  const list = page.getByTestId('homeViewVerticalProductModule');
+  const products = list.getByRole('link', { name: /\$/ });
+  await scrollTo(page, list, products.first());
+  const answer = page.waitForResponse((response) => response.url().includes('06020000'));
+  await page.getByRole('tab', { name: 'Sweet things' }).click();
+  const { pagination } = (await (await answer).json()) as { pagination: { totalResults: number } };
+  const scroll = async () => {
+    await page.mouse.wheel(0, 900);
+    return products.count();
+  };
+  await expect.poll(scroll, { timeout: 40_000 }).toBe(pagination.totalResults);
+  for (let more = 0; more < 5; more++) await scroll();
+  const names = await products.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
+  expect([names.length, new Set(names).size]).toEqual([pagination.totalResults, pagination.totalResults]);
+});

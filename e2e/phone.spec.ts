@@ -50,7 +50,7 @@ const steps: readonly Step[] = [
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PDP/102301', shows: ['Comes with a free gift', '隨貨附送贈品'] },
-  { press: 'btnDeliveryMethod', shows: ['To your door', '送貨上門'] },
+  { press: 'btnDeliveryMethod', shows: ['Home delivery', '送貨上門'] },
   { press: 'btnBack', shows: ['Comes with a free gift', '隨貨附送贈品'] },
   { open: 'PDP/102300', shows: ['Cheaper together', '一齊買更抵'] },
   { press: 'btnProductdetailBuytogetherButton1', shows: ['Both together', '兩件合共'] },

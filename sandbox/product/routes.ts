@@ -6,7 +6,7 @@ import { inLanguage, languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
 import { sellingPrice } from './facets';
-import { iconPath, logoPath, media } from './media';
+import { iconPath, logoPath, media, productPath } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
 import { promoting } from './promotionRoutes';
@@ -53,6 +53,19 @@ function pages(shop: Hono, carts: Carts) {
   answer('/products/:code/flashSale', page.flashSaleRecord);
   answer('/products/:code/crossSelling', (product) => ({
     affinitySellList: { products: neighbours(product, 1, 'affinity').map(({ code }) => ({ code })) },
+  }));
+  answer('/products/:code/rewards', (product, language) => ({
+    success: true,
+    data: neighbours(product, 2, 'rewards')
+      .slice(0, 3)
+      .map(({ code, name, price, about }) => ({
+        id: code,
+        itemCode: code,
+        name: name[language],
+        url: productPath(code, 0),
+        retailPrice: price,
+        desc: about[language],
+      })),
   }));
   answer('/products/:code/virtualProductTnC', page.terms);
   answer('/products/:code/stockLevelStatus', (product, _, c) => ({

@@ -49,7 +49,14 @@ export function MemberCard({ close }: { close: () => void }) {
         <PrimaryHeader title={I18n.t('upgradeCF.cashleafCard')} hiddenBackIcon hiddenRightIcon />
       </View>
       <ScrollView contentContainerStyle={[styles.content, isLow && styles.beside, { paddingBottom: PADDING + bottom }]}>
-        {!isLow && <Image source={card} style={styles.card} />}
+        {!isLow && (
+          <>
+            <Text aria-hidden style={[styles.number, colour]}>
+              #{memberNumber}
+            </Text>
+            <Image source={card} style={styles.card} />
+          </>
+        )}
         {!!cardNumber && (
           <View style={[styles.frame, { borderColor: frame }]}>
             <QrCode value={cardNumber} size={205} label={I18n.t('upgradeCF.cashleafCard')} />

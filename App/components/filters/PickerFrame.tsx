@@ -28,22 +28,25 @@ export const ResetLink = ({ onPress }: { onPress: () => void }) => (
 export const PickerFrame = ({ title, right, keyword, onSearch, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
-    {onSearch && (
-      <SearchField value={keyword} onChangeText={onSearch} placeholder={I18n.t('Search')} style={styles.search} />
-    )}
-    <View style={styles.body}>
-      {children || (
-        <View aria-live="polite" style={styles.notice}>
-          <Text style={styles.none}>{I18n.t('search.noResultMatch')}</Text>
-          <Text style={styles.advice}>{I18n.t('search.pleaseCheck')}</Text>
-        </View>
+    <View style={styles.column}>
+      {onSearch && (
+        <SearchField value={keyword} onChangeText={onSearch} placeholder={I18n.t('Search')} style={styles.search} />
       )}
+      <View style={styles.body}>
+        {children || (
+          <View aria-live="polite" style={styles.notice}>
+            <Text style={styles.none}>{I18n.t('search.noResultMatch')}</Text>
+            <Text style={styles.advice}>{I18n.t('search.pleaseCheck')}</Text>
+          </View>
+        )}
+      </View>
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
+  column: { flex: 1, width: '100%', maxWidth: 728, alignSelf: 'center' },
   search: { marginHorizontal: 16, marginVertical: 8 },
   body: { flex: 1 },
   notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },

@@ -88,7 +88,7 @@ function OfferBadge({ title }: { title: string }) {
   return (
     <Popover
       visible={isOpen}
-      placement="bottom"
+      placement="top"
       backgroundColor={palette.dark}
       content={<Text style={styles.offer}>{title}</Text>}
       style={styles.badge}
@@ -250,12 +250,12 @@ const styles = StyleSheet.create({
     gap: 3,
     width: 80,
     height: 20,
-    paddingHorizontal: 5,
+    paddingHorizontal: 4,
     borderRadius: 10,
     backgroundColor: special.product.offerTag,
   },
   badgeIcon: { width: 12, height: 12 },
-  badgeText: { ...textStyles.badge, flexShrink: 1, color: palette.onDark },
+  badgeText: { ...textStyles.finePrint, flexShrink: 1, color: palette.onDark },
   offer: { ...textStyles.caption, padding: 4, color: palette.onDark },
   none: { width: 30, height: 30 },
   details: { flex: 1, minWidth: 0, gap: 2, pointerEvents: 'box-none' },

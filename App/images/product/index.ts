@@ -10,6 +10,7 @@ import AdditionalPromotionInfo from './AdditionalPromotionInfo.svg';
 import expressBlack from './expressBlack.svg';
 import emptyRatingList from './emptyRatingList.svg';
 import greyplus from './greyplus.svg';
+import priceDown from './priceDown.svg';
 import tooltipsOrange from './tooltipsOrange.svg';
 import otherOffers from './otherOffers.svg';
 import AdditionalBlackLeftArrow from './AdditionalBlackLeftArrow.svg';
@@ -54,6 +55,8 @@ export const productImages = {
   expressBlack,
   greyplus,
   otherOffers,
+  orangeRightArrow: rightIcon,
+  priceDown,
   tooltipsOrange,
   sddDeliveryMethod: supplierDeliveryIcon,
   brand,

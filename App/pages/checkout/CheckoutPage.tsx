@@ -109,7 +109,12 @@ export default function CheckoutPage() {
             onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
             style={styles.section}
           >
-            <DeliverySection isExpressDelivery={isExpressDelivery} isAdditional={isAdditional} remark={remark} />
+            <DeliverySection
+              isExpressDelivery={isExpressDelivery}
+              isAdditional={isAdditional}
+              isLoading={state === 'loading'}
+              remark={remark}
+            />
           </View>
           <View
             onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
@@ -176,12 +181,14 @@ export default function CheckoutPage() {
         extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
       />
       {isEmpty ? (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('cart$.emptyCartTitle')}
-          label={I18n.t('cart$.shopNow')}
-          onPress={NavigationService.popToHomeTab}
-        />
+        <View style={styles.body}>
+          <Notice
+            picture={Images.cartEmptyPlaceholder}
+            title={I18n.t('cart$.emptyCartTitle')}
+            label={I18n.t('cart$.shopNow')}
+            onPress={NavigationService.popToHomeTab}
+          />
+        </View>
       ) : (
         body()
       )}

@@ -13,6 +13,7 @@ import { LandingPanel } from './landing/LandingPanel';
 import { useScanTooltip } from './landing/useScanTooltip';
 import { SearchBar } from './SearchBar';
 import { AssociationPanel } from './typing/AssociationPanel';
+import { belongTogether } from './typing/belongTogether';
 import { SuggestionPanel } from './typing/SuggestionPanel';
 import { useOffers } from './typing/useOffers';
 import { useSearch, useSearchParams, type Search } from './useSearch';
@@ -42,9 +43,13 @@ export function WordsPage() {
   }, [isEdited, navigation]);
 
   const search = useCallback<Search>(
-    (...wanted) => {
-      setFresh(false);
-      searchFor(...wanted);
+    (wanted, more) => {
+      const isSearched = searchFor(wanted, more);
+      if (isSearched) {
+        setFresh(false);
+        setWords(wanted);
+      }
+      return isSearched;
     },
     [searchFor],
   );
@@ -75,7 +80,9 @@ export function WordsPage() {
       </SearchBar>
       {isTyping && (
         <ScrollView {...scrolling}>
-          {offers && <SuggestionPanel offers={offers} brands={brands} search={search} />}
+          {offers && belongTogether(words, offers.typed) && (
+            <SuggestionPanel offers={offers} brands={brands} search={search} />
+          )}
           <AssociationPanel words={words} search={search} />
         </ScrollView>
       )}

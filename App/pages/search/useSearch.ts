@@ -7,7 +7,8 @@ import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { openHotKeyword } from './hotKeyword';
 
-export type Search = (words: string, more?: WantedSearch) => void;
+/** Tells whether the words were searched; some open a page instead. */
+export type Search = (words: string, more?: WantedSearch) => boolean;
 
 /** Whether a search's screen shows what was found. Its address leaves the field empty where it shows the words. */
 export const hasResults = (params?: object) =>
@@ -41,19 +42,20 @@ export function useSearch(): Search {
   return useCallback(
     (words, search) => {
       // A double tap counts once.
-      if (!navigation.isFocused()) return;
+      if (!navigation.isFocused()) return false;
       releaseSearchFocus();
-      if (openHotKeyword(words)) return;
+      if (openHotKeyword(words)) return false;
       const { searchHistory } = AppStore.getState().search;
       if (words.trim() && !searchHistory.includes(words.trim()))
         AppStore.dispatch(SearchActions.setSearchHistory(words));
       if (keyword === undefined) {
         navigation.setParams({ words });
         navigation.push('Search', { cameFrom, name, code, categoryCode, placeHolder, keyword: words, search });
-        return;
+        return true;
       }
       tellWords({ words });
       navigation.setParams({ keyword: words, search });
+      return true;
     },
     [navigation, tellWords, cameFrom, name, code, categoryCode, placeHolder, keyword],
   );

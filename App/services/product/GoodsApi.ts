@@ -18,6 +18,7 @@ import type {
   RedemptionList,
   ReviewPage,
   ReviewQuery,
+  RewardItem,
   StockAvailability,
   VirtualProductTerms,
 } from './pageRecords';
@@ -138,6 +139,7 @@ export const GoodsApi = {
       fields: 'FULL',
       guid,
     }),
+  getRedemptionList: (asked: Asked) => ofProduct<Answer<readonly RewardItem[]>>(asked, 'rewards', FULL),
   getRedemptionListItem: (
     { itemCode: { code, categoryCode = '' } }: { itemCode: { code?: string; categoryCode?: string } },
     params: Params,

@@ -54,6 +54,15 @@ export interface BoughtTogether {
   salesPrice?: number;
   price?: number;
 }
+/** What can be had as a reward with a product. */
+export interface RewardItem {
+  id?: string;
+  itemCode?: string;
+  name?: string;
+  url?: string;
+  retailPrice?: number;
+  desc?: string;
+}
 /** Products that a promotion gives for points or for less. */
 export interface RedemptionList {
   redemptionInfoProducts?: readonly BoughtTogether[];

@@ -54,6 +54,8 @@ export const INITIAL_STATE = {
   keywords: '',
   keywordsSuggestion: [] as NonNullable<Autocompletion['suggestions']>,
   associationInfo: {} as Association,
+  /** The text that it was found for. */
+  associatedKeywords: '',
   /** An entry is empty where the shop has left one out. */
   hotKeywords: [] as readonly (string | undefined)[],
   hotKeywordComponents: [] as readonly HotKeywordComponent[],
@@ -96,7 +98,6 @@ const setters = {
   getProductSearchKeywordSuccess: (keywordsSuggestion: SearchState['keywordsSuggestion']) => ({ keywordsSuggestion }),
   getTopTenKeywordsSuccess: (topTenKeywords: SearchState['topTenKeywords'] = []) => ({ topTenKeywords }),
   getSmartAddressSuggestionsSuccess: (smartAddresses: SearchState['smartAddresses'] = []) => ({ smartAddresses }),
-  setAssociationInfo: (associationInfo: SearchState['associationInfo'] = {}) => ({ associationInfo }),
 } satisfies Record<string, (...args: never[]) => Partial<SearchState>>;
 
 const { creators, types, reducerOf } = defineActions({
@@ -130,6 +131,7 @@ const { creators, types, reducerOf } = defineActions({
     isNotExactMatchResult = false,
   ) => ({ goodList, pageInfo, refresh, isNotExactMatchResult }),
 
+  setAssociationInfo: (associationInfo: SearchState['associationInfo'] = {}) => ({ associationInfo }),
   setSearchHistory: (keyword: string) => ({ keyword }),
   setExpressSearchHistory: (data: string) => ({ data }),
   setViewedProductCode: (productCode?: string) => ({ productCode }),
@@ -184,6 +186,12 @@ export const reducer = reducerOf(INITIAL_STATE, {
   // Past searches and viewed products belong to the device.
   MEMBER_LEFT: (state) => ({ ...state, smartAddresses: [] }),
   SEARCH_BY_ASSOCIATION: (state, { keywords }) => ({ ...state, keywords }),
+  // Only the answer for the last text is told.
+  SET_ASSOCIATION_INFO: (state, { associationInfo }) => ({
+    ...state,
+    associationInfo,
+    associatedKeywords: state.keywords,
+  }),
 
   SET_SEARCH_HISTORY: (state, { keyword }) => ({
     ...state,

@@ -94,4 +94,5 @@ export const productTestIds = [
   'btnProductratingRatingcardTextInput3',
   'btnProductratingRatingcardTouchableOpacity4',
   'txtEmpy',
+  'btnRedemptionlistAddTouchableOpacity1',
 ] as const;

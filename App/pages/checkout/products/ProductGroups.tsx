@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { TitleBar } from '@/components/checkout/TitleBar';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -126,6 +127,13 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
       </>
     );
   };
+  if (!cart.entries)
+    return (
+      <View aria-hidden style={[styles.group, styles.waiting]}>
+        <TitleBar isLoading link=" " />
+        <CheckoutProductList />
+      </View>
+    );
   return getDeliveriesGroup(cart).map((group) => (
     <View key={`${group.name}-${group.isVP}`} {...testID(TestIds.viewProductSection)} style={styles.group}>
       {draw(group)}
@@ -135,6 +143,8 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
 
 const styles = StyleSheet.create({
   group: { borderTopWidth: 1, borderColor: palette.line },
+  /** As high as the shop's own goods and their time. */
+  waiting: { height: 227 },
   logo: { width: 24, height: 24 },
   supplier: { width: 106, height: 24 },
   pickUp: textStyles.subheading,

@@ -100,7 +100,7 @@ export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeS
 }
 
 const styles = StyleSheet.create({
-  skeleton: { gap: 8, paddingBottom: 12, backgroundColor: palette.card },
+  skeleton: { gap: 8, minHeight: 106, paddingBottom: 12, backgroundColor: palette.card },
   ends: { flexDirection: 'row', justifyContent: 'space-between' },
   add: {
     minHeight: 48,

@@ -23,11 +23,12 @@ import { type RemarkHandle, SpecialInstructions } from './SpecialInstructions';
 interface Props {
   isExpressDelivery: boolean;
   isAdditional: boolean;
+  isLoading: boolean;
   remark: Ref<RemarkHandle>;
 }
 
 /** Where and when the goods come, and which they are. */
-export function DeliverySection({ isExpressDelivery, isAdditional, remark }: Props) {
+export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, remark }: Props) {
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const isVirtual = useSelector(({ cart }: RootState) =>
     Boolean(
@@ -78,7 +79,9 @@ export function DeliverySection({ isExpressDelivery, isAdditional, remark }: Pro
           ))
         }
       />
-      {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && !isVirtual && <RecycleCampaign />}
+      {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && !isVirtual && (
+        <RecycleCampaign isLoading={isLoading} />
+      )}
     </>
   );
 }

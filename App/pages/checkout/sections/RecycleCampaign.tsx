@@ -27,10 +27,9 @@ export const firstLink = (html = '') => /<a\s[^>]*?href=(["'])(.*?)\1/i.exec(htm
 export const addressOf = (link: string) =>
   /^https?:\/\//.test(link) ? link : `${EnvConfig.WEBSITE_K7_URL}${link.startsWith('/') ? '' : '/'}${link}`;
 
-/** Offers to take empty bottles along. */
-export function RecycleCampaign() {
+/** Offers to take empty bottles along. `isLoading`: the rest of the page is on its way too. */
+export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) {
   const answer = useSelector(({ checkout }: RootState) => checkout.recycleContent);
-  const isLoading = useSelector(({ cart }: RootState) => cart.loadCheckoutApi === true);
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     if (answer || isLoading) return undefined;

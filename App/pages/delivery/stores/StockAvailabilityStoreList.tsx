@@ -53,7 +53,7 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
       data={stores}
       keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
       ListEmptyComponent={<NoAvailableStore isElsewhere={isElsewhere} />}
-      contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 10 }}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom + 10 }]}
       renderItem={({ item, index }) =>
         renderItem({
           ...row,
@@ -72,6 +72,7 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
 }
 
 const styles = StyleSheet.create({
+  list: { width: '100%', maxWidth: 728, alignSelf: 'center', paddingHorizontal: 16 },
   notice: { alignItems: 'center', gap: 16, paddingTop: 48, paddingHorizontal: 24 },
   title: { ...textStyles.heading, textAlign: 'center' },
   picture: { width: 147, height: 147 },

@@ -46,13 +46,14 @@ export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props
       onEndReachedThreshold={1}
       ItemSeparatorComponent={Gap}
       ListFooterComponent={rest}
-      contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 10 }}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom + 10 }]}
       renderItem={({ item }) => <StoreListItem dataSource={{ item }} first last onClick={() => onClickItem(item)} />}
     />
   );
 }
 
 const styles = StyleSheet.create({
+  list: { width: '100%', maxWidth: 728, alignSelf: 'center', paddingHorizontal: 16 },
   gap: { height: 10 },
   rest: { flex: 0, padding: 48 },
   alone: { paddingTop: 140 },

@@ -4,6 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
+import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { discountsOf } from './discounts';
@@ -17,12 +18,8 @@ const Fact = ({ name, children }: { name: string; children: ReactNode }) => (
   </View>
 );
 
-const linesOf = ({ deliveryAddress }: Order) => {
-  const { displayAddress1, displayAddress2, displayAddress3, displayAddress4, formattedAddress } =
-    deliveryAddress ?? {};
-  const lines = [displayAddress1, displayAddress2, displayAddress3, displayAddress4].filter(Boolean);
-  return lines.length ? lines.join('\n') : (formattedAddress ?? '');
-};
+const linesOf = ({ deliveryAddress }: Order) =>
+  deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
 
 /** What the shopper wants to know at once: when and where it comes, and what it has cost. */
 export function OrderFacts({ order }: { order: Order }) {
@@ -51,7 +48,7 @@ export function OrderFacts({ order }: { order: Order }) {
         <PickupPlace store={pickupStore} />
       ) : (
         !isOnlyVouchers &&
-        address !== '' && (
+        !!address && (
           <View ref={(view) => UXCam.occludeSensitiveView(view)}>
             <Fact name={I18n.t('payment.deliverTo')}>{address}</Fact>
           </View>

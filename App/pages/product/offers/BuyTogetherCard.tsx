@@ -13,6 +13,7 @@ import { getHybrisImageUrl } from '@/utils/product/images';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { addPieces } from '../footer/adding';
+import { MultiBuySaved } from './MultiBuySaved';
 
 interface Props {
   data: BoughtTogether;
@@ -26,6 +27,7 @@ export const CARD_WIDTH = 330;
 function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;
   const name = getFullProductName(other);
+  const saved = (price ?? 0) - (salesPrice ?? price ?? 0);
   const add = () => addPieces({ data: other, searchType: '' }, 1, onAddToCart);
   return (
     <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
@@ -50,6 +52,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
           <Text style={styles.both}>{I18n.t('goodsDetail.bothTogether')}</Text>
           {salesPrice !== undefined && <Money value={salesPrice} style={styles.price} />}
           {price !== undefined && price !== salesPrice && <Money value={price} outdated style={styles.small} />}
+          {saved > 0 && <MultiBuySaved value={saved} />}
         </View>
         <Touchable
           {...testID(TestIds.btnBuyTogetherAdd)}

@@ -83,7 +83,11 @@ export default function FreeGiftOffer({ productList = [], isExpressDelivery = fa
       });
   };
   return (
-    <Section title={I18n.t('goodsDetail.freeGiftOffer')} {...testID(TestIds.viewFreeGift)}>
+    <Section
+      title={I18n.t('goodsDetail.freeGiftOffer')}
+      titleID={TestIds.txtPdpFreeGiftOffer}
+      {...testID(TestIds.viewFreeGift)}
+    >
       {isTitled && !!title && (
         <Text role="link" onPress={openGift} style={styles.title}>
           {title}

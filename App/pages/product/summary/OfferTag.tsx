@@ -1,8 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { ProductPromotion } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -39,7 +41,10 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
       </View>
       {zuduPromotions.length > FIRST && (
         <Touchable {...testID(TestIds.btnOfferViewAll)} role="link" drawn={22} onPress={onViewMorePress}>
-          <Text style={styles.more}>{I18n.t('pdp.viewMore')}</Text>
+          <View style={styles.rest}>
+            <Text style={styles.more}>{I18n.t('pdp.viewMore')}</Text>
+            <Image source={Images.orangeRightArrow} color={palette.brand} style={styles.arrow} />
+          </View>
         </Touchable>
       )}
     </View>
@@ -58,6 +63,7 @@ const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexShrink: 1, gap: 4 },
   tag: {
     flexShrink: 1,
+    maxWidth: 120,
     minHeight: 22,
     justifyContent: 'center',
     paddingHorizontal: 9,
@@ -66,5 +72,7 @@ const styles = StyleSheet.create({
   },
   blue: { backgroundColor: palette.active },
   text: { ...textStyles.tag, color: palette.onDark },
+  rest: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   more: textStyles.link,
+  arrow: { width: 12, height: 12 },
 });

@@ -12,6 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { Card } from '../Card';
 import type { Search } from '../useSearch';
+import { belongTogether } from './belongTogether';
 import { pictureOf } from './pictureOf';
 
 interface Props {
@@ -49,46 +50,47 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
   );
 }
 
-/** All that goes with the words: every product, those of a category, and the nearest ones. */
+/** The categories and the products that go with the words. */
 const Found = memo(({ words, association, search }: Props & { association: Association }) => {
   const { categorys = [], itemLists = [] } = association;
-  const typed = words.trim();
+  if (categorys.length + itemLists.length === 0) return null;
+  return (
+    <Card title={I18n.t('search.topResult', { n: words })}>
+      {categorys.map(({ categoryCode, name, itemCount }) => (
+        <Touchable
+          key={categoryCode}
+          {...testID(TestIds.searchButtonSearchByCategory)}
+          drawn={24}
+          onPress={() => search(words, { categoryCode, chosen: name })}
+          style={styles.category}
+        >
+          <Text style={textStyles.body}>{`${words} ${I18n.t('search.in')} `}</Text>
+          <Text {...testID(TestIds.searchTextSearchByCategoryItemName)} numberOfLines={1} style={styles.link}>
+            {`${name} (${itemCount ?? 0})`}
+          </Text>
+        </Touchable>
+      ))}
+      {itemLists.map((item) => (
+        <ItemCard key={item.itemCode} words={words} item={item} />
+      ))}
+    </Card>
+  );
+});
+
+/** All that goes with the words. Drawing it gives way to the next letter: whoever types must not wait for it. */
+export function AssociationPanel({ words, search }: Props) {
+  const association = useDeferredValue(useSelector((state: RootState) => state.search.associationInfo));
+  const found = useDeferredValue(useSelector((state: RootState) => state.search.associatedKeywords));
   return (
     <>
       <Touchable {...testID(TestIds.btnSearchIndexTouchableOpacity4)} onPress={() => search(words)} style={styles.all}>
         <Text numberOfLines={1} style={textStyles.link}>
-          {I18n.t('search.seeAll', { n: typed })}
+          {I18n.t('search.seeAll', { n: words.trim() })}
         </Text>
       </Touchable>
-      {categorys.length + itemLists.length > 0 && (
-        <Card title={I18n.t('search.topResult', { n: typed })}>
-          {categorys.map(({ categoryCode, name, itemCount }) => (
-            <Touchable
-              key={categoryCode}
-              {...testID(TestIds.searchButtonSearchByCategory)}
-              drawn={24}
-              onPress={() => search(words, { categoryCode, chosen: name })}
-              style={styles.category}
-            >
-              <Text style={textStyles.body}>{`${typed} ${I18n.t('search.in')} `}</Text>
-              <Text {...testID(TestIds.searchTextSearchByCategoryItemName)} numberOfLines={1} style={styles.link}>
-                {`${name} (${itemCount ?? 0})`}
-              </Text>
-            </Touchable>
-          ))}
-          {itemLists.map((item) => (
-            <ItemCard key={item.itemCode} words={words} item={item} />
-          ))}
-        </Card>
-      )}
+      {belongTogether(words, found) && <Found words={found} association={association} search={search} />}
     </>
   );
-});
-
-/** Gives way to the next letter: whoever types must not wait for this. */
-export function AssociationPanel({ words, search }: Props) {
-  const association = useSelector((state: RootState) => state.search.associationInfo);
-  return <Found words={useDeferredValue(words)} association={useDeferredValue(association)} search={search} />;
 }
 
 const styles = StyleSheet.create({

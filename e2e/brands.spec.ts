@@ -15,7 +15,8 @@ test('a brand is found among all of them, by its letter or its name, and opens i
 
   await page.getByRole('textbox', { name: 'Search' }).fill('pell &');
   await page.getByRole('link', { name: 'Pell & Dorrit' }).click();
-  await expect(page.getByRole('textbox', { name: 'Search' })).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
+  await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('textbox', { name: 'Search' })).toHaveValue('pell &');
 });

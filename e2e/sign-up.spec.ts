@@ -15,11 +15,18 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.getByRole('dialog').getByText('OK').click();
   await field(page, 'First name').fill('Ka Yan');
   await field(page, 'Last name').fill('Ho');
-  await field(page, 'E-mail address').fill('ho.ka.yan@larchmart.example');
+  await field(page, 'E-mail address').fill('lee.ka.ho@larchmart.example');
   await field(page, 'Mobile number').fill('51112222');
   await field(page, 'Password').fill('Willow2026');
   await field(page, 'Password again').fill('Willow2026');
+  await page.getByRole('link', { name: 'terms and conditions' }).click();
+  await expect(page.getByText('It is free, and belongs to you alone.')).toBeVisible();
+  await page.keyboard.press('Escape');
   await page.getByRole('checkbox', { name: /I accept/ }).click();
+  await page.getByRole('button', { name: 'Send code' }).click();
+  await expect(page.getByText('This e-mail address has an account already.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await field(page, 'E-mail address').fill('ho.ka.yan@larchmart.example');
   const registrations: string[] = [];
   page.on('request', (request) => {
     if (request.url().includes('registrationForm_m/submit')) registrations.push(request.url());
@@ -48,7 +55,11 @@ test('a login keeps what was typed through each failure, and leads back to where
   const fail = (how: string) =>
     page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
   await page.goto('/product/301000');
+  await fail('status=500&path=loginForm');
   await page.getByRole('button', { name: 'Write a review' }).click();
+  await page.getByText('Could not load').click();
+  await fail('');
+  await page.getByText('Could not load').click();
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('Please fill this in')).toHaveCount(2);
 

@@ -79,6 +79,10 @@ export const getNextStepIndexByStepId = (steps: readonly FormStep[] | undefined,
 
 export const getValidationApiEndpoint = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.submit ?? '';
 
+/** The shopper has filled in something. */
+export const isFilledIn = (form: Form) =>
+  Boolean(form?.steps?.some(({ fields }) => fields?.some(({ isEdited }) => isEdited)));
+
 /** Which one-time code a step asks for. */
 export function getOtpRequestInfo(form: Form, stepIndex: number): { otpAction?: string; otpType?: string } {
   if (!form?.steps?.[stepIndex]) return {};

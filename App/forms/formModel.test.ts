@@ -135,6 +135,9 @@ it('marks what the shopper has changed, and not what a box tells of itself', () 
     return form.find('box')?.isEdited;
   };
   expect(['true', 'false', 'true'].map(isMarked)).toEqual([false, true, true]);
+  const empty = open({ formData: formOf({ name: 'box' }) });
+  empty.set('box', 'false');
+  expect(empty.find('box')?.isEdited).toBe(false);
 });
 
 it('sends the e-mail address that was typed', () => {

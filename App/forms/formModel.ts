@@ -296,8 +296,9 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const step = now();
       const field = fields[index];
       if (!field) return;
-      // Boxes also tell what they hold when they are first drawn.
-      const isEdited = field.isEdited || value !== asText(valueOf(field));
+      // Boxes also tell what they hold when they are first drawn, which is "false" where nothing was known.
+      const held = asText(valueOf(field));
+      const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
       const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
       edit(step, all, next);

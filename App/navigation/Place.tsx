@@ -13,6 +13,7 @@ export function Place({ children }: PropsWithChildren) {
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
   return (
+    // Always the same role: with another one a browser's screen would be drawn anew, without what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
     </View>

@@ -202,7 +202,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
   FavoriteBrand: unbuilt,
-  PromotionBrand: unbuilt,
+  PromotionBrand: { component: screen(() => import('@/pages/brands/PromotionBrand')) },
   RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,

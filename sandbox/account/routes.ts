@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
 import { authorization } from './authorization';
@@ -103,9 +104,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.post('/cashleaf/otp/account/validate', async (c) => {
     const { uid } = await c.req.json<{ uid?: string }>();
-    return uid && members.find(uid)
-      ? c.json({ errors: [{ msgCode: 'E120001', message: 'This e-mail address has an account already.' }] }, 400)
-      : c.json({ status: 'success' });
+    return uid && members.find(uid) ? refuse(c, { msgCode: 'E120001' }) : c.json({ status: 'success' });
   });
 }
 

@@ -16,8 +16,8 @@ interface Written {
   saves?: Saved;
   /** The app sends no more than the step. */
   savesEachStep?: boolean;
-  /** What has to be right in the first step, besides the fields' own rules: name and password, or the name of a member. */
-  checks?: 'login' | 'member';
+  /** What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or one that nobody has. */
+  checks?: 'login' | 'member' | 'newcomer';
 }
 export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password';
 

@@ -87,6 +87,7 @@ export function forms(hosts: Hosts, members: Members) {
     if ((passphrase ?? otpVerify?.passphrase ?? CODE) !== CODE) return 'K7S0031';
     const { uid = '', password = '', ...texts } = values as Texts;
     if (checks === 'login' && !members.signIn(uid, password)) return 'K7L0001';
+    if (checks === 'newcomer' && members.find(uid)) return 'E120001';
     if (checks === 'member') {
       const member = forgetful(texts);
       if (!member) return 'K7D1002';

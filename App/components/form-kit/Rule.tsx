@@ -21,7 +21,7 @@ export const Rule = ({ id, text, isMet }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  rule: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6 },
+  rule: { flexDirection: 'row', gap: 6, marginTop: 6 },
   mark: { width: 16, height: 16 },
   text: { ...textStyles.caption, flexShrink: 1 },
   met: { color: special.cart.freeDelivery },

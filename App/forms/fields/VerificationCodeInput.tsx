@@ -61,8 +61,18 @@ export function VerificationCodeInput({
           </Text>
         )}
         {boxes.map((at) => (
-          <View key={at} aria-hidden style={[styles.box, edge(at)]}>
-            <Text style={[styles.digit, isError && styles.wrongDigit]}>{code[at]}</Text>
+          <View
+            key={at}
+            {...testID(TestIds.commonK7VerificationCodeInputButtonCodeView)}
+            aria-hidden
+            style={[styles.box, edge(at)]}
+          >
+            <Text
+              {...testID(TestIds.commonK7VerificationCodeInputTextCodeView)}
+              style={[styles.digit, isError && styles.wrongDigit]}
+            >
+              {code[at]}
+            </Text>
           </View>
         ))}
         <TextInput

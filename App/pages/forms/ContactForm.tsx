@@ -5,6 +5,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import type { FormDefaults } from '@/forms/fields/displayValue';
+import { isFilledIn } from '@/forms/fieldAccess';
 import { FormView } from '@/forms/FormView';
 import { getAllStepsRequestBody } from '@/forms/FormViewHelpers';
 import { getStepData } from '@/forms/StepDataBuilder';
@@ -16,6 +17,7 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
+import { TestIds, testID } from '@/utils/testIds';
 import { HalfBtns } from './HalfBtns';
 
 interface Props {
@@ -29,6 +31,9 @@ interface Props {
   /** Fields that may stay empty have to be right as well. */
   isStrict?: boolean;
   isExpressDelivery?: boolean;
+  buttonId?: string;
+  /** Told whether something would be lost on the way back. */
+  onFilledIn: (isFilledIn: boolean) => void;
   onSent: () => void;
 }
 /** What the shopper was told of the last try to send the form. */
@@ -55,6 +60,8 @@ export function ContactForm({
   extra,
   isStrict = false,
   isExpressDelivery,
+  buttonId,
+  onFilledIn,
   onSent,
 }: Props) {
   const [loaded, setLoaded] = useState<{ form?: FormDefinition; time: number }>();
@@ -81,6 +88,7 @@ export function ContactForm({
     setLoaded(undefined);
     setRefusal({ isSubmitError: false });
     wrongFields.current.clear();
+    onFilledIn(false);
     load();
   }
   const loadFirst = useEffectEvent(load);
@@ -123,7 +131,7 @@ export function ContactForm({
   if (!loaded.form) return <NetErrorButton onPress={reset} />;
   return (
     <>
-      <View style={styles.page}>
+      <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.page}>
         <FormView
           key={loaded.time}
           formId={formId}
@@ -132,7 +140,10 @@ export function ContactForm({
           defaultValues={defaultValues}
           flatListHeader={header}
           style={styles.form}
-          onChange={(form) => void (filled.current = form)}
+          onChange={(form) => {
+            filled.current = form;
+            onFilledIn(isFilledIn(form));
+          }}
           isSuccess={nothing}
           validErrorMsg={(error) => void (firstError.current = error)}
           onEndEditing={(_, result, name) => {
@@ -143,7 +154,7 @@ export function ContactForm({
           {...refusal}
         />
       </View>
-      <HalfBtns isExpressDelivery={isExpressDelivery} reset={reset} submit={() => void submit()} />
+      <HalfBtns id={buttonId} isExpressDelivery={isExpressDelivery} reset={reset} submit={() => void submit()} />
     </>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useUnsaved } from '@/components/header/useUnsaved';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -63,6 +64,8 @@ function Offer() {
 /** A request of a company to the shop. */
 export default function CorporatePurchase() {
   const { goBack } = useAppNavigation();
+  const [isUnsaved, setUnsaved] = useState(false);
+  const leave = useUnsaved(isUnsaved);
   useEffect(
     () =>
       FAEventLogger.sendScreenViewEvent(
@@ -92,9 +95,16 @@ export default function CorporatePurchase() {
     <View {...testID(TestIds.viewMainCorporateBuy)} style={styles.page}>
       <PrimaryHeader
         title={I18n.t('mySetting.corporatePurchase')}
+        clickGoBack={leave}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      <ContactForm formId="mobileContactOnlineForm" header={<Offer />} isStrict onSent={thank} />
+      <ContactForm
+        formId="mobileContactOnlineForm"
+        header={<Offer />}
+        isStrict
+        onFilledIn={setUnsaved}
+        onSent={thank}
+      />
     </View>
   );
 }

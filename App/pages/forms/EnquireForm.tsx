@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useUnsaved } from '@/components/header/useUnsaved';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
@@ -26,6 +27,8 @@ export default function EnquireForm() {
   const { params } = useRoute<RouteProp<RouteParams, 'EnquireForm'>>();
   const { trimmedCode, isExpressDelivery } = params ?? {};
   const { goBack } = useAppNavigation();
+  const [isUnsaved, setUnsaved] = useState(false);
+  const leaveForm = useUnsaved(isUnsaved);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const order = useSelector((state: RootState) => state.order.orderDetail);
@@ -68,7 +71,7 @@ export default function EnquireForm() {
   const { email = '', mobileNumber = '' } = profile?.defaultAddress ?? {};
   return (
     <View {...testID(TestIds.viewEnquiryForm)} style={styles.page}>
-      <PrimaryHeader theme="light" title={I18n.t('myAccount.enquire')} />
+      <PrimaryHeader theme="light" title={I18n.t('myAccount.enquire')} clickGoBack={leaveForm} />
       {isLogin && isReady ? (
         <ContactForm
           formId="mobileOrderQueryForm"
@@ -76,10 +79,14 @@ export default function EnquireForm() {
           defaultValues={merge({ ...profile }, { ...order })}
           extra={{ email, mobileNumber }}
           isExpressDelivery={isExpressDelivery}
+          buttonId={TestIds.btnHalfOrderDetails}
+          onFilledIn={setUnsaved}
           onSent={thank}
         />
       ) : (
-        <View style={styles.hint}>{hint}</View>
+        <View {...testID(TestIds.txtHints4)} style={styles.hint}>
+          {hint}
+        </View>
       )}
     </View>
   );

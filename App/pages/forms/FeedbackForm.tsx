@@ -1,13 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useUnsaved } from '@/components/header/useUnsaved';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
+import { TestIds } from '@/utils/testIds';
 import { ContactForm } from './ContactForm';
 import { Hint } from './Hint';
 
@@ -29,6 +31,8 @@ const withLastName = (form: FormDefinition): FormDefinition => ({
 /** What the shopper thinks of the shop. */
 export default function FeedbackForm() {
   const navigation = useAppNavigation();
+  const [isUnsaved, setUnsaved] = useState(false);
+  const leave = useUnsaved(isUnsaved);
   useEffect(
     () =>
       FAEventLogger.sendScreenViewEvent(
@@ -39,11 +43,17 @@ export default function FeedbackForm() {
   );
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('mySetting.feedback')} extraComponent={<HeaderBackground type="lmtLightBlue" />} />
+      <PrimaryHeader
+        title={I18n.t('mySetting.feedback')}
+        clickGoBack={leave}
+        extraComponent={<HeaderBackground type="lmtLightBlue" />}
+      />
       <ContactForm
         formId="mobileContactUsForm"
         header={<Hint text={I18n.t('myAccount.lastForUs')} />}
         adjust={withLastName}
+        buttonId={TestIds.btnFeedbackIndexTouchableOpacity1}
+        onFilledIn={setUnsaved}
         onSent={() => navigation.replace('ContactUsThankyou')}
       />
     </View>

@@ -8,18 +8,17 @@ interface Props {
   reset: () => void;
   submit: () => void;
   isExpressDelivery?: boolean;
+  /** Identifies each of them for tests. */
+  id?: string;
 }
 
 /** Below a form: starts it afresh, or sends it. */
-export const HalfBtns = ({ reset, submit, isExpressDelivery = false }: Props) => {
-  const id = TestIds.viewHalfBtnContainer;
-  return (
-    <View {...testID(TestIds.viewCorporateBuyBottomBtn)} style={styles.bar}>
-      <HalfBtn id={id} type={isExpressDelivery ? 'expressCancel' : 'cancel'} title={I18n.t('reset')} onPress={reset} />
-      <HalfBtn id={id} type={isExpressDelivery ? 'expressOk' : 'ok'} title={I18n.t('submit')} onPress={submit} />
-    </View>
-  );
-};
+export const HalfBtns = ({ reset, submit, isExpressDelivery = false, id = TestIds.viewHalfBtnContainer }: Props) => (
+  <View {...testID(TestIds.viewCorporateBuyBottomBtn)} style={styles.bar}>
+    <HalfBtn id={id} type={isExpressDelivery ? 'expressCancel' : 'cancel'} title={I18n.t('reset')} onPress={reset} />
+    <HalfBtn id={id} type={isExpressDelivery ? 'expressOk' : 'ok'} title={I18n.t('submit')} onPress={submit} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', padding: 12, backgroundColor: palette.card },

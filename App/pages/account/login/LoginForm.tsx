@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { CheckBox } from '@/components/kit/CheckBox';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -27,6 +28,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
   const error = useRef<string>(undefined);
   const [isSubmitError, setSubmitError] = useState(false);
   const [rememberMe, setRememberMe] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
   const hasOtherWays = FeatureFlags.showRegistrationAndForgetPwBtn();
 
   const logIn = useAlone(async () => {
@@ -49,16 +51,21 @@ export function LoginForm({ back }: { back: LoginReturn }) {
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.card}>
       <View {...testID(TestIds.viewLoginForm)}>
-        <FormView
-          formId="loginForm_m"
-          scrolls={false}
-          isSubmitError={isSubmitError}
-          onFormInitSuccess={(loaded) => (form.current = loaded)}
-          onChange={(changed) => (form.current = changed)}
-          isSuccess={nothing}
-          validErrorMsg={(message) => (error.current = message)}
-          onSubmit={() => void logIn()}
-        />
+        {hasFailed ? (
+          <NetErrorButton onPress={() => setFailed(false)} style={styles.failed} />
+        ) : (
+          <FormView
+            formId="loginForm_m"
+            scrolls={false}
+            isSubmitError={isSubmitError}
+            onFormInitSuccess={(loaded) => (form.current = loaded)}
+            onFormInitFailure={() => setFailed(true)}
+            onChange={(changed) => (form.current = changed)}
+            isSuccess={nothing}
+            validErrorMsg={(message) => (error.current = message)}
+            onSubmit={() => void logIn()}
+          />
+        )}
       </View>
       <Touchable {...testID(TestIds.btnLogin)} onPress={() => void logIn()} style={styles.button}>
         <Text {...testID(TestIds.txtLogin)} style={[textStyles.button, styles.buttonText]}>
@@ -96,6 +103,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
     boxShadow: `0 4px 16px ${shade(0.2)}`,
   },
+  failed: { paddingTop: 50 },
   button: {
     minHeight: 48,
     marginTop: 20,

@@ -38,7 +38,7 @@ export default function LoginPage() {
       <Image source={Images.loginBg} resizeMode="cover" style={styles.background} />
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom + 24 }]}
+        contentContainerStyle={{ paddingTop: top, paddingBottom: bottom + 24 }}
       >
         <View style={styles.bar}>
           <Touchable
@@ -62,37 +62,39 @@ export default function LoginPage() {
             <Image source={Images.settingBtn} style={styles.icon} />
           </Touchable>
         </View>
-        <Text {...testID(TestIds.txtWelcome1)} role="heading" style={styles.title}>
-          {title}
-        </Text>
-        {!!subtitle && (
-          <Text {...testID(TestIds.txtWelcome2)} style={styles.subtitle}>
-            {subtitle}
+        <View style={styles.content}>
+          <Text {...testID(TestIds.txtWelcome1)} role="heading" style={styles.title}>
+            {title}
           </Text>
-        )}
-        <LoginForm back={params} />
-        <View style={styles.promotion}>
-          <Image source={Images.cashleafApp} style={styles.app} />
-          <Text {...testID(TestIds.txtCashleafDes)} style={styles.appText}>
-            <Text style={styles.appName}>{I18n.t('login.cashleafApp')}</Text> {I18n.t('login.cashleafAppDesc')}
-          </Text>
-        </View>
-        {FeatureFlags.showRegistrationAndForgetPwBtn() && (
-          <View style={styles.signUp}>
-            <Text {...testID(TestIds.txtDontHaveAcc)} style={styles.question}>
-              {I18n.t('login.dontHaveAnAccount')}
+          {!!subtitle && (
+            <Text {...testID(TestIds.txtWelcome2)} style={styles.subtitle}>
+              {subtitle}
             </Text>
-            <Touchable
-              {...testID(TestIds.btnSignUp)}
-              onPress={() => navigation.navigate('SignUp', params)}
-              style={styles.signUpButton}
-            >
-              <Text {...testID(TestIds.txtSignUp)} style={textStyles.button}>
-                {I18n.t('login.signUp')}
-              </Text>
-            </Touchable>
+          )}
+          <LoginForm back={params} />
+          <View style={styles.promotion}>
+            <Image source={Images.cashleafApp} style={styles.app} />
+            <Text {...testID(TestIds.txtCashleafDes)} style={styles.appText}>
+              <Text style={styles.appName}>{I18n.t('login.cashleafApp')}</Text> {I18n.t('login.cashleafAppDesc')}
+            </Text>
           </View>
-        )}
+          {FeatureFlags.showRegistrationAndForgetPwBtn() && (
+            <View style={styles.signUp}>
+              <Text {...testID(TestIds.txtDontHaveAcc)} style={styles.question}>
+                {I18n.t('login.dontHaveAnAccount')}
+              </Text>
+              <Touchable
+                {...testID(TestIds.btnSignUp)}
+                onPress={() => navigation.navigate('SignUp', params)}
+                style={styles.signUpButton}
+              >
+                <Text {...testID(TestIds.txtSignUp)} style={textStyles.button}>
+                  {I18n.t('login.signUp')}
+                </Text>
+              </Touchable>
+            </View>
+          )}
+        </View>
       </ScrollView>
     </View>
   );
@@ -101,8 +103,8 @@ export default function LoginPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.brand },
   background: { position: 'absolute', width: '100%', height: '100%' },
-  content: { flexGrow: 1, width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 20 },
-  bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -12 },
+  content: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 20 },
+  bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 8 },
   corner: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 24, height: 24 },
   title: { ...textStyles.total, marginTop: 8, color: palette.onDark },

@@ -2,12 +2,14 @@ import { useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useUnsaved } from '@/components/header/useUnsaved';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
 import { alertError } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { isTNCSelected } from '@/forms/constraints';
+import { isFilledIn } from '@/forms/fieldAccess';
 import { FormView, type FormViewProps } from '@/forms/FormView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -41,6 +43,8 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const [step, setStep] = useState(0);
   const [isSubmitError, setSubmitError] = useState(false);
   const [tries, setTries] = useState(0);
+  const [isUnsaved, setUnsaved] = useState(false);
+  const goBack = useUnsaved(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   // Nobody draws these, so that typing draws no more than a field.
   const filled = useRef<FormDefinition>(undefined);
@@ -65,7 +69,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
 
   return (
     <View style={pageStyles.page}>
-      <PrimaryHeader title={title} extraComponent={<HeaderBackground type="lmtLightBlue" />} />
+      <PrimaryHeader title={title} clickGoBack={goBack} extraComponent={<HeaderBackground type="lmtLightBlue" />} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
         {children}
         {state === 'failed' ? (
@@ -96,6 +100,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
               onFormInitFailure={() => setState('failed')}
               onChange={(changed) => {
                 filled.current = changed;
+                setUnsaved(isFilledIn(changed));
                 onChange?.(changed);
               }}
               isSuccess={nothing}

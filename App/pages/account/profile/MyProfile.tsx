@@ -5,6 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useUnsaved } from '@/components/header/useUnsaved';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -12,6 +13,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
+import { isFilledIn } from '@/forms/fieldAccess';
 import { FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
@@ -29,7 +31,6 @@ import { sendStep } from '@/store/forms/sendStep';
 import type { RootState } from '@/store/reducers';
 import { leadsTo, SettingCard } from '../settings/SettingRows';
 import { communicationMethodsOf } from './communicationMethods';
-import { useUnsaved } from './useUnsaved';
 
 const FORM = 'editUserProfileForm_m';
 const STEP = `forms/${FORM}/steps/zuvar_${FORM}_Step_1/validateAndPrepareNextStep`;
@@ -38,9 +39,6 @@ const SCREEN = {
   screen_name: 'my account_personal details',
   content_group: 'my account',
 };
-
-const isEdited = ({ steps = [] }: FormDefinition) =>
-  steps.some(({ fields = [] }) => fields.some((field) => field.isEdited));
 
 /** The member's record as the shop has it now. */
 function useProfile() {
@@ -74,8 +72,8 @@ export default function MyProfile() {
 
   const take = (form: FormDefinition) => {
     state.current.form = form;
-    setIsChanged(isEdited(form));
-    setIsUnsaved(isEdited(form));
+    setIsChanged(isFilledIn(form));
+    setIsUnsaved(isFilledIn(form));
   };
   const update = useAlone(async () => {
     const { form, isValid } = state.current;

@@ -63,7 +63,7 @@ export const LanguageModalForm = ({ showModal, setShowModal }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 20 },
+  content: { width: '100%', maxWidth: 460, alignSelf: 'center', paddingHorizontal: 20 },
   title: { ...textStyles.heading, marginBottom: 8, textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 48 },
   name: textStyles.bodyLarge,

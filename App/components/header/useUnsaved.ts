@@ -4,7 +4,7 @@ import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
-/** The way back, which asks first while there is something to lose. */
+/** The way back of a page, which asks first while there is something to lose. */
 export function useUnsaved(isUnsaved: boolean) {
   const navigation = useAppNavigation();
   const ask = useCallback(

@@ -172,6 +172,14 @@ for (const [os, language] of [
     ]);
   });
 
+  test(`every kind of module is drawn on ${os}`, async () => {
+    const phone = await openPhone({ os, language, isShowroom: true });
+    phone.follow('lmtuat://zuvar/PMLAND');
+    await phone.pass(20_000);
+    const end = os === 'ios' ? '到此為止' : 'And this is the end';
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['verticalProductModule', end])]);
+  });
+
   test(`somebody signs up on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');

@@ -49,7 +49,6 @@ function useWayBack(backFunction?: (route: string) => void) {
     useCallback(
       () =>
         onBackKey(() => {
-          // Until a browser has called its own step back off, it counts this one from where it was heading.
           setTimeout(leave);
           return true;
         }),

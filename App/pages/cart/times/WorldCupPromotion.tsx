@@ -86,12 +86,12 @@ function Offers() {
           onPress={() => setIsUnfolded(!isUnfolded)}
           style={StyleSheet.absoluteFill}
         />
-        {!!picture && (
-          <View aria-hidden style={styles.art}>
-            <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
-          </View>
-        )}
         <View style={styles.texts}>
+          {!!picture && (
+            <View aria-hidden style={styles.art}>
+              <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
+            </View>
+          )}
           <Text aria-hidden style={styles.title}>
             {text('CART_WORLD_CUP_TITLE')}
           </Text>

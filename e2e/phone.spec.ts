@@ -129,7 +129,7 @@ for (const [os, language] of [
   });
 
   test(`every kind of module stands on the home page on ${os}`, async () => {
-    const { press, ...phone } = await openPhone({ os, language, isTall: true });
+    const { press, ...phone } = await openPhone({ os, language, isShowroom: true });
     await press('btnLoginSignUp');
     phone.type('chan.siu.man@larchmart.example', 'Larch2026');
     await phone.pass(100);
@@ -182,6 +182,14 @@ for (const [os, language] of [
       [],
       expect.arrayContaining([os === 'ios' ? '結帳' : 'Checkout']),
     ]);
+  });
+
+  test(`every kind of module is drawn on ${os}`, async () => {
+    const phone = await openPhone({ os, language, isShowroom: true });
+    phone.follow('lmtuat://zuvar/PMLAND');
+    await phone.pass(20_000);
+    const end = os === 'ios' ? '到此為止' : 'And this is the end';
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['verticalProductModule', end])]);
   });
 
   test(`somebody signs up on ${os}`, async () => {

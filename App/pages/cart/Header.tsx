@@ -49,7 +49,8 @@ function useWayBack(backFunction?: (route: string) => void) {
     useCallback(
       () =>
         onBackKey(() => {
-          leave();
+          // Until a browser has called its own step back off, it counts this one from where it was heading.
+          setTimeout(leave);
           return true;
         }),
       [leave],
@@ -73,6 +74,7 @@ export function Header({ title, enableShare = true, backFunction, toWishListPage
     <PrimaryHeader
       title={title}
       clickGoBack={leave}
+      backID={TestIds.btnCartBack}
       asideWidth={92}
       right={
         <View style={styles.buttons}>

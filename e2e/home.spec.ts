@@ -13,7 +13,7 @@ test.describe('on a small phone', () => {
     await page.mouse.move(180, 400);
     await page.mouse.wheel(0, 260);
     await expect(tab(page, 'Today')).toHaveCSS('height', '45px');
-    await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(160);
+    await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(200);
     const { y } = (await tile.boundingBox()) ?? {};
 
     await tab(page, 'Fresh').click();

@@ -99,13 +99,15 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
           />
         </View>
         {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
-        <RatingSalesPerPeriod
-          mode="small-horizontal"
-          showReviews
-          averageRating={product.reviewAvgRating}
-          sellQuantity={product.sellQuantity}
-          numberOfReviews={product.productNumberOfReview}
-        />
+        <View style={styles.passive}>
+          <RatingSalesPerPeriod
+            mode="small-horizontal"
+            showReviews
+            averageRating={product.reviewAvgRating}
+            sellQuantity={product.sellQuantity}
+            numberOfReviews={product.productNumberOfReview}
+          />
+        </View>
         {!!product.lastPurchaseDate && (
           <Text style={styles.small}>
             {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
@@ -167,6 +169,8 @@ const styles = StyleSheet.create({
   exclusive: { ...textStyles.tag, maxWidth: '100%', color: palette.brand, backgroundColor: palette.brandTint },
   name: textStyles.body,
   brand: textStyles.label,
+  // Taps go to the link below.
+  passive: { pointerEvents: 'none' },
   small: { ...textStyles.caption, pointerEvents: 'none' },
   foot: { flexDirection: 'row', alignItems: 'center', minHeight: 34, pointerEvents: 'box-none' },
   price: { flex: 1, pointerEvents: 'none' },

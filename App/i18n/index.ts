@@ -6,6 +6,7 @@ import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
+import coupons from './coupons/en.json';
 import delivery from './delivery/en.json';
 import express from './express/en.json';
 import filters from './filters/en.json';
@@ -39,6 +40,7 @@ const english = {
   ...cart,
   ...category,
   ...checkout,
+  ...coupons,
   ...delivery,
   ...express,
   ...filters,

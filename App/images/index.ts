@@ -3,6 +3,7 @@ import { brandSwitchImages } from './brand-switch';
 import { cartImages } from './cart';
 import { categoryImages } from './category';
 import { checkoutImages } from './checkout';
+import { couponsImages } from './coupons';
 import { deliveryImages } from './delivery';
 import { expressImages } from './express';
 import { filtersImages } from './filters';
@@ -30,6 +31,7 @@ export const Images = {
   ...cartImages,
   ...categoryImages,
   ...checkoutImages,
+  ...couponsImages,
   ...deliveryImages,
   ...expressImages,
   ...filtersImages,

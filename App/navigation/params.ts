@@ -330,7 +330,8 @@ export type RouteParams = {
   /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
-  GrabCoupon: { openDetails?: string } | undefined;
+  /** `limitNum` is how many featured coupons are shown. */
+  GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */

@@ -7,6 +7,7 @@ import { reducer as itemBrand } from './brands/slice';
 import { reducer as cart } from './cart/slice';
 import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
+import { reducer as grabCoupon } from './coupons/grabSlice';
 import { reducer as vip } from './coupons/slice';
 import { reducer as brand } from './delivery/brandSlice';
 import { reducer as city } from './delivery/citySlice';
@@ -63,7 +64,7 @@ const slices = {
   checkout,
   fa,
   uxcam,
-  grabCoupon: vacant,
+  grabCoupon,
   waitingroom,
   oneTrust,
   [wishListApiSlice.reducerPath]: wishListApiSlice.reducer,

@@ -97,6 +97,13 @@ const watched = [
     getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
+  watchLater(() => import('./coupons/grabSagas'), {
+    getGrabCouponList: 'every',
+    getLandingCouponList: 'every',
+    // A second tap means the same coupon.
+    assignCoupon: 'first',
+    getFeaturedBanner: 'every',
+  }),
   watchLater(() => import('./delivery/addressBook'), {
     getAddressList: 'every',
     addAddress: 'every',

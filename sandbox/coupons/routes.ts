@@ -1,15 +1,36 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
-import type { Members } from '../account/members';
+import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
-import { walletOf } from '../offers/wallet';
+import { collect, findCoupon, hasCollected, walletOf } from '../offers/wallet';
+import { couponsToCollect } from './grab';
 
-/** What members have in their wallets. */
-export function coupons({ commerce }: Hosts, { only }: Members) {
+const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
+
+/** What members have in their wallets, and what they can collect. */
+export function coupons({ commerce }: Hosts, { caller, only }: Members) {
   const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
   shop.get(
     '/couponsVouchers',
     only((c, member) => c.json({ vouchers: walletOf(member, languageOf(c)) })),
+  );
+  shop.get('/grabCoupons', (c) => {
+    const member = caller(c);
+    if (member === 'expired') return forbidden(c);
+    const place = c.req.query('sortBy') ?? 'all';
+    return c.json({
+      vouchers: couponsToCollect(languageOf(c), member).filter((coupon) => place === 'all' || place in coupon),
+    });
+  });
+  shop.post(
+    '/grabCoupons/:code',
+    only((c, member) => {
+      const coupon = findCoupon(c.req.param('code') ?? '');
+      if (!coupon?.collect || coupon.collect.isGone || hasCollected(coupon, member))
+        return c.json({ errors: [{ message: GONE[languageOf(c)] }] }, 400);
+      collect(coupon, member);
+      return c.json({});
+    }),
   );
   shop.get(
     '/crmaccountbalance/:type',

@@ -14,7 +14,8 @@ import { pictures } from './pictures';
 import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
-const tabsFor = (c: Context) => (getCookie(c, 'sandbox-home') === 'showroom' ? showroom : tabs);
+const isShowroom = (c: Context) => getCookie(c, 'sandbox-home') === 'showroom';
+const tabsFor = (c: Context) => (isShowroom(c) ? showroom : tabs);
 
 /** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
 export function home({ app, commerce }: Hosts) {
@@ -39,9 +40,11 @@ export function home({ app, commerce }: Hosts) {
       },
     }),
   );
-  decorated.get('/decorate/promotion', (c) =>
-    c.json({ success: true, data: [{ configJson: JSON.stringify(data.promotions.map(moduleRecord)) }] }),
-  );
+  // Modules have to get by there without what the home page tells them.
+  decorated.get('/decorate/promotion', (c) => {
+    const modules = isShowroom(c) ? showroom.flatMap((tab) => tab.modules) : data.promotions;
+    return c.json({ success: true, data: [{ configJson: JSON.stringify(modules.map(moduleRecord)) }] });
+  });
 
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.get('/advertisement/list', (c) =>

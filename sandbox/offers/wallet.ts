@@ -26,6 +26,19 @@ export interface Coupon {
   isOffered?: boolean;
   /** The shop gives it to whoever has chosen no promotion. */
   isAutomatic?: boolean;
+  /** The shop gives it away, and it is in the wallet of whoever has collected it. */
+  collect?: Collectable;
+}
+export interface Collectable {
+  kind: string;
+  banner: string;
+  brand?: string;
+  /** Its places on the home page and on the coupons' own. */
+  homePage?: number;
+  feature?: number;
+  daysOld?: number;
+  /** The last one went just now. */
+  isGone?: boolean;
 }
 export const coupons: readonly Coupon[] = data.coupons;
 export const findCoupon = (code: string) =>
@@ -33,10 +46,18 @@ export const findCoupon = (code: string) =>
 
 const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
 
+const collected = new WeakMap<Member, readonly string[]>();
+export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
+  owner !== undefined && collected.get(owner)?.includes(voucherCode) === true;
+export const collect = ({ voucherCode }: Coupon, owner: Member) =>
+  void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
+
 /** What members have paid with already. */
 const used = new WeakMap<Member, readonly string[]>();
-export const statusOf = ({ voucherCode, status = 'READY' }: Coupon, owner?: Member) =>
-  owner && used.get(owner)?.includes(voucherCode) ? 'REDEEMED' : status;
+export function statusOf(coupon: Coupon, owner?: Member) {
+  if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
+  return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
+}
 
 /** What an order has been paid with is gone. */
 export function spend({ owner, codes, points = 0 }: Cart) {
@@ -73,4 +94,6 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
 
 /** What a member has in the wallet. */
 export const walletOf = (owner: Member, language: Language) =>
-  coupons.filter(isOwn).map((coupon) => couponRecord(coupon, language, owner));
+  coupons
+    .filter((coupon) => isOwn(coupon) && (!coupon.collect || hasCollected(coupon, owner)))
+    .map((coupon) => couponRecord(coupon, language, owner));

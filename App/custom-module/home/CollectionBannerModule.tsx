@@ -11,9 +11,15 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
 
-type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
+export type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
 
-function logTap({ uri, targetConfigV2 }: ModuleItem, index: number, { config, lang }: Row) {
+/** Reports the tap on a small banner. */
+export function logTap(
+  { uri, targetConfigV2 }: ModuleItem,
+  index: number,
+  { config, lang }: Row,
+  slotPosition = 'collectionbanner',
+) {
   const target = getLocalized(targetConfigV2, lang);
   const { label = '', value = '', startDate = '', endDate = '' } = target?.params ?? {};
   const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
@@ -21,7 +27,7 @@ function logTap({ uri, targetConfigV2 }: ModuleItem, index: number, { config, la
     startDate,
     endDate,
     pageType: 'homepage',
-    slotPosition: 'collectionbanner',
+    slotPosition,
     bannerPosition: index,
   });
   FAEventLogger.sendSelectPromotionEventLog({
@@ -62,8 +68,8 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
   );
 }
 
-/** Tiles are known by what they lead to. */
-const isSameRow = (before: Row, after: Row) =>
+/** Banners are known by what they lead to. */
+export const isSameRow = (before: Row, after: Row) =>
   before.lang === after.lang &&
   before.config.itemList.every(({ targetConfig }) =>
     after.config.itemList.some((item) => item.targetConfig?.id === targetConfig?.id),

@@ -1,11 +1,7 @@
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
-import { OnScreen } from '@/components/home/OnScreen';
+import { BannerPages } from './BannerPages';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
-import { PageSwiper } from '@/components/shell/PageSwiper';
-import { palette } from '@/components/theme';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
@@ -36,8 +32,6 @@ export function HybrisSwiperModule({
   handleBySelf = false,
 }: CustomModuleProps & { handleBySelf?: boolean }) {
   const width = useBannerWidth();
-  const isOnScreen = useContext(OnScreen);
-  const wantsRest = useReducedMotion();
   const { itemList, mode = 'Hero Banner', CarouselMode = '1', interval, style, handle } = config;
   if (itemList.length === 0) return null;
 
@@ -59,13 +53,7 @@ export function HybrisSwiperModule({
   const height = isPair ? full / 2 : full;
   return (
     <View style={[style, styles.box, { width, height }]}>
-      <PageSwiper
-        autoplay={isFocus && isOnScreen && !wantsRest}
-        autoplayTimeout={interval || INTERVAL}
-        dot={<View style={styles.dot} />}
-        activeDot={<View style={[styles.dot, styles.active]} />}
-        paginationStyle={styles.dots}
-      >
+      <BannerPages isOn={isFocus} interval={interval || INTERVAL}>
         {itemList.map((item, index) => (
           <View key={index} style={styles.page}>
             <SwiperItemImg
@@ -80,7 +68,7 @@ export function HybrisSwiperModule({
             />
           </View>
         ))}
-      </PageSwiper>
+      </BannerPages>
     </View>
   );
 }
@@ -89,7 +77,4 @@ const styles = StyleSheet.create({
   // The dots stand below it.
   box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
-  dots: { bottom: -15 },
-  dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: palette.faded, borderRadius: 4 },
-  active: { backgroundColor: palette.faded },
 });

@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import type { ResizeMode } from '@/components/kit/image/Picture';
 import { Touchable } from '@/components/kit/Touchable';
 import { inLanguage } from '@/i18n';
-import type { Localized, LocalizedLink, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { Localized, LocalizedLink, ModuleItem, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
 import { hybrisSwiperModuleSize } from '@/utils/CardImageUrlHelpers';
 import { accessibleSettings, testID as idOf } from '@/utils/testIds';
 
@@ -13,6 +13,9 @@ export const linkIn = (lang: ModuleLanguage, links: LocalizedLink = {}) =>
   inLanguage({ en: links.en, zt: links.zt ?? links.en }, lang);
 export const pictureIn = (lang: ModuleLanguage, uri: Localized = {}) =>
   hybrisSwiperModuleSize(uri[lang] || uri.zt || uri.en);
+/** Without a picture there is nothing to show or to tap. */
+export const withPictures = (items: readonly ModuleItem[], lang: ModuleLanguage) =>
+  items.filter(({ uri }) => pictureIn(lang, uri));
 
 /** A second tap within this time (ms) belongs to the first. */
 const PAUSE = 1000;

@@ -34,3 +34,34 @@ export interface StockAlarm {
   itemCode?: string;
   code?: string;
 }
+
+/** A coupon that the shop gives away. Whoever collects it finds it among their e-coupons. */
+export interface GrabCouponInfo {
+  voucherCode?: string;
+  name?: string;
+  description?: string;
+  /** HTML. */
+  terms?: string;
+  /** See `DiscountType`. */
+  discountType?: string;
+  /** The member has it already. */
+  grabbed?: boolean;
+  startDate?: string;
+  couponCreationDate?: string;
+  endDate?: string;
+  /** Whole days that are left. */
+  remainingDay?: number;
+  /** By these the web shop finds the products that it is good for. */
+  code?: string;
+  activationCode?: string;
+  /** Of a coupon for free delivery: the listing that it is good for. */
+  couponPLP?: string;
+  image?: { url?: string };
+  brandCode?: string;
+  /** Its place on the home page and on the coupons' own page. Without one it is not shown there. */
+  homePage?: number | string | null;
+  feature?: number | string | null;
+  multiLangImages?: { url?: string } | null;
+  featureImage?: { url?: string } | null;
+  hiddenFromLanding?: boolean;
+}

@@ -48,6 +48,7 @@ export const homeTestIds = [
   'homeViewtop10PurchaseModule',
   'homeViewHeroBannerCarouselItem',
   'viewCollectionBanner',
+  'btnHomeQuickLinks',
   'homeButtonViewAll1',
   'homeButtonViewAll2',
   'btnViewDetail',

@@ -4,6 +4,7 @@ import { brandsTestIds } from './brands';
 import { cartTestIds } from './cart';
 import { categoryTestIds } from './category';
 import { checkoutTestIds } from './checkout';
+import { couponsTestIds } from './coupons';
 import { deliveryTestIds } from './delivery';
 import { filtersTestIds } from './filters';
 import { formsTestIds } from './forms';
@@ -31,6 +32,7 @@ const keys = [
   ...cartTestIds,
   ...categoryTestIds,
   ...checkoutTestIds,
+  ...couponsTestIds,
   ...deliveryTestIds,
   ...filtersTestIds,
   ...formsTestIds,

@@ -1,0 +1,76 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { GrabCouponInfo } from '@/services/coupons/records';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { timeOf } from '@/utils/dates/clock';
+
+/** What a coupon makes cheaper. These are also the keys of the sections' titles. */
+export const DiscountType = {
+  ORDER_DISCOUNT: 'ORDER_DISCOUNT',
+  BRAND_COUPON: 'BRAND_COUPON',
+  FREE_DELIVERY: 'FREE_DELIVERY',
+  PRODUCT_COUPON: 'PRODUCT_COUPON',
+} as const;
+
+export const LandingType = { GrabCoupon: 'GrabCoupon' } as const;
+
+/** The parts of the coupons' own page that its editors fill. */
+export const LandingComponentPosition = {
+  GrabCouponBanner: 'GrabCouponFeaturedBanner',
+  GrabCouponBannerCarousel: 'GrabCouponFeaturedBannerCarousel',
+} as const;
+
+/** Where the shopper was, as reports name it. */
+export const GrabCouponPage = {
+  LANDING_PAGE: 'LandingPage',
+  LANDING_PAGE_CAROUSELL: 'LandingPage_carousell',
+  COUPON_DETAILS_PAGE: 'CouponDetailsPage',
+  HOME_PAGE_COUPON_ZONE: 'HomepageCouponZone',
+  HOMEPAGE_HERO_BANNER: 'HomepageHeroBanner',
+  HOMEPAGE_ICON: 'HomepageIcon',
+  PROMOTION: 'Promotion',
+  ECOUPON: 'eCoupon',
+} as const;
+
+const DAY = 86_400_000;
+const WEEK = 7;
+const daysUntil = (date: string) => Math.trunc((timeOf(date) - Date.now()) / DAY);
+
+/** Says of a coupon that it is new, or else that it is about to end. */
+export function remarkTag({ startDate, couponCreationDate, endDate }: GrabCouponInfo) {
+  const begin = startDate ?? couponCreationDate;
+  if (begin) {
+    const days = daysUntil(begin);
+    if (days >= -WEEK && days <= 0) return I18n.t('grabCoupon_status_new');
+  }
+  if (endDate && timeOf(endDate) > Date.now() && daysUntil(endDate) < WEEK) return I18n.t('grabCoupon_status_expiring');
+  return undefined;
+}
+
+const sections: Readonly<Record<string, { name: string; icon: keyof typeof Images } | undefined>> = {
+  ORDER_DISCOUNT: { name: 'OrderDiscount', icon: 'grabCoupon_order_discount' },
+  BRAND_COUPON: { name: 'BrandCoupon', icon: 'grabCoupon_brand' },
+  FREE_DELIVERY: { name: 'FreeDelivery', icon: 'grabCoupon_delivery_car' },
+  PRODUCT_COUPON: { name: 'ProductCoupon', icon: 'grabCoupon_cart' },
+};
+export const getSectionIcon = (type = '') => Images[sections[type]?.icon ?? 'grabCoupon_cart'];
+export const getSectionName = (type = '') => sections[type]?.name ?? '';
+
+type Slots = NonNullable<NonNullable<CmsPage['contentSlots']>['contentSlot']>;
+
+export const getComponentData = (slots: Slots | undefined, position: string) =>
+  slots?.find((slot) => slot.position === position)?.components?.component;
+
+/** The banner of the coupons' own page and its carousel, as far as the page has them. */
+export function getContentSlots(page: CmsPage | readonly never[]): Slots {
+  if (!('template' in page) || !page.template) return [];
+  const slots = page.contentSlots?.contentSlot ?? [];
+  return Object.values(LandingComponentPosition).flatMap(
+    (position) => slots.find((slot) => slot.position === position) ?? [],
+  );
+}
+
+/** Whether the coupons' own page has a section for any of them. */
+export const checkCouponTypeInDisplayList = (coupons: readonly GrabCouponInfo[]) =>
+  FeatureFlags.getGrabCouponLandingDisplay().some((type) => coupons.some(({ discountType }) => discountType === type));

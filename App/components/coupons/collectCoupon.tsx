@@ -1,0 +1,76 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { GRAB_COUPON } from '@/analytics/events/FAEventNames';
+import { ArrowForWard } from '@/components/icons/arrows';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { palette, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { setLoginSuccess2Page } from '@/navigation/AppRouterIntercepts';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import type { GrabCouponInfo } from '@/services/coupons/records';
+import AppStore from '@/store/AppStore';
+import GrabCouponActions from '@/store/coupons/grabSlice';
+import { getSectionName } from './GrabCouponHelpers';
+
+const { dispatch, getState } = AppStore;
+
+/** Has a guest log in, and come back to where they found the coupon. */
+function askForLogin() {
+  const name = currentRoute()?.name;
+  if (name === 'Explore') setLoginSuccess2Page('Tab', { screen: name });
+  else setLoginSuccess2Page(name);
+  NavigationService.navigate('Login', { name, page: name });
+}
+
+let alert: PopupHost | undefined;
+function tellCollected() {
+  if (alert?.isOpen?.()) return;
+  alert = Popup.Alert({
+    title: I18n.t('grabCoupon_alertTitle'),
+    content: I18n.t('grabContent_alertContent'),
+    cancelText: I18n.t('grabCoupon_alertOK'),
+    onCancel: (hidden) => hidden(),
+  });
+}
+
+function tellSuccess() {
+  Toast.show(
+    I18n.t('grabCoupon_addedToAccount'),
+    { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR, backgroundColor: palette.dark },
+    { navigation: 'CouponList' },
+    undefined,
+    undefined,
+    <View style={styles.action}>
+      <Text style={styles.actionText}>{I18n.t('grabCoupon_grabbed_view')}</Text>
+      <ArrowForWard type="min" thin color={palette.accent} style={styles.arrow} />
+    </View>,
+  );
+}
+
+/** Puts a coupon among the member's own. `place` is one of `GrabCouponPage`. Tells whether a guest was sent to log in. */
+export function collectCoupon({ voucherCode, grabbed, discountType }: GrabCouponInfo, place: string) {
+  if (getState().grabCoupon.isLoadingApi || !voucherCode) return false;
+  if (!getState().base.isLogin) {
+    askForLogin();
+    return true;
+  }
+  if (grabbed) {
+    tellCollected();
+    return false;
+  }
+  const onSuccess = () => {
+    dispatch(GrabCouponActions.setGrabAction(true));
+    const coupon = { eventLabel: place, coupon: voucherCode, type: getSectionName(discountType) };
+    FAEventLogger.sendGrabCouponEventLog(coupon, GRAB_COUPON);
+    tellSuccess();
+  };
+  dispatch(GrabCouponActions.assignCoupon(voucherCode, grabbed, onSuccess));
+  return false;
+}
+
+const styles = StyleSheet.create({
+  action: { flexDirection: 'row', alignItems: 'center' },
+  actionText: { ...textStyles.label, color: palette.accent },
+  arrow: { width: 20, height: 20 },
+});

@@ -1,0 +1,129 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
+import { CouponDetailSheet } from '@/components/coupons/CouponDetailSheet';
+import { FlashGrabCoupon, placed } from '@/components/coupons/FlashGrabCoupon';
+import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { palette, shade, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import type { CmsComponent } from '@/services/product/pageRecords';
+import AppStore from '@/store/AppStore';
+import GrabCouponActions from '@/store/coupons/grabSlice';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { mediaUrl } from '@/utils/cart/products';
+import { ArrowRight } from '../products/ArrowRight';
+import type { CustomModuleProps } from '../props';
+
+const { dispatch } = AppStore;
+
+function openAll(params?: RouteParams['GrabCoupon']) {
+  FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel: GrabCouponPage.HOME_PAGE_COUPON_ZONE });
+  NavigationService.navigate('GrabCoupon', params);
+}
+
+/** The coupons of the home page; nothing until it is known whether there are any. */
+function useHomeCoupons() {
+  const { homeCouponList, grab, isLoadingApi } = useSelector(({ grabCoupon }: RootState) => grabCoupon);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) dispatch(GrabCouponActions.getGrabCouponList('homePage'));
+  }, [isFocused]);
+  useEffect(() => {
+    if (!grab) return;
+    dispatch(GrabCouponActions.getGrabCouponList('homePage'));
+    dispatch(GrabCouponActions.setGrabAction(false));
+  }, [grab]);
+
+  const [load, setLoad] = useState<'awaited' | 'begun' | 'over'>('awaited');
+  if (load === 'awaited' && isLoadingApi) setLoad('begun');
+  if (load === 'begun' && !isLoadingApi) setLoad('over');
+  const coupons = placed(homeCouponList, 'homePage');
+  return coupons.length > 0 || load === 'over' ? coupons : undefined;
+}
+
+/** Stands where there are no coupons at the moment. */
+function EmptyBanner() {
+  const [picture, setPicture] = useState<string>();
+  useEffect(() => {
+    let isMounted = true;
+    const request = { componentIds: 'ECouponEmptyBannerComponent', pageSize: 200 };
+    const show = ([banner]: readonly (CmsComponent & { media?: { url?: string } })[]) => {
+      if (isMounted) setPicture(banner?.media?.url);
+    };
+    dispatch(CustomModuleActions.getHybrisCmsComponents(request, show));
+    return () => void (isMounted = false);
+  }, []);
+  return (
+    <Touchable accessibilityLabel={I18n.t('grabCoupon_title')} onPress={() => openAll()} style={styles.place}>
+      {!!picture && <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.banner} />}
+    </Touchable>
+  );
+}
+
+/** Coupons to collect, with the way to all of them. */
+export default function GrabCouponModule({ config: { limitNum } }: Pick<CustomModuleProps, 'config'>) {
+  const coupons = useHomeCoupons();
+  const [isOpen, setIsOpen] = useState(false);
+  if (coupons?.length === 0) return <EmptyBanner />;
+  const open = (couponID = '') => {
+    dispatch(GrabCouponActions.setCouponId(couponID));
+    setIsOpen(true);
+  };
+  return (
+    <GradientBackground
+      colors={special.coupons.module}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 1 }}
+      style={[styles.place, styles.panel]}
+    >
+      <Touchable onPress={() => openAll({ limitNum })} style={styles.header}>
+        <Image source={Images.grabCoupon_module_icon} style={styles.icon} />
+        <Text numberOfLines={1} style={styles.title}>
+          {I18n.t('grabCoupon_title')}
+        </Text>
+        <Text style={styles.all}>{I18n.t('viewAll')}</Text>
+        <ArrowRight type="mid" color={palette.text} style={styles.arrow} />
+      </Touchable>
+      <FlashGrabCoupon
+        comeFrom="grabCouponModule"
+        sortBy="homePage"
+        moduleData={coupons}
+        handleItemCallback={({ couponID }) => open(couponID)}
+      />
+      {isOpen && (
+        <BriefSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
+          <CouponDetailSheet />
+        </BriefSheet>
+      )}
+    </GradientBackground>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { marginHorizontal: 10, marginBottom: 16 },
+  panel: { minHeight: 205, borderRadius: 12 },
+  header: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 10, paddingLeft: 70 },
+  icon: { position: 'absolute', top: -2, left: 10, width: 66, height: 44 },
+  title: {
+    ...textStyles.subheading,
+    flex: 1,
+    marginLeft: 8,
+    color: palette.onDark,
+    textShadowColor: shade(0.3),
+    textShadowRadius: 3,
+  },
+  all: { ...textStyles.caption, color: palette.onDark },
+  arrow: { width: 20, height: 20, borderRadius: 6, backgroundColor: palette.card },
+  banner: { width: '100%', aspectRatio: 5.546875 },
+});

@@ -1,0 +1,44 @@
+import { Children, useContext, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { OnScreen } from '@/components/home/OnScreen';
+import { PageSwiper } from '@/components/shell/PageSwiper';
+import { palette } from '@/components/theme';
+
+interface Props {
+  /** One for each page. */
+  children: ReactNode;
+  /** Whether the pages may turn by themselves. They do so only in view. */
+  isOn: boolean;
+  /** Seconds between two turns. */
+  interval: number;
+  hasDots?: boolean;
+  onIndexChanged?: (index: number) => void;
+}
+
+/** Banners page by page, with their dots below the view that holds them. */
+export function BannerPages({ children, isOn, interval, hasDots = true, onIndexChanged }: Props) {
+  const isOnScreen = useContext(OnScreen);
+  const wantsRest = useReducedMotion();
+  const areSeveral = Children.count(children) > 1;
+  return (
+    <PageSwiper
+      loop={areSeveral}
+      autoplay={areSeveral && isOn && isOnScreen && !wantsRest}
+      autoplayTimeout={interval}
+      showsPagination={areSeveral && hasDots}
+      dot={<View style={styles.dot} />}
+      activeDot={<View style={[styles.dot, styles.active]} />}
+      paginationStyle={styles.dots}
+      onIndexChanged={onIndexChanged}
+    >
+      {children}
+    </PageSwiper>
+  );
+}
+
+const styles = StyleSheet.create({
+  dots: { bottom: -15 },
+  dot: { width: 8, height: 8, margin: 3, borderWidth: 1, borderColor: palette.faded, borderRadius: 4 },
+  active: { backgroundColor: palette.faded },
+});

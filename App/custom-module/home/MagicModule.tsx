@@ -1,0 +1,102 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, shade, textStyles } from '@/components/theme';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { getExtend, getLocalized } from '@/utils/home/moduleConfig';
+import { accessibleSettings } from '@/utils/testIds';
+import type { CustomModuleProps } from '../props';
+import ImgItem, { pictureIn, withPictures } from './ImgItem';
+import { blockPlaces, rowItemSize } from './magicLayouts';
+
+/** The window that the height of a block is given for. */
+const DRAWN_FOR = 375;
+const FULL_ROW = 4;
+
+type Props = Pick<CustomModuleProps, 'config' | 'lang'>;
+
+/** A few pictures in a block, each at its own place. */
+function Block({ config, lang }: Props) {
+  const { name, itemList, itemSpace: gap = 0, style, handle } = config;
+  const window = useBannerWidth();
+  const width = window - 2 * style.marginHorizontal;
+  const height = ((style.height ?? 0) * window) / DRAWN_FOR;
+  const places = blockPlaces(name, { width, height, gap });
+  if (!places || height <= 0) return null;
+  return (
+    <View style={[styles.block, { width, height, marginBottom: style.marginBottom }]}>
+      {itemList.map(({ uri, altText, targetConfigV2 }, index) => {
+        const picture = pictureIn(lang, uri);
+        const place = places[index] ?? places.at(-1);
+        const link = getLocalized(targetConfigV2, lang);
+        return (
+          picture && (
+            <Touchable
+              key={index}
+              {...accessibleSettings(altText?.[lang])}
+              onPress={() => link && handle(link)}
+              style={[styles.place, place]}
+            >
+              <Image
+                source={{ uri: picture }}
+                style={{ ...getExtend(style), width: place?.width, height: place?.height }}
+              />
+            </Touchable>
+          )
+        );
+      })}
+    </View>
+  );
+}
+
+/** Pictures side by side, with words on them. */
+function Row({ config, lang }: Props) {
+  const { itemSpace: gap = 0, style, handle } = config;
+  const window = useBannerWidth();
+  const width = window - 2 * style.marginHorizontal;
+  const items = withPictures(config.itemList, lang);
+  const count = items.length;
+  if (count === 0) return null;
+  const isFull = count >= FULL_ROW;
+  const size = rowItemSize(count, width, gap);
+  return (
+    <ScrollView
+      horizontal
+      scrollEnabled={count > 2}
+      showsHorizontalScrollIndicator={false}
+      style={[styles.row, { height: size.height, width: isFull ? window : width, marginBottom: style.marginBottom }]}
+    >
+      {items.map((item, index) => (
+        <View key={index} style={{ marginLeft: index > 0 || isFull ? gap : 0 }}>
+          <ImgItem {...item} lang={lang} handle={handle} style={size} extendStyle={getExtend(style)} />
+          <Text numberOfLines={2} style={styles.caption}>
+            {item.text?.[lang]}
+          </Text>
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+/** Pictures in one of the layouts that the shop's staff can choose from. */
+export default function MagicModule({ config, lang }: Props) {
+  const Layout = config.name === '1rowList' ? Row : Block;
+  return <Layout config={config} lang={lang} />;
+}
+
+const styles = StyleSheet.create({
+  block: { alignSelf: 'center' },
+  place: { position: 'absolute' },
+  row: { flexGrow: 0, alignSelf: 'center' },
+  caption: {
+    ...textStyles.label,
+    position: 'absolute',
+    top: 10,
+    right: 7,
+    left: 7,
+    color: palette.onDark,
+    textShadowColor: shade(0.6),
+    textShadowRadius: 5,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { getExtend } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { BannerPages } from './BannerPages';
+import ImgItem, { withPictures } from './ImgItem';
+import ScaleSwiper from './ScaleSwiper';
+
+const SIDE = 10;
+/** Between the banner and its dots. */
+const INSET = 5;
+
+/** Banners page by page, as a pile of cards, or all below each other. */
+export default function OnlineModule({ config, lang, isFocus = false }: CustomModuleProps) {
+  const width = useBannerWidth();
+  const { CarouselMode, interval = 2, style, handle } = config;
+  const banners = withPictures(config.itemList, lang);
+  if (banners.length === 0) return null;
+
+  if (CarouselMode === '2')
+    return (
+      <View style={{ marginBottom: style.marginBottom }}>
+        <ScaleSwiper data={banners} lang={lang} style={{ ...style, width: 271, height: 153 }} handle={handle} />
+      </View>
+    );
+
+  const size = (height: number) => ({ width: width - 2 * SIDE, height });
+  const corners = getExtend(style);
+  if (CarouselMode === '1') {
+    const height = width / 1.77;
+    return (
+      <View style={[styles.box, { width, height, marginBottom: style.marginBottom }]}>
+        <BannerPages isOn={isFocus} interval={interval || 3}>
+          {banners.map((banner, index) => (
+            <View key={index} style={styles.page}>
+              <ImgItem {...banner} lang={lang} handle={handle} style={size(height - INSET)} extendStyle={corners} />
+            </View>
+          ))}
+        </BannerPages>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.box}>
+      {banners.map((banner, index) => (
+        <View key={index} style={styles.row}>
+          <ImgItem {...banner} lang={lang} handle={handle} style={size(195 - SIDE)} extendStyle={corners} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'center' },
+  page: { paddingHorizontal: SIDE },
+  row: { paddingTop: SIDE },
+});

@@ -1,0 +1,35 @@
+import { View } from 'react-native';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { getExtend } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import ImgItem, { withPictures } from './ImgItem';
+
+/** The shape of the banners: two to one. */
+const SHAPE = 2;
+
+/** Banners below each other, with the same room above the first as below the last. */
+export default function PosterModule({ config, lang }: CustomModuleProps) {
+  const { itemSpace = 0, style, handle } = config;
+  const width = useBannerWidth() - 2 * style.marginHorizontal;
+  return (
+    <View
+      style={{
+        alignSelf: 'center',
+        marginTop: style.marginHorizontal,
+        marginBottom: style.marginHorizontal - itemSpace,
+      }}
+    >
+      {withPictures(config.itemList, lang).map((banner, index) => (
+        <View key={index} style={{ marginBottom: itemSpace }}>
+          <ImgItem
+            {...banner}
+            lang={lang}
+            handle={handle}
+            style={{ width, height: width / SHAPE }}
+            extendStyle={getExtend(style)}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,91 @@
+import { act, render, screen } from '@testing-library/react';
+import { NavigationContainer } from '@react-navigation/native';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { BareStack } from '../../../tests/BareStack';
+import { App, store } from '../../../tests/app';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { OnScreen } from '@/components/home/OnScreen';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import type { ModuleItem } from '@/services/home/records';
+import type { CustomModuleProps } from '../props';
+import RectangleBannerModule from './RectangleBannerModule';
+
+const viewed = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockReturnValue();
+const counted = vi.spyOn(FAEventLogger, 'sendVantroViewPromoLog').mockReturnValue();
+let answer: (banners: readonly MaterialBannerItem[]) => void;
+vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+  answer = (action as unknown as { onSuccess: typeof answer }).onSuccess;
+  return action;
+});
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+});
+
+const banner = (name: string): ModuleItem => ({
+  uri: { en: `/${name}.jpg` },
+  altText: { en: name },
+  targetConfig: { id: name },
+  targetConfigV2: { en: { label: name } },
+});
+const advertisement = (name: string) =>
+  ({ ...banner(name), onShowEvent: `show?l=${name}`, onClickEvent: `click?l=${name}` }) as MaterialBannerItem;
+
+function draw(config: object, isOnScreen = true) {
+  const props = {
+    config: { itemList: [banner('a'), {}, banner('b')], ...config },
+    lang: 'en',
+    categoryNameEn: 'Today',
+  };
+  const Page = () => <RectangleBannerModule {...(props as unknown as CustomModuleProps)} />;
+  const page = (isInView: boolean) => (
+    <App>
+      <OnScreen value={isInView}>
+        <NavigationContainer>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Home" component={Page} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </OnScreen>
+    </App>
+  );
+  const { rerender } = render(page(isOnScreen));
+  return { show: () => rerender(page(true)) };
+}
+const reports = async () => {
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  return viewed.mock.calls.map(([all]) =>
+    [all].flat().map(({ creative_slot, promotion_name }) => [creative_slot, promotion_name]),
+  );
+};
+
+it('reports the shop’s own banners once they are in view', async () => {
+  const { show } = draw({}, false);
+  expect(await reports()).toEqual([]);
+  show();
+  const slots = [0, 1].map((place) => `homepage_today_salesbanner_${place}`);
+  expect(await reports()).toEqual([
+    [
+      [slots[0], '__a'],
+      [slots[1], '__b'],
+    ],
+  ]);
+  expect(counted).not.toHaveBeenCalled();
+});
+
+it('gives way to advertisements, and counts the first of them', async () => {
+  draw({ syncMediaPlatform: true });
+  expect(screen.queryAllByLabelText('a')).not.toEqual([]);
+  expect(await reports()).toEqual([]);
+  act(() => answer([advertisement('x'), advertisement('y')]));
+  expect((await reports()).flat().map(([, name]) => name)).toEqual(['__x', '__y']);
+  expect(counted.mock.calls.map(([shown]) => shown.onShowEvent)).toEqual(['show?l=x']);
+  expect(screen.queryAllByLabelText('a')).toEqual([]);
+});
+
+it('keeps the shop’s own when no advertisement comes', async () => {
+  draw({ syncMediaPlatform: true });
+  act(() => answer([]));
+  expect(await reports()).toEqual([]);
+  expect(screen.queryAllByLabelText('a')).not.toEqual([]);
+});

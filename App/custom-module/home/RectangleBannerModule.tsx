@@ -1,0 +1,126 @@
+import { useIsFocused } from '@react-navigation/native';
+import { memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { OnScreen } from '@/components/home/OnScreen';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import AppStore from '@/store/AppStore';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { runWhenIdle } from '@/utils/home/runWhenIdle';
+import type { CustomModuleProps } from '../props';
+import { BannerPages } from './BannerPages';
+import { isSameRow } from './CollectionBannerModule';
+import { isAdvertisement, promotionOf, type HeroBanner } from './heroBanners';
+import { withPictures } from './ImgItem';
+import { SwiperItemImg } from './SwiperItemImg';
+
+const SIDE = 10;
+const SHAPE = 191 / 80;
+/** Seconds between two turns. */
+const INTERVAL = 5;
+
+function nameOf(banner: HeroBanner, lang: CustomModuleProps['lang']) {
+  if (isAdvertisement(banner)) return String(FAEventLogger.getVantroAdPlanId(banner.onClickEvent));
+  const link = banner.targetConfigV2?.[lang];
+  return link?.label || link?.params?.label || '';
+}
+
+/** The shop's own banners, or those that advertisers have booked in their place. */
+function useBanners({ config, categoryCode, lang }: CustomModuleProps) {
+  const own = useMemo(() => withPictures(config.itemList, lang), [config.itemList, lang]);
+  const [advertisements, setAdvertisements] = useState<readonly MaterialBannerItem[]>([]);
+  const first = useRef({ isAdvertised: Boolean(config.syncMediaPlatform), categoryCode });
+  useEffect(() => {
+    if (!first.current.isAdvertised) return undefined;
+    let isMounted = true;
+    AppStore.dispatch(
+      CustomModuleActions.getMaterialHomeBanner(first.current.categoryCode, (answer) => {
+        if (isMounted && answer.length > 0) setAdvertisements(answer);
+      }),
+    );
+    return () => void (isMounted = false);
+  }, []);
+  return config.syncMediaPlatform && advertisements.length > 0 ? advertisements : own;
+}
+
+function Banners(props: CustomModuleProps) {
+  const { config, lang, categoryNameEn, titleEn } = props;
+  const banners: readonly HeroBanner[] = useBanners(props);
+  const token = useSelector(({ base }: RootState) => base.materialToken);
+  const width = useBannerWidth();
+  const isFocused = useIsFocused();
+  const isOnScreen = useContext(OnScreen);
+  // Other banners begin with their first one.
+  const [turned, setTurned] = useState({ banners, index: 0 });
+  const front = turned.banners === banners ? turned.index : 0;
+  const promotions = useMemo(
+    () =>
+      banners.map((banner, bannerPosition) => {
+        const name = nameOf(banner, lang);
+        return promotionOf({ name, category: categoryNameEn ?? titleEn, slotPosition: 'salesbanner', bannerPosition });
+      }),
+    [banners, lang, categoryNameEn, titleEn],
+  );
+
+  // Banners count as seen once the shopper has come to them. Where advertisers are asked, only theirs do.
+  const reported = useRef<readonly HeroBanner[]>(undefined);
+  const counted = useRef<HeroBanner>(undefined);
+  const isCounted = !config.syncMediaPlatform || banners.some(isAdvertisement);
+  useEffect(() => {
+    if (!isOnScreen || !isCounted || banners.length === 0) return;
+    if (reported.current !== banners) {
+      reported.current = banners;
+      runWhenIdle(() => FAEventLogger.sendFAViewPromotionEventlog(promotions));
+    }
+    const banner = banners[front];
+    if (!banner || counted.current === banner) return;
+    counted.current = banner;
+    if (isAdvertisement(banner)) FAEventLogger.sendVantroViewPromoLog(banner, token);
+  }, [isOnScreen, isCounted, banners, promotions, front, token]);
+
+  if (banners.length === 0) return null;
+  const size = { width: width - 2 * SIDE, height: (width - 2 * SIDE) / SHAPE };
+  return (
+    <View style={[styles.box, { width, height: size.height }]}>
+      <BannerPages
+        key={banners.some(isAdvertisement) ? 'advertised' : 'own'}
+        isOn={isFocused}
+        interval={INTERVAL}
+        hasDots={false}
+        onIndexChanged={(index) => setTurned({ banners, index })}
+      >
+        {banners.map((banner, index) => {
+          const slot = isAdvertisement(banner) ? banner : undefined;
+          return (
+            <View key={index} style={styles.page}>
+              <SwiperItemImg
+                {...banner}
+                index={index}
+                lang={lang}
+                config={config}
+                handle={config.handle}
+                pageCategory={slot?.page_category || 'HomePageBanner'}
+                pageIndex={slot?.page_index || index}
+                firebaseItem={promotions[index]}
+                style={size}
+                extendStyle={styles.banner}
+              />
+            </View>
+          );
+        })}
+      </BannerPages>
+    </View>
+  );
+}
+
+/** Wide banners that take turns. They stay as they are while all of them are still there. */
+export default memo(Banners, isSameRow);
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'center', marginBottom: 16 },
+  page: { paddingHorizontal: SIDE },
+  banner: { borderRadius: 12 },
+});

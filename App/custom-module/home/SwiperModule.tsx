@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { getExtend } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { BannerPages } from './BannerPages';
+import ImgItem, { withPictures } from './ImgItem';
+import ScaleSwiper from './ScaleSwiper';
+
+const SIDE = 10;
+
+interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
+  /** Lets the banners turn by themselves. On the home page they stand still. */
+  isFocused?: boolean;
+}
+
+/** Low banners, page by page or as a pile of cards. */
+export default function SwiperModule({ config, lang, isFocused = false }: Props) {
+  const width = useBannerWidth();
+  const { mode = '1', interval, style, handle } = config;
+  const banners = withPictures(config.itemList, lang);
+  if (banners.length === 0) return null;
+
+  if (mode !== '1')
+    return (
+      <View style={{ marginBottom: style.marginBottom }}>
+        <ScaleSwiper data={banners} lang={lang} style={{ ...style, width: 271, height: 109 }} handle={handle} />
+      </View>
+    );
+  const height = ((width - 2 * SIDE) / 370.5) * 150;
+  return (
+    <View style={[styles.box, { width, height, marginBottom: style.marginBottom }]}>
+      <BannerPages isOn={isFocused} interval={interval || 3}>
+        {banners.map((banner, index) => (
+          <View key={index} style={styles.page}>
+            <ImgItem
+              {...banner}
+              lang={lang}
+              handle={handle}
+              style={{ width: width - 2 * SIDE, height }}
+              extendStyle={getExtend(style)}
+            />
+          </View>
+        ))}
+      </BannerPages>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { alignSelf: 'center' }, page: { paddingHorizontal: SIDE } });

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { palette, shade, textStyles } from '@/components/theme';
+import { I18n, inLanguage } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
+import type { RootState } from '@/store/reducers';
+import { getNavigationModuleBottomSheetData } from '@/utils/home/quickLinks';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CustomModuleProps } from '../props';
+import { NavigationModuleBottomSheetContent } from './NavigationModuleBottomSheetContent';
+import { isOffered, quickLinkIn } from './quickLink';
+import { reportQuickLink } from './reportQuickLink';
+
+const leadsToCoupons = ({ path, params }: ModuleLinkParams) =>
+  path === 'GRABCOUPON' || params?.label?.replace(' ', '').toLowerCase().includes('grabcoupon') === true;
+
+/** Icons that lead to the shop's main pages, and a sheet that has them all. */
+export default function NavigationModule({ config, lang, categoryNameEn, titleEn }: CustomModuleProps) {
+  const { itemList, handle } = config;
+  const category = categoryNameEn ?? titleEn ?? '';
+  const groups = useSelector(({ customModuleStore }: RootState) => customModuleStore.quickLinkGroupTypeList);
+  const [isOpen, setIsOpen] = useState(false);
+  const links = itemList.filter(isOffered);
+
+  const open = (item: ModuleItem) => {
+    const { label, target, name } = quickLinkIn(item, lang);
+    if (!target) return;
+    reportQuickLink(label, target, category);
+    if (leadsToCoupons(target)) {
+      FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel: 'HomepageIcon' });
+      NavigationService.navigate('GrabCoupon');
+      return;
+    }
+    if (name === 'HOMEEXPRESS') FAEventLogger.sendEnterExpressEventLog({ comeFrom: 'homepage quicklink' });
+    handle(target.label ? { ...target, params: { ...target.params, title: target.label } } : target);
+  };
+
+  return (
+    <View style={styles.module}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.row}
+        contentContainerStyle={styles.links}
+      >
+        {links.map((item, index) => {
+          const { icon, label } = quickLinkIn(item, lang);
+          return (
+            <Touchable
+              key={index}
+              {...testID(TestIds.btnHomeQuickLinks)}
+              accessibilityLabel={label}
+              onPress={() => open(item)}
+              style={styles.link}
+            >
+              <Image source={{ uri: icon }} resizeMode="contain" style={styles.icon} />
+              <Text numberOfLines={2} style={styles.label}>
+                {label}
+              </Text>
+            </Touchable>
+          );
+        })}
+      </ScrollView>
+      {links.length > 0 && (
+        <Touchable
+          accessibilityLabel={I18n.t('home$.navigationModuleViewAll')}
+          onPress={() => setIsOpen(true)}
+          style={styles.all}
+        >
+          <Image source={Images.all_quick_link} style={styles.allIcon} />
+          <Text style={styles.label}>{I18n.t('home$.navigationModuleViewAll')}</Text>
+        </Touchable>
+      )}
+      {isOpen && (
+        <BriefSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
+          <NavigationModuleBottomSheetContent
+            data={getNavigationModuleBottomSheetData(itemList, groups, inLanguage({ en: 'en', zt: 'zh_HK' }, lang))}
+            lang={lang}
+            categoryNameEn={category}
+            handle={handle}
+          />
+        </BriefSheet>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  module: { flexDirection: 'row', alignItems: 'center', marginBottom: 16 },
+  row: { maxWidth: '90%' },
+  // On a wide window a few links fill the row.
+  links: { flexGrow: 1, justifyContent: 'space-between', gap: 6, paddingLeft: 10, paddingRight: 35 },
+  link: { width: 60, alignItems: 'center', gap: 4 },
+  icon: { width: 42, height: 42 },
+  label: { ...textStyles.caption, color: palette.text, textAlign: 'center' },
+  all: {
+    position: 'absolute',
+    right: 0,
+    width: 60,
+    height: 84,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: palette.card,
+    boxShadow: `-2px 0 6px ${shade(0.12)}`,
+  },
+  allIcon: { width: 24, height: 24 },
+});

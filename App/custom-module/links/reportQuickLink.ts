@@ -1,0 +1,21 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import type { ModuleLinkParams } from '@/services/home/records';
+
+/** Pages of the web shop that count as screens of their own. The first one that is in a link's address counts. */
+const pages = [
+  ['/promo/Sustainability', 'others', 'others_sustainability'],
+  ['/beginners-guide', 'others', 'others_shopping guide'],
+  ['/promo/lifestyle_story', 'blog', 'blog'],
+] as const;
+
+/** Reports the tap on a link of the row, by where it leads. */
+export function reportQuickLink(label: string, { path, id = '' }: ModuleLinkParams, category: string) {
+  FAEventLogger.sendHomepageIconLog(label, path, category);
+  if (path === 'BUYITAGAIN') FAEventLogger.sendClickBuyitAgainEventLog();
+  if (id.includes('/flagshipstore/avenue')) UxcamEvents.visitFennickFlagshipAvenueEvent();
+  const page = pages.find(([address]) => id.includes(address));
+  if (!page) return;
+  const [, kind, name] = page;
+  FAEventLogger.sendScreenViewEvent({ screen_class: kind, screen_name: name, content_group: kind }, false);
+}

@@ -1,0 +1,91 @@
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { OnScreen } from '@/components/home/OnScreen';
+import { MovingView, useReducedMotion } from '@/platform/motion';
+
+/** How long a line stays (ms) once all of it has been seen, and how far a long one moves in a ms. */
+const DWELL = 6000;
+const SPEED = 0.016;
+
+interface Props {
+  /** The lines. Others need a new ticker, which begins with its first line. */
+  data: readonly { content: string }[];
+  scrollHeight?: number;
+  /** Of one step, in ms. */
+  duration?: number;
+  textStyle?: StyleProp<TextStyle>;
+  /** Told of the line that comes into view. */
+  onChange?: (index: number) => void;
+}
+
+/** A transform that takes its time. */
+const moved = (transform: { translateX: number } | { translateY: number }, time: number, delay = 0) => ({
+  transform: [transform],
+  transitionProperty: 'transform',
+  transitionTimingFunction: 'linear' as const,
+  transitionDuration: `${time}ms` as const,
+  transitionDelay: `${delay}ms` as const,
+});
+
+/** Lines of text that take turns. One that is too long moves sideways first. */
+export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textStyle, onChange }: Props) {
+  const isOnScreen = useContext(OnScreen);
+  const slide = useReducedMotion() ? 0 : duration;
+  const [width, setWidth] = useState<number>();
+  const [widths, setWidths] = useState<Readonly<Record<number, number>>>({});
+  // After the last line comes the first one once more, from where the column jumps back to its top unseen.
+  const [{ step, isSliding }, setPlace] = useState({ step: 0, isSliding: false });
+  const count = data.length;
+  const overflowOf = (index: number) => Math.max(0, (widths[index] ?? 0) - (width ?? 0));
+  const scroll = overflowOf(step) / SPEED;
+  const isMeasured = width !== undefined && widths[step % count] !== undefined;
+
+  const next = useEffectEvent(() => {
+    setPlace({ step: step + 1, isSliding: true });
+    onChange?.((step + 1) % count);
+  });
+  useEffect(() => {
+    if (!isOnScreen || !isMeasured) return undefined;
+    const arrival = isSliding ? slide : 0;
+    const timer =
+      step === count
+        ? setTimeout(() => setPlace({ step: 0, isSliding: false }), arrival)
+        : setTimeout(() => next(), arrival + scroll + DWELL);
+    return () => clearTimeout(timer);
+  }, [isOnScreen, isMeasured, step, count, isSliding, slide, scroll]);
+
+  return (
+    <View
+      style={[styles.frame, { height: scrollHeight }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <MovingView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
+        {[...data, ...data.slice(0, 1)].map(({ content }, index) => {
+          // The line that leaves does so as it is.
+          const offset = isOnScreen && (index === step || index === step - 1) ? -overflowOf(index) : 0;
+          return (
+            <View key={index} style={[styles.line, { height: scrollHeight }]}>
+              <MovingView style={moved({ translateX: offset }, -offset / SPEED, isSliding && offset ? slide : 0)}>
+                <Text
+                  numberOfLines={1}
+                  onLayout={({ nativeEvent }) =>
+                    index < count && setWidths((old) => ({ ...old, [index]: nativeEvent.layout.width }))
+                  }
+                  style={textStyle}
+                >
+                  {content}
+                </Text>
+              </MovingView>
+            </View>
+          );
+        })}
+      </MovingView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden' },
+  // Wide enough for any text, which thereby keeps to one line.
+  line: { width: 10_000, flexDirection: 'row', alignItems: 'center' },
+});

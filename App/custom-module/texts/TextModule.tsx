@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, shade, textStyles } from '@/components/theme';
+import type { ModuleItem } from '@/services/home/records';
+import { timeOf } from '@/utils/dates/clock';
+import { getLocalized } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
+import { ScrollVertical } from './ScrollVertical';
+
+/** An empty date sets no limit, and then the other one doesn't count either. */
+function isCurrent({ startDate, endDate }: ModuleItem) {
+  if (startDate === '' || endDate === '') return true;
+  const now = Date.now();
+  return timeOf(startDate ?? null) < now && now < timeOf(endDate ?? null);
+}
+
+/** News of the shop, one line at a time. */
+export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'config' | 'lang'>) {
+  const lines = config.itemList.flatMap((item) => {
+    const content = getLocalized(item.text, lang);
+    return content && isCurrent(item) ? { content, link: getLocalized(item.targetConfigV2, lang) } : [];
+  });
+  // When a line expires, or others come, they begin with the first one.
+  const text = JSON.stringify(lines.map(({ content }) => content));
+  const [place, setPlace] = useState({ text, index: 0 });
+  const shown = lines[place.text === text ? place.index : 0];
+  if (!shown) return null;
+  return (
+    <Touchable
+      accessibilityLabel={shown.content}
+      drawn={32}
+      onPress={() => shown.link && config.handle(shown.link)}
+      style={styles.pill}
+    >
+      <ScrollVertical
+        key={text}
+        data={lines}
+        scrollHeight={16}
+        duration={1000}
+        textStyle={styles.text}
+        onChange={(index) => setPlace({ text, index })}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    marginVertical: 16,
+    marginHorizontal: 10,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    backgroundColor: palette.card,
+    boxShadow: `0 1px 4px ${shade(0.15)}`,
+  },
+  text: { ...textStyles.caption, color: palette.text },
+});

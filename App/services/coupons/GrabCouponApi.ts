@@ -1,0 +1,28 @@
+import { get, send, userPath } from '@/services/http/commerce';
+import type { CmsPage } from '@/services/product/pageRecords';
+import type { GrabCouponInfo } from './records';
+
+interface Asked {
+  userID: string;
+}
+
+/** Coupons to collect. */
+export const GrabCouponApi = {
+  /** `sortBy` is "all", or "homePage" or "feature" for the places that show a few. */
+  getGrabCouponList: ({ userID, sortBy }: Asked & { sortBy: string }) =>
+    get<{ vouchers?: readonly GrabCouponInfo[] }>(userPath(userID, 'grabCoupons'), {
+      sortBy,
+      fields: 'FULL',
+      $config: { action: '获取grabCoupon列表' },
+    }),
+  /** Fails also when the server answers well and says that the coupon could not be had. */
+  assignCoupon: ({ userID, couponID }: Asked & { couponID: string }) =>
+    send('post', userPath(userID, 'grabCoupons', couponID)),
+  getFeaturedBanner: () =>
+    get<CmsPage>(['cms', 'pages'], {
+      pageType: 'ContentPage',
+      pageLabelOrId: '/grab-coupon',
+      curr: 'HKD',
+      $config: { action: 'Get Feature Banner' },
+    }),
+};

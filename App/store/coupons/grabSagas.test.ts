@@ -1,0 +1,83 @@
+import { expect, it, vi } from 'vitest';
+import { openSandbox } from '../../../tests/sandbox';
+import { CHAN, startSession, takeTokens } from '../../../tests/session';
+import { Toast } from '@/components/toast/Toast';
+import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
+import BaseActions from '../base/slice';
+import GrabCouponActions from './grabSlice';
+import { workers } from './grabSagas';
+
+const shop = openSandbox();
+const toast = vi.spyOn(Toast, 'show').mockImplementation(() => undefined);
+
+async function enter(member?: typeof CHAN) {
+  const session = startSession(shop);
+  if (member) {
+    await takeTokens(session.store, member);
+    session.store.dispatch(BaseActions.setIsLogin(true));
+  }
+  const coupons = () => session.store.getState().grabCoupon;
+  const load = (sortBy = 'homePage') =>
+    session.run(workers.getGrabCouponList, GrabCouponActions.getGrabCouponList(sortBy));
+  const claim = async (code: string) => {
+    const onSuccess = vi.fn();
+    toast.mockClear();
+    await session.run(workers.assignCoupon, GrabCouponActions.assignCoupon(code, false, onSuccess));
+    return [onSuccess.mock.calls.length, toast.mock.calls[0]?.[0]];
+  };
+  return { ...session, coupons, load, claim };
+}
+
+it('keeps each list where it belongs, and covers the app for all but the home page', async () => {
+  const { coupons, load, run, overlay, sent } = await enter();
+  const lengths = () => {
+    const { homeCouponList, grabCouponList, landingCouponList } = coupons();
+    return [homeCouponList, grabCouponList, landingCouponList].map(({ length }) => length > 0);
+  };
+  await load();
+  expect([lengths(), overlay.count, coupons().isLoadingApi]).toEqual([[true, false, false], 0, false]);
+  await load('all');
+  expect([lengths(), overlay.count, overlay.isOpen]).toEqual([[true, true, false], 1, false]);
+  await run(workers.getLandingCouponList, GrabCouponActions.getLandingCouponList('feature'));
+  expect(lengths()).toEqual([true, true, true]);
+  expect(sent('/users/anonymous/grabCoupons')).toHaveLength(3);
+
+  const before = coupons();
+  shop.failure = 'status=500';
+  await load();
+  expect(coupons()).toEqual(before);
+});
+
+it('collects a coupon once, and says why another one cannot be had', async () => {
+  const { coupons, load, claim, store } = await enter(CHAN);
+  const state = (code: string) => coupons().homeCouponList.find(({ voucherCode }) => voucherCode === code)?.grabbed;
+  await load();
+  expect(state('GC20260001')).toBe(false);
+  expect(await claim('GC20260001')).toEqual([1, undefined]);
+  expect(await claim('GC20260001')).toEqual([0, 'The last one has just gone.']);
+  expect(await claim('GC20260005')).toEqual([0, 'The last one has just gone.']);
+  expect(coupons().isLoadingApi).toBe(false);
+  await load();
+  expect([state('GC20260001'), state('GC20260005')]).toEqual([true, false]);
+
+  // An answer can arrive well and hold a refusal. Without a word from the shop there is still one from the app.
+  shop.failure = 'code=E110001';
+  expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
+  shop.failure = 'lost=1';
+  expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
+
+  store.dispatch(BaseActions.memberLeft());
+  expect(coupons().homeCouponList).toEqual([]);
+});
+
+it('shows nobody what another member has collected', async () => {
+  const { coupons, load, store } = await enter(CHAN);
+  let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
+  const late = new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve));
+  vi.spyOn(GrabCouponApi, 'getGrabCouponList').mockReturnValueOnce(late);
+  const first = load();
+  store.dispatch(BaseActions.setProfileInfo({ uid: 'another' }));
+  answer({ vouchers: [{ voucherCode: 'CHANS' }] });
+  await first;
+  expect(coupons().homeCouponList).toEqual([]);
+});

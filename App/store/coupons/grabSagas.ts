@@ -1,0 +1,70 @@
+import { call, put, select } from 'typed-redux-saga';
+import { Toast } from '@/components/toast/Toast';
+import { special } from '@/components/theme/special';
+import { I18n } from '@/i18n';
+import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
+import { shopper } from '@/services/http/headers';
+import { numbered } from '@/utils/listing/newest';
+import { quietly } from '../base/quietly';
+import { userId } from '../base/slice';
+import { covered, tellable } from '../cart/outcomes';
+import type { Workers } from '../watch';
+import GrabCouponActions from './grabSlice';
+
+type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
+const requests = numbered();
+
+/** Loads coupons into one of the lists. They tell what the asker has already, so nobody else may see the answer. */
+function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
+  const isNewest = requests.begin(success);
+  const asker = shopper();
+  yield* put(GrabCouponActions.isLoadingApi(true));
+  try {
+    const userID = yield* select(userId);
+    const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
+    if (isNewest() && asker === shopper()) yield* put(GrabCouponActions[success](answer));
+  } catch (error) {
+    yield* put(GrabCouponActions.getGrabCouponListFailure(tellable(error).message));
+  } finally {
+    yield* put(GrabCouponActions.isLoadingApi(false));
+  }
+}
+
+/** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered meanwhile. */
+function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
+  if (sortBy === 'homePage') yield* load(sortBy, 'getHomeCouponListSuccess');
+  else yield* covered(load(sortBy, 'getGrabCouponListSuccess'));
+}
+function* getLandingCouponList({ sortBy }: Action<'getLandingCouponList'>) {
+  yield* covered(load(sortBy, 'getLandingCouponListSuccess'));
+}
+
+function* claim(couponID: string) {
+  yield* put(GrabCouponActions.isLoadingApi(true));
+  try {
+    const userID = yield* select(userId);
+    yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
+    return true;
+  } catch (error) {
+    Toast.show(tellable(error).message || I18n.t('generalErrorMessage'), {
+      duration: 2000,
+      position: Toast.positions.CENTER,
+      backgroundColor: special.toast.half,
+    });
+    return false;
+  } finally {
+    yield* put(GrabCouponActions.isLoadingApi(false));
+  }
+}
+function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
+  if (yield* covered(claim(couponID))) onSuccess?.();
+}
+
+const getFeaturedBanner = quietly(function* () {
+  const page = yield* covered(call(GrabCouponApi.getFeaturedBanner));
+  yield* put(GrabCouponActions.getFeaturedBannerSuccess(page));
+});
+
+export const workers = { getGrabCouponList, getLandingCouponList, assignCoupon, getFeaturedBanner } satisfies Workers<
+  typeof GrabCouponActions
+>;

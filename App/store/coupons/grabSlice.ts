@@ -1,0 +1,62 @@
+import type { GrabCouponInfo } from '@/services/coupons/records';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { defineActions, storing, unchanged } from '../defineActions';
+
+interface Answer {
+  vouchers?: readonly GrabCouponInfo[];
+}
+
+const INITIAL_STATE = {
+  /** A list or a claim is on its way. No coupon can be collected meanwhile. */
+  isLoadingApi: false,
+  grabCouponList: [] as readonly GrabCouponInfo[],
+  homeCouponList: [] as readonly GrabCouponInfo[],
+  landingCouponList: [] as readonly GrabCouponInfo[],
+  /** The coupon whose details are to be shown, and the kind of coupons in the open list. */
+  couponID: '',
+  headerTitle: '',
+  /** "CatergorySheet" for a list of one kind; anything else for a coupon's details. */
+  pageName: '',
+  /** The content of the coupons' own page; an empty list until it has come. */
+  featuredBannerList: [] as CmsPage | readonly never[],
+  /** A guest wants to collect a coupon, and has to log in first. */
+  isTriggerLogin: false,
+  /** A coupon has been collected: whoever shows coupons loads them anew. */
+  grab: false,
+};
+export type GrabCouponState = typeof INITIAL_STATE;
+
+const setters = {
+  getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ grabCouponList: vouchers }),
+  getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
+  getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
+  setCouponId: (couponID: string) => ({ couponID }),
+  setDetailsTitle: (headerTitle: string) => ({ headerTitle }),
+  setPageName: (pageName: string) => ({ pageName }),
+  isLoadingApi: (isLoadingApi: boolean) => ({ isLoadingApi }),
+  getFeaturedBannerSuccess: (featuredBannerList: CmsPage) => ({ featuredBannerList }),
+  setIsTriggerLogin: (isTriggerLogin: boolean) => ({ isTriggerLogin }),
+  setGrabAction: (grab: boolean) => ({ grab }),
+} satisfies Record<string, (...args: never[]) => Partial<GrabCouponState>>;
+
+const { creators, types, reducerOf } = defineActions({
+  ...setters,
+  getGrabCouponList: (sortBy: string) => ({ sortBy }),
+  getLandingCouponList: (sortBy: string) => ({ sortBy }),
+  getGrabCouponListFailure: (error?: string) => ({ error }),
+  assignCoupon: (couponID: string, grabbed?: boolean, onSuccess?: () => void, onFailure?: () => void) => ({
+    couponID,
+    grabbed,
+    onSuccess,
+    onFailure,
+  }),
+  getFeaturedBanner: () => ({}),
+});
+export default creators;
+export const GrabCouponTypes = types;
+
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  // What was there stays.
+  GET_GRAB_COUPON_LIST_FAILURE: unchanged,
+});

@@ -1,0 +1,6 @@
+export const couponsTestIds = [
+  'btnComponentCoupondetailsheetPressable1',
+  'btnComponentCoupondetailsheetPressable2',
+  'btnComponentHowtousesheetPressable1',
+  'btnGrabCouponFlashgrabcouponPressable1',
+] as const;

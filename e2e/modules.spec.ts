@@ -1,0 +1,58 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** Modules are drawn when they come near. */
+async function scrollTo(page: Page, thing: Locator) {
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.mouse.move(190, 500);
+  await expect(async () => {
+    if ((await thing.count()) === 0) await page.mouse.wheel(0, 400);
+    await expect(thing.first()).toBeAttached({ timeout: 200 });
+  }).toPass();
+  await thing.first().scrollIntoViewIfNeeded();
+}
+
+test('a module of the home page leads to a product, and that goes into the cart', async ({ page, shop }) => {
+  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+  await page.goto('/');
+  const banner = page.getByTestId('homeViewMagicModule').getByRole('button', { name: 'Sweet and ripe' });
+  await scrollTo(page, banner);
+  await banner.first().click();
+  await expect(page).toHaveURL(/\/products\/01010000/);
+  await page.getByRole('link', { name: /HK\$/ }).first().click();
+  await expect(page).toHaveURL(/\/product\//);
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
+
+  await page.goBack();
+  await page.goBack();
+  await expect(banner.first()).toBeVisible();
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await page.getByRole('button', { name: 'In no group' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
+});
+
+test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
+  await page.goto('/');
+  const collect = page.getByRole('button', { name: /^Collect, HK\$20 off hot pot/ });
+  await scrollTo(page, collect);
+  await collect.click();
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await collect.dblclick();
+  await expect(page.getByText('It is among your coupons now')).toHaveCount(1);
+  await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
+
+  await page.getByRole('button', { name: 'HK$20 off hot pot from HK$200', exact: true }).click();
+  await page.getByRole('button', { name: 'Collected', exact: true }).click();
+  await expect(page.getByText('You have this one')).toBeVisible();
+});
+
+test('half-filled modules leave the others standing', async ({ page, shop }) => {
+  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Half filled' }).click();
+  await scrollTo(page, page.getByText('And this is the end'));
+  await expect(page.getByText('And this is the end')).toBeVisible();
+});

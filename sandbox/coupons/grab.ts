@@ -1,0 +1,32 @@
+import type { Member } from '../account/members';
+import { bannerPath } from '../home/expand';
+import type { Language } from '../language';
+import { coupons, couponRecord, hasCollected } from '../offers/wallet';
+import { localTime, midnight } from '../product/clock';
+
+const TERMS = {
+  EN: '<p>One for each member and order. It is not paid out.</p>',
+  ZT: '<p>每位會員每張訂單限用一張，不可兌換現金。</p>',
+};
+
+/** The coupons that the shop gives away, as whoever asks sees them. */
+export const couponsToCollect = (language: Language, member?: Member) =>
+  coupons.flatMap((coupon) => {
+    if (!coupon.collect) return [];
+    const { kind, banner, brand, daysOld = 0, isGone: _, ...places } = coupon.collect;
+    const startDate = localTime(midnight(-daysOld));
+    const picture = { url: bannerPath(banner, language) };
+    return {
+      ...couponRecord(coupon, language, member),
+      ...places,
+      discountType: kind,
+      brandCode: brand,
+      grabbed: hasCollected(coupon, member),
+      startDate,
+      couponCreationDate: startDate,
+      terms: TERMS[language],
+      multiLangImages: picture,
+      featureImage: picture,
+      ...(kind === 'FREE_DELIVERY' && { couponPLP: '/c/01000000' }),
+    };
+  });

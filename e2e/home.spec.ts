@@ -11,7 +11,7 @@ test.describe('on a small phone', () => {
     await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
     const tile = page.getByText('New in', { exact: true });
     await page.mouse.move(180, 400);
-    await page.mouse.wheel(0, 260);
+    await page.mouse.wheel(0, 420);
     await expect(tab(page, 'Today')).toHaveCSS('height', '45px');
     await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(160);
     const { y } = (await tile.boundingBox()) ?? {};

@@ -137,6 +137,18 @@ test('changes that are made together can be undone until they are saved', async 
   await expect(total).not.toHaveText(before);
 });
 
+test('the browser leads back from the cart to the page before it', async ({ page }) => {
+  await openCart(page, 'tse.mei.ling');
+  await expect(page.getByTestId('txtCartTotal')).toBeVisible();
+  await page.goto('/category');
+  await page.goto('/product/102001');
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+  await expect(page.getByTestId('txtCartTotal')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/product\/102001$/);
+  await expect(page.getByTestId('txtPdpProductFullName')).toContainText('Lemons');
+});
+
 test('one tap puts a cart right whose goods have run out', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   await expect(page.getByText('Sold out (1)')).toBeVisible();

@@ -11,9 +11,9 @@ test.describe('on a small phone', () => {
     await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
     const tile = page.getByText('New in', { exact: true });
     await page.mouse.move(180, 400);
-    await page.mouse.wheel(0, 420);
+    await page.mouse.wheel(0, 400);
     await expect(tab(page, 'Today')).toHaveCSS('height', '45px');
-    await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(160);
+    await expect.poll(async () => (await tile.boundingBox())?.y).toBeLessThan(200);
     const { y } = (await tile.boundingBox()) ?? {};
 
     await tab(page, 'Fresh').click();

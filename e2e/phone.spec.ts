@@ -128,6 +128,18 @@ for (const [os, language] of [
     expect(phone.scrolledTo()).toBeGreaterThan(0);
   });
 
+  test(`every kind of module stands on the home page on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language, isShowroom: true });
+    await press('btnLoginSignUp');
+    phone.type('chan.siu.man@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    await phone.pass(5000);
+    // What the member has bought before, the tiles made for them, and the list at the end.
+    const own = os === 'ios' ? ['再次購買', '為你獨享', '甜蜜滋味'] : ['Buy it again', 'Only for you', 'Sweet things'];
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(own)]);
+  });
+
   test(`a member who has logged in once is known by their face on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language, knowsOwner: true });
     await press('btnLoginSignUp');

@@ -22,7 +22,7 @@ const isChosen = ({ fgColor = '', bgColor = '' }: Colours) => chosen.has(fgColor
 
 for (const language of ['EN', 'ZT'])
   test(`every screen can be heard and operated without sight, in ${language}`, async ({ page }) => {
-    test.setTimeout(300_000);
+    test.setTimeout(addresses.length * 15_000);
     const faults: string[] = [];
     const look = async (address: string) => {
       await page.goto(address, { waitUntil: 'networkidle' });

@@ -133,6 +133,5 @@ test('without a network a screen waits for it, and then opens', async ({ page, c
   await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });

@@ -19,7 +19,11 @@ function onNavigate(event: NavigateEvent) {
   if (isBack && event.cancelable && goesBack()) event.preventDefault();
 }
 
-/** In a browser, Escape and the browser's own back button are the back key. As on phones, the newest listener is first. */
+/**
+ * In a browser, Escape and the browser's own back button are the back key. As on phones, the newest listener is first.
+ * Listeners that leave the screen do so a moment later: until the browser has called its own step back off, it counts
+ * theirs from where it was heading.
+ */
 export function onBackKey(handle: Handle) {
   // Adding them again changes nothing.
   window.addEventListener('keydown', onKey, true);

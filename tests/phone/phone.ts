@@ -52,7 +52,7 @@ interface Phone {
   knowsOwner?: boolean;
   /** Switches of the shop's configuration, as a cookie of the sandbox names them. */
   config?: string;
-  /** Its home page has every kind of module. */
+  /** Its home page has every kind of module, and it has room for all of them at once. */
   isShowroom?: boolean;
 }
 
@@ -75,6 +75,7 @@ export function startPhone({ os, language, knowsOwner = false, config = '', isSh
     os,
     language,
     knowsOwner,
+    isShowroom,
     stored: {
       reducerVersion: '1.0',
       'persist:primary': JSON.stringify({ base: JSON.stringify(known) }),

@@ -3,23 +3,26 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ListPair } from '@/analytics/events/records';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
-import { ProductImage } from '@/components/kit/image';
+import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectProduct } from '@/components/product/cardActions';
-import { palette, textStyles } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
 import { deviceTime } from '@/utils/dates/clock';
-import { getProductImgBottomTagText } from '@/utils/product/card';
+import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
+import { offerTags } from './offerTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
@@ -31,6 +34,28 @@ interface Props {
   hearts: Hearts;
 }
 
+/** What keeps a product from the cart as it comes, or else its offers. */
+function Tags({ product, exclusive }: { product: Product; exclusive?: string }) {
+  const showsSeveral = useSelector(
+    ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
+  );
+  if (exclusive) return <Text style={[styles.tag, styles.exclusive]}>{exclusive}</Text>;
+  const tags = offerTags(product, showsSeveral);
+  if (!tags.length) return null;
+  return (
+    <View style={styles.tags}>
+      {tags.map(({ text, look }) => (
+        <View key={text} style={[styles.tag, styles[look]]}>
+          {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
+          <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
+            {text}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
 /** A product that the member has bought before. */
 export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) => {
   const navigation = useAppNavigation();
@@ -40,7 +65,7 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
   const isOut = checkIsOutOfStock(product);
   const name = getProductName(product);
   const exclusive = I18n.t(isCollected ? 'wishlist.buyItAgain.hdOnly' : 'wishlist.buyItAgain.cncOnly');
-  const tag = canCome ? getProductImgBottomTagText(product) : exclusive;
+  const isStoreOnly = FeatureFlags.enableCCSLayout() && checkShowCcsStoreOnlyTag(product.zuduSupportedDeliveryMethod);
   const card = { data: product, itemListData, itemIndex: place };
   const code = product.code ?? '';
   return (
@@ -59,7 +84,7 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
       <View style={styles.main}>
         <View style={styles.head}>
           <View style={styles.texts}>
-            {!!tag && <Text style={[styles.tag, !canCome && styles.exclusive]}>{tag}</Text>}
+            <Tags product={product} exclusive={canCome ? undefined : exclusive} />
             <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
               {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
               {name}
@@ -86,6 +111,7 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
             {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
           </Text>
         )}
+        {isStoreOnly && <Text style={[styles.tag, styles.exclusive]}>{I18n.t('ccs.store.only')}</Text>}
         <View style={styles.foot}>
           <View style={styles.price}>
             <MoneyPrice
@@ -121,16 +147,24 @@ const styles = StyleSheet.create({
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },
+  tags: { flexDirection: 'row', gap: 4, overflow: 'hidden' },
   tag: {
-    ...textStyles.tag,
+    maxWidth: 140,
+    flexDirection: 'row',
+    alignItems: 'center',
     alignSelf: 'flex-start',
+    gap: 3,
     paddingHorizontal: 8,
     borderRadius: 8,
     overflow: 'hidden',
-    color: palette.onDark,
-    backgroundColor: palette.offer,
   },
-  exclusive: { color: palette.brand, backgroundColor: palette.brandTint },
+  tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
+  offer: { backgroundColor: palette.offer },
+  member: { backgroundColor: special.memberPrice },
+  onMember: { color: palette.text },
+  other: { backgroundColor: palette.active },
+  icon: { width: 12, height: 12 },
+  exclusive: { ...textStyles.tag, maxWidth: '100%', color: palette.brand, backgroundColor: palette.brandTint },
   name: textStyles.body,
   brand: textStyles.label,
   small: { ...textStyles.caption, pointerEvents: 'none' },

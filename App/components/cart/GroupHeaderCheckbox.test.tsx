@@ -37,6 +37,11 @@ it.each<[string, Props, RegExp]>([
   ['a supplier', { group: supplier, timeslot }, /^Delivered by Florist$/],
   ['the day of a flagship store', { group: supplier, timeslot, flagshipStoreConfig }, /Expected on \d{4}\/\d\d\/\d\d/],
   ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers by Florist\?Sent by e-mail$/],
+  [
+    "a supplier's vouchers in a cart with times",
+    { group: { ...supplier, isVP: true }, children: 'Times' },
+    /^E-vouchers by Florist\?Florist sends you the voucher by e-mail\.$/,
+  ],
   ['what an order came without', { group: own, haveShopshippedItem: true }, /0 items/],
   ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
 ])('names %s', (_, props, text) => {

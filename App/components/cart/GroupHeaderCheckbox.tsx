@@ -129,13 +129,18 @@ function ShortshipAlert() {
 /** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
 export function GroupHeaderCheckbox(props: Props) {
   const { group, loadingApi, loading, haveShopshippedItem, children, setHeaderHeight, style } = props;
-  const { supplierRemark, isSDD, isVP, isFA } = group;
+  const { name = '', supplierRemark, isSDD, isVP, isFA } = group;
   const times = useTimes(props);
   const { width } = useWindowDimensions();
   const [isTipOpen, setIsTipOpen] = useState(false);
   // The shop's texts come after the start.
   useSelector(({ base }: RootState) => base.appMsg);
   const isVoucher = isVP === true && !isFA;
+  const isTimed = children !== undefined;
+  const voucherNote = () => {
+    if (isTimed && isSDD) return `${name} ${I18n.t('cart$.vp_contact_you')}`;
+    return MessageCatalog.getMessage(isSDD ? 'cart_vp_delivery_note' : 'cart_lmtvp_delivery_note');
+  };
   return (
     <View
       {...testID(TestIds.viewDeliveryEarliestTime)}
@@ -152,14 +157,10 @@ export function GroupHeaderCheckbox(props: Props) {
             </Deliverer>
           )}
         </View>
-        {isVoucher && isSDD && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+        {isVoucher && (isSDD || isTimed) && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
         {isFA && <Text style={styles.donation}>{I18n.t('cart$.donation')}</Text>}
       </View>
-      {isVoucher && (
-        <Text style={styles.note}>
-          {MessageCatalog.getMessage(isSDD ? 'cart_vp_delivery_note' : 'cart_lmtvp_delivery_note')}
-        </Text>
-      )}
+      {isVoucher && <Text style={styles.note}>{voucherNote()}</Text>}
       {!!supplierRemark && <Text style={styles.note}>{supplierRemark}</Text>}
       {!!times.supplier && <Text style={styles.time}>{times.supplier}</Text>}
       {haveShopshippedItem && <ShortshipAlert />}

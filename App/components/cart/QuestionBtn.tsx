@@ -3,20 +3,22 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle 
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { accessibleSettings } from '@/utils/testIds';
+import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
   /** Gets how far down the screen the button's upper edge is. */
   onPress: (top: number) => void;
   style?: StyleProp<ViewStyle>;
+  id?: string;
   textStyle?: StyleProp<TextStyle>;
 }
 
 /** Opens a tip. */
-export function QuestionBtn({ onPress, style, textStyle }: Props) {
+export function QuestionBtn({ onPress, style, textStyle, id }: Props) {
   const circle = useRef<View>(null);
   return (
     <Touchable
+      {...testID(id)}
       {...accessibleSettings(I18n.t('accessibility_tip_button'))}
       hitSlop={12}
       onPress={() => circle.current?.measureInWindow((_x, top) => onPress(top))}

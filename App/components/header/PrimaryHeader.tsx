@@ -29,6 +29,8 @@ interface Props {
   right?: ReactNode;
   hideStatusBar?: boolean;
   clickGoBack?: () => void;
+  /** Where tests need to tell the way back from others. */
+  backID?: string;
   backIconType?: 'back' | 'close';
   hiddenBackIcon?: boolean;
   hiddenRightIcon?: boolean;
@@ -74,7 +76,7 @@ export function PrimaryHeader(props: Props) {
       {isOffered && !props.hiddenBackIcon && (
         <View style={[styles.back, { width: asideWidth }]}>
           <CustomTouchableOpacity
-            {...testID(TestIds.btnBack)}
+            {...testID(props.backID ?? TestIds.btnBack)}
             {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
             hitSlop={BACK_HIT_SLOP}
             onPress={goBack}

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 import { Image, type ImageProps } from './image';
 import { RoundButton } from './RoundButton';
 
@@ -11,18 +12,24 @@ interface Props {
   onPress?: () => void;
   label?: string;
   style?: StyleProp<ViewStyle>;
+  /** What tests call its title, its text and its button. */
+  ids?: Partial<Record<'title' | 'text' | 'button', string>>;
 }
 
 /** Stands where something would that is not there, and says why. */
-export const Notice = ({ picture, title, text, onPress, label, style }: Props) => (
+export const Notice = ({ picture, title, text, onPress, label, style, ids = {} }: Props) => (
   <View style={[styles.notice, style]}>
     <Image source={picture} resizeMode="contain" style={styles.picture} />
-    <Text role="heading" style={styles.title}>
+    <Text {...testID(ids.title)} role="heading" style={styles.title}>
       {title}
     </Text>
-    {!!text && <Text style={styles.text}>{text}</Text>}
+    {!!text && (
+      <Text {...testID(ids.text)} style={styles.text}>
+        {text}
+      </Text>
+    )}
     {onPress && (
-      <RoundButton onPress={onPress} style={styles.button}>
+      <RoundButton id={ids.button} onPress={onPress} style={styles.button}>
         <Text style={styles.label}>{label}</Text>
       </RoundButton>
     )}

@@ -8,11 +8,12 @@ interface Props {
   children?: ReactNode;
   onPress?: TouchableProps['onPress'];
   style?: StyleProp<ViewStyle>;
+  id?: string;
 }
 
 /** Without `onPress` it is a pill-shaped frame that leaves touches to its children. */
-export function RoundButton({ children, onPress, style }: Props) {
-  const look = { ...testID(TestIds.btnRound), style: [styles.button, style], children };
+export function RoundButton({ children, onPress, style, id = TestIds.btnRound }: Props) {
+  const look = { ...testID(id), style: [styles.button, style], children };
   return onPress ? <Touchable {...look} onPress={onPress} /> : <View {...look} />;
 }
 

@@ -192,3 +192,10 @@ it('offers to tell of a sold-out product when it is back, after a login if need 
   expect(adding.mock.calls).toEqual([['current', '101']]);
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing');
 });
+
+it('leads nowhere from the page of its own product, but sells it there', async () => {
+  open({ isCurrent: true });
+  expect(screen.queryByRole('link')).toBeNull();
+  await tapPlus();
+  expect(quantityOf(store.getState(), '101')).toBe(1);
+});

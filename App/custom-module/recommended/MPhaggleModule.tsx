@@ -61,10 +61,24 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
       const show = (products: readonly Product[] = []) => {
         if (load === newest.current) setShown({ bid, token, products: arranged(products, bids) });
       };
-      const keyword = bids.flatMap(({ adm }) => adm?.item_codes ?? []).join(',');
-      if (!keyword) return show();
-      const request = { currentPage: 0, keyword, ignoreSort: true, filterOOS: true };
-      AppStore.dispatch(SearchActions.searchGoodsList(request, show, () => show()));
+      const codes = bids.flatMap(({ adm }) => adm?.item_codes ?? []);
+      if (codes.length === 0) return show();
+      // The search of listings would tell the shopper of a failure, and change the filters of a list on screen.
+      AppStore.dispatch(
+        SearchActions.searchProductList(
+          0,
+          codes.length,
+          codes.join(' '),
+          (found) => show(found.products),
+          false,
+          { fields: 'PRODUCT_CAROUSEL' },
+          false,
+          undefined,
+          () => show(),
+          true,
+          true,
+        ),
+      );
     };
     AppStore.dispatch(CustomModuleActions.getMaterialProduct(categoryCode, SLOT, take));
   });

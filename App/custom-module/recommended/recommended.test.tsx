@@ -72,7 +72,7 @@ it('lets favourite brands leave with the member, also those that come late', asy
 });
 
 type Ads = ReturnType<typeof CustomModuleActions.getMaterialProduct>;
-type Search = ReturnType<typeof SearchActions.searchGoodsList>;
+type Search = ReturnType<typeof SearchActions.searchProductList>;
 const sent = <Action,>(type: string) => asked.filter((action) => action.type === type) as Action[];
 
 it('fills a row with the newest advertisement, in its order, and charges the right advertiser', async () => {
@@ -86,10 +86,9 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
     act(() => ads?.onSuccess?.({ seatbid: [{ bid: bids }] } as MaterialAdData));
   const found = (searched: Search | undefined, ...codes: string[]) =>
     act(() =>
-      searched?.onSuccess?.(
-        codes.map((code) => product(code, { defaultVariantCode: code })),
-        {},
-      ),
+      searched?.searchProductListSuccess?.({
+        products: codes.map((code) => product(code, { defaultVariantCode: code })),
+      }),
     );
 
   goTo('EAST');
@@ -98,8 +97,8 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
   const [east, west] = sent<Ads>(CustomModuleTypes.GET_MATERIAL_PRODUCT);
   answer(west, bid('west', '91234', '123'), bid('other', '7'));
   answer(east, bid('east', '5'));
-  const searches = sent<Search>(SearchTypes.SEARCH_GOODS_LIST);
-  expect(searches.map(({ data }) => data.keyword)).toEqual(['91234,123,7']);
+  const searches = sent<Search>(SearchTypes.SEARCH_PRODUCT_LIST);
+  expect(searches.map(({ query }) => query)).toEqual(['91234 123 7']);
   found(searches[0], '123', '7', '91234');
   expect(names()).toEqual(['west', '7, HK$9.00', '91234, HK$9.00', '123, HK$9.00']);
   fireEvent.click(screen.getByRole('link', { name: 'west' }));

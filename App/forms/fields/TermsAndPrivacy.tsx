@@ -82,17 +82,20 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
         backgroundOnPress={() => setOpen(false)}
       >
         <ScrollView contentContainerStyle={styles.page}>
-          <HtmlText html={html} width={width - 32} onLink={openPage} />
+          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} onLink={openPage} />
         </ScrollView>
       </ConfirmActionSheet>
     </View>
   );
 }
 
+/** Longer lines are hard to read. */
+const WIDEST = 560;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   box: { width: 20, height: 20 },
   text: { ...textStyles.body, flex: 1 },
   link: { color: palette.brand, textDecorationLine: 'underline' },
-  page: { padding: 16 },
+  page: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', padding: 16 },
 });

@@ -41,6 +41,7 @@ function useBestSellers(isWanted: boolean) {
 export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) => (
   <Notice
     picture={Images.cartEmptyPlaceholder}
+    ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
     title={I18n.t('cart$.emptyCartTitle')}
     text={isExpressDelivery ? undefined : I18n.t('cart$.emptyCartDesc')}
     onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}

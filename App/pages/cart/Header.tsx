@@ -49,7 +49,7 @@ function useWayBack(backFunction?: (route: string) => void) {
     useCallback(
       () =>
         onBackKey(() => {
-          leave();
+          setTimeout(leave);
           return true;
         }),
       [leave],
@@ -73,6 +73,7 @@ export function Header({ title, enableShare = true, backFunction, toWishListPage
     <PrimaryHeader
       title={title}
       clickGoBack={leave}
+      backID={TestIds.btnCartBack}
       asideWidth={92}
       right={
         <View style={styles.buttons}>

@@ -81,8 +81,13 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
-    if (origin.current === 'cart' && isCC(getState().cart.currentCart))
+    const { currentCart } = getState().cart;
+    const { deliveryAddress: recipient } = currentCart;
+    if (isCC(currentCart) && (origin.current === 'cart' || !recipient?.mobileNumber))
       dispatch(AccountActions.setPreferenceDeliveryAddress());
+    // After a reload only the cart knows who collects it.
+    else if (isCC(currentCart) && recipient && !getState().account.CNCRecipientInfo)
+      dispatch(AccountActions.setCNCRecipientInfo(recipient));
     origin.current = undefined;
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
     FAEventLogger.sendScreenViewEvent(SCREEN, false);

@@ -48,7 +48,7 @@ export default function SelectAddress() {
     () =>
       onBackKey(() => {
         const isInFront = navigation.isFocused();
-        if (isInFront) leave(params);
+        if (isInFront) setTimeout(leave, 0, params);
         return isInFront;
       }),
     [navigation, params],

@@ -80,7 +80,7 @@ export function PaymentPage({ params }: { params: Params }) {
   useEffect(() =>
     onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      goBack();
+      setTimeout(goBack);
       return true;
     }),
   );

@@ -120,6 +120,7 @@ export interface Product extends Named {
   /** Names of the marks that it carries, such as "zuduNewInIcon". */
   zuduFeatureIcons?: readonly string[];
   zuduFirstMultiBuyDatas?: readonly { totalDiscountedPrice?: PriceValue; quantity?: number }[];
+  zuduFirstMemberMultiBuyDatas?: Product['zuduFirstMultiBuyDatas'];
   topPromotion?: { badge?: { description?: string }; tag?: { label?: string }; title?: string };
   promotionFirstTag?: string;
   promotionFirstTagStartDate?: string | number;

@@ -233,6 +233,15 @@ describe('loads that overlap', () => {
 });
 
 describe('a member’s carts', () => {
+  it('keeps the gifts to choose from when only the lines are refreshed', async () => {
+    await signIn('tse.mei.ling@larchmart.example');
+    await load();
+    const { gwpPrintMessages: gifts } = cart().currentCart;
+    await outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally)));
+    expect(gifts?.length).toBeGreaterThan(0);
+    expect(cart().currentCart.gwpPrintMessages).toEqual(gifts);
+  });
+
   const express = (usageOfCall?: string) =>
     new Promise((resolve, reject) =>
       dispatch(CartActions.getExpressCart({ usage: usageOfCall }, (_, cartId) => resolve(cartId), reject)),

@@ -63,4 +63,12 @@ export const cartTestIds = [
   'cartEmptyButtonScanButtonToReceipt',
   'cartEmptyTextScanButtonToReceipt',
   'btnCartTabBar',
+  'btnCartBack',
+  'txtEmptyTitle',
+  'txtEmptyDesc',
+  'btnGoShopping',
+  'btnCartitemCartitemsimplePressable4',
+  'btnCartitemCartitemsimpleTouchableOpacity5',
+  'btnCartitemCartitemfreegiftTouchableOpacity2',
+  'btnCartitemCartitemfreegiftPressable3',
 ] as const;

@@ -140,7 +140,9 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
         />
         {isTitleGone && (
           <View style={styles.sticky}>
-            <DeliveryTitle isSticky isExpressDelivery={isExpress} onStickyPress={scrollToTop} />
+            <View style={styles.stickyTitle}>
+              <DeliveryTitle isSticky isExpressDelivery={isExpress} onStickyPress={scrollToTop} />
+            </View>
           </View>
         )}
       </View>
@@ -169,6 +171,7 @@ const styles = StyleSheet.create({
   offers: { gap: 10 },
   above: { gap: 10, marginBottom: 10 },
   delivery: { borderRadius: 12, backgroundColor: palette.card },
+  stickyTitle: { width: '100%', maxWidth: 720, alignSelf: 'center' },
   sticky: {
     position: 'absolute',
     top: 0,

@@ -100,8 +100,15 @@ export default function CartItemFreeGift(props: Props) {
             <Text style={styles.size}>{`× ${quantity}`}</Text>
           )}
           <View style={styles.price}>
-            <Text style={styles.free}>{I18n.t(hasSection ? 'cart.freeGift.freeTag' : 'freeGift')}</Text>
-            {toolTipsData.length > 0 && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+            <Text {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity2)} style={styles.free}>
+              {I18n.t(hasSection ? 'cart.freeGift.freeTag' : 'freeGift')}
+            </Text>
+            {toolTipsData.length > 0 && (
+              <QuestionBtn
+                id={TestIds.btnCartitemCartitemfreegiftPressable3}
+                onPress={() => setIsTipOpen(!isTipOpen)}
+              />
+            )}
           </View>
         </View>
         <CartTipPopover visible={isTipOpen} content={toolTipsData.map((desc) => ({ id: desc, desc }))} />

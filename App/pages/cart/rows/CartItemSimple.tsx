@@ -15,21 +15,17 @@ import { StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { CartProduct } from '@/services/cart/records';
+import type { CartEntry, CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
-import {
-  getCCSProductCodeArray,
-  hasHDDeliveryMode,
-  showCartItemOneHourEarliestTag,
-} from '@/utils/product/deliveryMethods';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
 import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
 import { QuantityBox, useShownQuantity } from './QuantityBox';
 import { useRowPlace } from './RowPlace';
+import { rowTestIds } from './rowTestIds';
 import { Substitution } from './Substitution';
-import { DeliveryConflict, OneHourEarliestTag, StoreOnlyTag } from './tags';
+import { DeliveryConflict, Ways } from './tags';
 
 export interface CartItemProps {
   row: CartRow;
@@ -61,32 +57,10 @@ function Picture({ row: { line, outOfStock } }: { row: CartRow }) {
   );
 }
 
-/** What the platform says of how a line can come, where the shopper chooses among several ways. */
-function Ways({ row: { line } }: { row: CartRow }) {
-  const { stockFulfillment } = useRowPlace();
-  const codes = getCCSProductCodeArray(stockFulfillment);
-  const isSoon = showCartItemOneHourEarliestTag(codes, line.product?.code ?? '');
-  const isStoreOnly = !hasHDDeliveryMode(line.product ?? {});
-  if (!isSoon && !isStoreOnly) return null;
-  return (
-    <View style={styles.ways}>
-      {isSoon && <OneHourEarliestTag />}
-      {isStoreOnly && <StoreOnlyTag />}
-    </View>
-  );
-}
-
 /** The shop had less than was wanted, and has made the line smaller. */
-function Shortage({ row: { line } }: { row: CartRow }) {
-  const { insufficientStockProducts = [] } = useRowPlace();
-  const short = insufficientStockProducts.find(({ product }) => product?.code === line.product?.code);
-  if (!short) return null;
-  const { originQuantity = 0, quantity = 0 } = short;
-  return (
-    <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
-      {I18n.t('cart$.insufficientStockLeft').replace('{R1}', String(originQuantity - quantity))}
-    </Text>
-  );
+function useShortage({ product }: CartEntry) {
+  const { insufficientStockProducts } = useRowPlace();
+  return insufficientStockProducts?.find((short) => short.product?.code === product?.code);
 }
 
 /** How many pieces were ordered, and how many of them came. */
@@ -157,8 +131,10 @@ export function CartItemSimple(props: CartItemProps) {
   const { cameFrom, comeFrom, isExpressDelivery, selectOne, updateCartQuantity } = useRowPlace();
   const isOrder = useRoute().name === 'OrderDetail';
   const isCCS = FeatureFlags.enableCCSLayout();
+  const ids = rowTestIds();
   const quantity = useShownQuantity(row);
   const { line, outOfStock = false, problem } = row;
+  const short = useShortage(line);
   const { product = {}, selectedInCart = false } = line;
   const { code } = product;
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
@@ -181,12 +157,13 @@ export function CartItemSimple(props: CartItemProps) {
           <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
         )}
         {/* The name leads to the same place, and says where that is. */}
-        <Pressable aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
+        <Pressable {...testID(ids.picture)} aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
           <Picture row={row} />
         </Pressable>
         <View style={styles.main}>
           <View style={styles.head}>
             <Pressable
+              {...testID(ids.name)}
               role={press === open ? 'link' : undefined}
               accessibilityLabel={[name, size].filter(Boolean).join(', ')}
               disabled={!press}
@@ -210,18 +187,30 @@ export function CartItemSimple(props: CartItemProps) {
               </Touchable>
             )}
           </View>
-          {isCCS && <Ways row={row} />}
+          {isCCS && comeFrom !== 'PurchasedItem' && <Ways product={product} />}
           {receivedOfferNode}
           <View style={styles.foot}>
             {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
-            {!comeFrom && !isTicked && <QuantityControl {...props} />}
+            {!comeFrom && !isTicked && (
+              <View style={styles.quantity}>
+                {short && <Text style={styles.size}>{`${short.originQuantity ?? 0} >`}</Text>}
+                <QuantityControl {...props} />
+              </View>
+            )}
             <View style={styles.prices}>
               {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
               {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
               <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
             </View>
           </View>
-          {isCCS && <Shortage row={row} />}
+          {short && (
+            <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
+              {I18n.t('cart$.insufficientStockLeft').replace(
+                '{R1}',
+                String((short.originQuantity ?? 0) - (short.quantity ?? 0)),
+              )}
+            </Text>
+          )}
           {problem && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
         </View>
       </View>
@@ -255,8 +244,8 @@ const styles = StyleSheet.create({
   size: textStyles.caption,
   gonePieces: { textDecorationLine: 'line-through' },
   bin: { width: 22, height: 22 },
-  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   foot: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
+  quantity: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   // The number can be tapped too.
   stepper: { width: 124 },
   prices: { flex: 1, alignItems: 'flex-end', gap: 2 },

@@ -3,8 +3,9 @@ import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
 import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
+import { rowTestIds } from './rowTestIds';
 
 const ROW = 48;
 const MOST = 99;
@@ -18,6 +19,7 @@ interface Props {
 
 /** The quantities to choose from for one line; none takes it out. */
 export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
+  const ids = rowTestIds();
   const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
   return (
     <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>
@@ -25,12 +27,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         <Text role="heading" style={styles.title}>
           {I18n.t('cart$.editQuantityBsTitle')}
         </Text>
-        <Touchable
-          {...testID(TestIds.btnCartitemCartitemsimplePressable1)}
-          accessibilityLabel={I18n.t('close')}
-          drawn={24}
-          onPress={closeSheet}
-        >
+        <Touchable {...testID(ids.close)} accessibilityLabel={I18n.t('close')} drawn={24} onPress={closeSheet}>
           <IconSet.IClose type="mid" color={palette.quietText} />
         </Touchable>
       </View>
@@ -38,7 +35,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         {quantities.map((one) => (
           <Touchable
             key={one}
-            {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity2)}
+            {...testID(ids.choice)}
             role="radio"
             aria-checked={one === quantity}
             onPress={() => {

@@ -9,9 +9,10 @@ import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { EditQuantityBS } from './EditQuantityBS';
+import { rowTestIds } from './rowTestIds';
 
 /** The pieces of a row, or those that the shopper has chosen and that are on their way to the cart. */
 export function useShownQuantity({ line, quantity }: CartRow) {
@@ -34,6 +35,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   const max = getMaxAddToCartQuantity(product);
   const name = getProductName(product);
+  const ids = rowTestIds();
 
   const finish = () => {
     setTyped(undefined);
@@ -46,14 +48,14 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
   };
   if (cartEntryData(product, entryComponent.STOCK_LEVEL) === 0)
     return (
-      <View {...testID(TestIds.btnCartitemCartitemsimplePressable6)} style={[styles.box, styles.off]}>
+      <View {...testID(ids.box)} style={[styles.box, styles.off]}>
         <Text style={styles.number}>{quantity}</Text>
       </View>
     );
   return (
-    <View {...testID(TestIds.btnCartitemCartitemsimplePressable6)} style={[styles.box, row.problem && styles.wrong]}>
+    <View {...testID(ids.box)} style={[styles.box, row.problem && styles.wrong]}>
       <TextInput
-        {...testID(TestIds.btnCartitemCartitemsimpleTextInput7)}
+        {...testID(ids.field)}
         accessibilityLabel={`${I18n.t('numberStep.quantity')}, ${name}`}
         inputMode="numeric"
         keyboardType="number-pad"
@@ -66,7 +68,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
         style={styles.number}
       />
       <Touchable
-        {...testID(TestIds.btnCartitemCartitemsimplePressable8)}
+        {...testID(ids.arrow)}
         accessibilityLabel={`${I18n.t('cart$.editQuantityBsTitle')}, ${name}`}
         drawn={30}
         onPress={() => setIsOpen(true)}

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Toast } from '@/components/toast/Toast';
@@ -20,8 +21,15 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
 
+interface Props {
+  product: CartProduct;
+  canAwait?: boolean;
+  /** It had to leave the cart. */
+  isGone?: boolean;
+}
+
 /** What can be done about a product that is sold out: hear when it is back, or take another one. */
-export function Substitution({ product, canAwait = true }: { product: CartProduct; canAwait?: boolean }) {
+export function Substitution({ product, canAwait = true, isGone = false }: Props) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
   const code = withoutPrefix(product.code ?? '');
   const isAwaited = useSelector(({ account }: RootState) =>
@@ -32,12 +40,17 @@ export function Substitution({ product, canAwait = true }: { product: CartProduc
 
   const toggle = async () => {
     if (isBusy.current) return;
-    FAEventLogger.sendStockNotifyMeLog(product, 'cart_oos');
+    FAEventLogger.sendStockNotifyMeLog(product, isGone ? 'cart_unavailable' : 'cart_oos');
     FAEventLogger.sendNotifyMeEventLog(product);
+    if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
     if (!AppStore.getState().base.isLogin) return logInToAwait(product, code, PLACE, 'Cart');
     isBusy.current = true;
     await (isAwaited ? forgetProduct : awaitProduct)(product, code, PLACE);
     isBusy.current = false;
+  };
+  const findSimilar = () => {
+    if (isGone) UxcamEvents.findSimilarEvent('CartOOS');
+    AppStore.dispatch(GoodsActions.setSubstitutionProduct(product));
   };
   const name = getProductName(product);
   return (
@@ -60,9 +73,13 @@ export function Substitution({ product, canAwait = true }: { product: CartProduc
         </Touchable>
       )}
       <Touchable
-        {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity10)}
+        {...testID(
+          isGone
+            ? TestIds.btnCcscartlistCartccsoosproductTouchableOpacity2
+            : TestIds.btnCartitemCartitemsimpleTouchableOpacity10,
+        )}
         drawn={32}
-        onPress={() => AppStore.dispatch(GoodsActions.setSubstitutionProduct(product))}
+        onPress={findSimilar}
         style={styles.button}
       >
         <Text style={styles.label}>{I18n.t('cart$.FindSimilar')}</Text>

@@ -1,6 +1,13 @@
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import type { CartProduct } from '@/services/cart/records';
+import {
+  getCCSProductCodeArray,
+  hasHDDeliveryMode,
+  showCartItemOneHourEarliestTag,
+} from '@/utils/product/deliveryMethods';
+import { useRowPlace } from './RowPlace';
 
 interface Props {
   style?: StyleProp<TextStyle>;
@@ -15,10 +22,25 @@ export const StoreOnlyTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>
 );
 
+/** How a product can come, where the shopper chooses among several ways. Vouchers are sent by e-mail in any case. */
+export function Ways({ product }: { product: CartProduct }) {
+  const { stockFulfillment } = useRowPlace();
+  const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), product.code ?? '');
+  const isStoreOnly = !hasHDDeliveryMode(product);
+  if (product.zuduIsVirtualProduct || (!isSoon && !isStoreOnly)) return null;
+  return (
+    <View style={styles.ways}>
+      {isSoon && <OneHourEarliestTag />}
+      {isStoreOnly && <StoreOnlyTag />}
+    </View>
+  );
+}
+
 export const DeliveryConflict = ({ deliveryDayConflict }: { deliveryDayConflict?: boolean }) =>
   deliveryDayConflict ? <Text style={styles.conflict}>{I18n.t('goodsCard.notAvailableForDelivery')}</Text> : null;
 
 const styles = StyleSheet.create({
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   tag: {
     ...textStyles.finePrint,
     alignSelf: 'flex-start',

@@ -1,6 +1,7 @@
 import { useMemo, type ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
 import { CartList1, type DeliveryProps } from '../list/CartList1';
 import { RowPlaceContext } from '../rows/RowPlace';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
@@ -27,7 +28,10 @@ const offers = (
 /** The cart with the choice of its delivery and times, and with what can be had beside it. */
 export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof CartList1>, 'entries' | 'refresh'>) {
   const isWaiting = useSelector(({ cart }: RootState) => cart.timeslotList === null);
-  const stockFulfillment = useSelector(({ cart }: RootState) => cart.stockFulfillment);
+  // What a store has at hand says nothing of when goods are brought.
+  const stockFulfillment = useSelector(({ cart }: RootState) =>
+    isCC(cart.currentCart) ? cart.stockFulfillment : undefined,
+  );
   const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
   const place = useMemo(
     () => ({

@@ -169,7 +169,9 @@ export function FreeGiftSection() {
           </Text>
           <Arrow type="mid" color={palette.text} />
         </Pressable>
-        {FeatureFlags.enableShoppingCartFreeGiftTooltip() && <QuestionBtn onPress={tip.toggle} />}
+        {FeatureFlags.enableShoppingCartFreeGiftTooltip() && (
+          <QuestionBtn id={TestIds.btnFreegiftIndexPressable3} onPress={tip.toggle} />
+        )}
       </View>
       {tip.isOpen && (
         <Text {...testID(TestIds.btnFreegiftIndexPressable2)} onPress={tip.toggle} style={styles.tip}>

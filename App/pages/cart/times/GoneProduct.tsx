@@ -16,6 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { showCartToast } from '../cartToast';
 import { CartWishListSheet } from '../rows/CartWishListSheet';
 import { Substitution } from '../rows/Substitution';
+import { Ways } from '../rows/tags';
 import { explainRemoval, forgetRemoved } from './removed';
 
 const itemListData = FAEventLogger.getGeneralItemListData('ccsCartUnvailable');
@@ -73,6 +74,7 @@ export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: 
               {[product.contentSizeUnit, `× ${quantity ?? 1}`].filter(Boolean).join('  ')}
             </Text>
           </Pressable>
+          <Ways product={product} />
           {freegift ? (
             <Text style={styles.gift}>{I18n.t('freeGift')}</Text>
           ) : (
@@ -96,7 +98,7 @@ export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: 
           )}
         </View>
       </View>
-      {!freegift && <Substitution product={product} canAwait={!isCNC} />}
+      {!freegift && <Substitution product={product} canAwait={!isCNC} isGone />}
       {isMoving && (
         <CartWishListSheet
           product={product}

@@ -7,6 +7,8 @@ import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
+import { mediaUrl } from '@/utils/cart/products';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { BankOfferRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
@@ -69,6 +71,7 @@ function Offers() {
   if (!offers.length) return null;
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
   const taken = `${hasChosen ? '1/1' : '0/1'} ${text('CART_WORLD_CUP_SELECTED_TAG')}`;
+  const picture = mediaUrl(MessageCatalog.getMessage('CART_WORLD_CUP_IMAGE'));
   const follow = () =>
     void handleModuleLink({ params: { contentType: 'HQUERY', value: text('WORLD_CUP_URL'), isHideCart: true } });
   return (
@@ -84,6 +87,11 @@ function Offers() {
           style={StyleSheet.absoluteFill}
         />
         <View style={styles.texts}>
+          {!!picture && (
+            <View aria-hidden style={styles.art}>
+              <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
+            </View>
+          )}
           <Text aria-hidden style={styles.title}>
             {text('CART_WORLD_CUP_TITLE')}
           </Text>
@@ -138,6 +146,8 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2, pointerEvents: 'box-none' },
   title: { ...textStyles.subheading, color: palette.onDark, pointerEvents: 'none' },
   link: { ...textStyles.caption, textDecorationLine: 'underline', color: palette.onDark },
+  art: { pointerEvents: 'none' },
+  picture: { width: 80, height: 28 },
   arrow: { pointerEvents: 'none' },
   tag: {
     ...textStyles.tag,

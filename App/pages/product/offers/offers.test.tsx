@@ -5,14 +5,14 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product, ProductPromotion } from '@/services/product/records';
-import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { App } from '../../../../tests/app';
+import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import { BuyTogetherCard } from './BuyTogetherCard';
 import DetailPromotion from './DetailPromotion';
 import FreeGiftOffer from './FreeGiftOffer';
+import RedemptionPromotion from './RedemptionPromotion';
 
 const opened = vi.fn();
 function Opened() {
@@ -94,4 +94,16 @@ it('adds one piece of what is cheaper together, on top of those in the cart', ()
   expect(onAddToCart).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ itemCode: 'BP_9', quantity: 1, comeFrom: 'PDP' }),
   );
+});
+
+it.each([
+  ['HOME', true],
+  ['PICKUP_IN_STORE', false],
+])('offers to tell of a sold-out add-on when it is back, where it is to come home (%s)', (type, isOffered) => {
+  store.dispatch(CartActions.setCurrentCart({ code: 'C1', deliveryMode: { type } }));
+  const gone = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
+  open(<RedemptionPromotion redemptionList={{ products: [gone] }} />);
+  screen.getByText('Sold out');
+  expect(screen.queryByTestId(TestIds.btnWishlistStockAlarm) !== null).toBe(isOffered);
+  expect(screen.queryByTestId(TestIds.btnPdpAddToCart)).toBeNull();
 });

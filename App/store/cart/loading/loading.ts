@@ -149,11 +149,12 @@ const refreshInTurn = inTurns(
       yield* loadLatestCart({});
       return;
     }
-    const { deliveryAddress } = yield* select(selectCart);
+    // The short answer says nothing of gifts.
+    const { deliveryAddress, gwpPrintMessages } = yield* select(selectCart);
     const keep = expectCart();
     const answer = yield* call(CartApi.getCartMini, user, id);
     yield* put(CartActions.getCartMiniSuccess(answer));
-    keep({ ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
+    keep({ gwpPrintMessages, ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
   },
   { isHeldBack: addsArePending, pause: 100 },
 );

@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest';
+import type { Product } from '@/services/product/records';
+import '@/store';
+import { offerTags } from './offerTags';
+
+const buy = (value: number) => [{ totalDiscountedPrice: { value }, quantity: 2 }];
+const product: Product = {
+  zuduFirstMemberMultiBuyDatas: buy(30),
+  zuduFirstMultiBuyDatas: buy(35),
+  promotionTags: [{ name: 'New' }, { name: 'Local' }, { name: 'Fresh' }],
+  topPromotion: { badge: { description: 'Badge' } },
+  promotionFirstTag: 'First',
+};
+const without = { zuduFirstMemberMultiBuyDatas: [], zuduFirstMultiBuyDatas: [] };
+
+it.each<[string, Product, string[], string[]]>([
+  ['a member’s offer', product, ['member $30 / 2 pcs'], ['member $30 / 2 pcs', 'other New']],
+  [
+    'an offer for everybody',
+    { ...product, zuduFirstMemberMultiBuyDatas: [] },
+    ['offer $35 / 2 pcs'],
+    ['offer $35 / 2 pcs', 'other New'],
+  ],
+  ['no price for several', { ...product, ...without }, ['offer Badge'], ['other New', 'other Local']],
+  ['only a badge', { topPromotion: product.topPromotion }, ['offer Badge'], []],
+  ['only a tag', { promotionFirstTag: 'First' }, ['offer First'], []],
+])('names %s, alone or with others', (_, of, alone, several) => {
+  const shown = (showsSeveral: boolean) => offerTags(of, showsSeveral).map(({ text, look }) => `${look} ${text}`);
+  expect([shown(false), shown(true)]).toEqual([alone, several]);
+});

@@ -1,0 +1,24 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { TestIds } from '@/utils/testIds';
+
+const plain = {
+  picture: TestIds.btnCartitemCartitemsimplePressable4,
+  name: TestIds.btnCartitemCartitemsimpleTouchableOpacity5,
+  box: TestIds.btnCartitemCartitemsimplePressable6,
+  field: TestIds.btnCartitemCartitemsimpleTextInput7,
+  arrow: TestIds.btnCartitemCartitemsimplePressable8,
+  close: TestIds.btnCartitemCartitemsimplePressable1,
+  choice: TestIds.btnCartitemCartitemsimpleTouchableOpacity2,
+};
+const timed: Record<keyof typeof plain, string> = {
+  picture: TestIds.btnCcscartlistCartccsitemsimplePressable4,
+  name: TestIds.btnCcscartlistCartccsitemsimpleTouchableOpacity5,
+  box: TestIds.cartButtonEditQuantity,
+  field: TestIds.btnCcscartlistCartccsitemsimpleTextInput6,
+  arrow: TestIds.cartButtonEditQuantityArrow,
+  close: TestIds.btnCcscartlistCartccsitemsimplePressable1,
+  choice: TestIds.btnCcscartlistCartccsitemsimpleTouchableOpacity2,
+};
+
+/** Tests know the parts of a line by other names where the cart is shown by delivery times. */
+export const rowTestIds = () => (FeatureFlags.enableCCSLayout() ? timed : plain);

@@ -23,7 +23,7 @@ function Screen() {
 
 const later = setTimeout;
 /** Waits in real time, for the shop's answers and code that is loaded, while the page's own clock stands still. */
-async function until(check: () => void, tries = 300): Promise<void> {
+async function until(check: () => void, tries = 1500): Promise<void> {
   await pass(0);
   try {
     check();

@@ -68,13 +68,15 @@ export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeS
   const navigation = useAppNavigation();
   const address = useSelector(({ cart }: RootState) => cart.currentCart.deliveryAddress);
   const list = useSelector(({ account }: RootState) => account.addressList);
-  const isWaiting = useSelector(({ cart }: RootState) => Boolean(cart.loadingApi || cart.loadCheckoutApi));
+  const isWaiting = useSelector(({ cart }: RootState) =>
+    Boolean(cart.loadingApi || cart.loadCheckoutApi || !cart.currentCart.code),
+  );
   const more = { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage, onSelectTimeSlot };
 
   const body = () => {
     // The list only tells whether there is anything to change to: an address need not wait for it.
     if (address && (!list || list.length)) return <DeliveredTo address={address} />;
-    if (!address && !list?.length && isWaiting) return <DeliveryAddressSkeleton />;
+    if (!address && isWaiting) return <DeliveryAddressSkeleton />;
     return (
       <AddAddressButton
         id="checkoutButtonAddNewDeliveryAddress"

@@ -46,7 +46,9 @@ const select = ({ base, cart, account }: RootState) => {
     ccSelectTimeslot: cart.currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp,
     deliveryAddress: cart.currentCart.deliveryAddress,
     timeslotList: cart.timeslotList,
-    hasAddresses: Boolean(account.addressList?.length),
+    isFetching: cart.fetchingTimeslot === true,
+    // Without the list the cart's own address has to do.
+    hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,
     ccNoValidTime,
   };
@@ -94,7 +96,7 @@ export function DeliveryTimeslot({
 
   const open = () => {
     if (allFull) return;
-    if ((isHD && !deliveryAddress) || !hasTimeslots)
+    if (isHD && !(deliveryAddress && state.hasAddresses))
       Toast.show(I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'), {
         duration: 2000,
         position: Toast.positions.CENTER,
@@ -130,7 +132,7 @@ export function DeliveryTimeslot({
         </View>
       );
     if (isHD || state.ccSelectTimeslot)
-      return isLoading || !slot ? (
+      return isLoading || (!slot && (state.isFetching || !timeslotList)) ? (
         <View aria-hidden style={styles.waiting}>
           <Shimmer />
           <Shimmer width={40} />

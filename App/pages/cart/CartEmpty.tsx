@@ -43,7 +43,11 @@ export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDeliver
     picture={Images.cartEmptyPlaceholder}
     ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
     title={I18n.t('cart$.emptyCartTitle')}
-    text={isExpressDelivery ? undefined : I18n.t('cart$.emptyCartDesc')}
+    text={
+      isExpressDelivery
+        ? undefined
+        : I18n.t(FeatureFlags.enableCCSLayout() ? 'ccs.cart.emptyCartDesc' : 'cart$.emptyCartDesc')
+    }
     onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
     label={I18n.t(isExpressDelivery ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
   />

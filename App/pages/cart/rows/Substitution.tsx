@@ -53,12 +53,13 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
     AppStore.dispatch(GoodsActions.setSubstitutionProduct(product));
   };
   const name = getProductName(product);
+  const notifyMe = I18n.t(isGone ? 'ccs.NotifyMe' : 'goodsDetail.notifyMe');
   return (
     <View style={styles.strip}>
       {canAwait && (
         <Touchable
           {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
-          accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${name}`}
+          accessibilityLabel={`${notifyMe}, ${name}`}
           aria-pressed={isAwaited}
           drawn={32}
           onPress={() => void toggle()}
@@ -69,7 +70,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
             color={palette.brand}
             style={styles.bell}
           />
-          <Text style={styles.label}>{I18n.t(isAwaited ? 'cancel' : 'goodsDetail.notifyMe')}</Text>
+          <Text style={styles.label}>{isAwaited ? I18n.t('cancel') : notifyMe}</Text>
         </Touchable>
       )}
       <Touchable
@@ -82,7 +83,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
         onPress={findSimilar}
         style={styles.button}
       >
-        <Text style={styles.label}>{I18n.t('cart$.FindSimilar')}</Text>
+        <Text style={styles.label}>{I18n.t(isGone ? 'ccs.FindSimilar' : 'cart$.FindSimilar')}</Text>
       </Touchable>
     </View>
   );

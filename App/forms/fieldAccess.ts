@@ -10,6 +10,7 @@ const {
   FORM_VIEW_NAME_MOBILENUMBER,
   FORM_VIEW_NAME_TOGGLES,
   FORM_VIEW_SPECIAL_TYPE_MULTILINE,
+  FORM_VIEW_TYPE_CAPTCHA,
   FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL,
   FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE,
   FORM_VIEW_TYPE_RADIO,
@@ -79,9 +80,13 @@ export const getNextStepIndexByStepId = (steps: readonly FormStep[] | undefined,
 
 export const getValidationApiEndpoint = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.submit ?? '';
 
-/** The shopper has filled in something. */
+/** The shopper has filled in something. A captcha changes by itself with each picture, and nobody misses what they read off it. */
 export const isFilledIn = (form: Form) =>
-  Boolean(form?.steps?.some(({ fields }) => fields?.some(({ isEdited }) => isEdited)));
+  Boolean(
+    form?.steps?.some(({ fields }) =>
+      fields?.some(({ isEdited, type }) => isEdited && type !== FORM_VIEW_TYPE_CAPTCHA),
+    ),
+  );
 
 /** Which one-time code a step asks for. */
 export function getOtpRequestInfo(form: Form, stepIndex: number): { otpAction?: string; otpType?: string } {

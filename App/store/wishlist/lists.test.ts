@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import { endpoints } from './listsApi';
 import WishListActions from './slice';
 
 const [MILK, LEMONS, OATS] = ['301000', '102001', '902600'];
@@ -149,4 +150,17 @@ it('a product moves from one list to another', async () => {
   await WishlistApi.moveToWishlist('WL1001', 'WL1002', `BP_${MILK}`, true);
   expect(await on('WL1001')).toEqual([`BP_${LEMONS}`]);
   expect(await on('WL1002')).toContain(`BP_${MILK}`);
+});
+
+it('a screen that has products put onto a list learns whether they are there', async () => {
+  const put = (wishlistCode: string) =>
+    session.store.dispatch(
+      endpoints.addProductsToWishList.initiate({
+        wishlistCode,
+        productCodeList: { productCodes: [OATS], isRemoveEntries: false },
+      }),
+    );
+  expect(await put('nobody')).toEqual({ error: 'E150101' });
+  expect(await put('WL1002')).toEqual({ data: null });
+  expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
 });

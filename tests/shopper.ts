@@ -8,6 +8,7 @@ import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
+import { wishListApiSlice } from '@/store/queryCaches';
 import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { createSandbox } from '../sandbox/app';
@@ -20,7 +21,7 @@ export async function goShopping(
   { isMember = false, lines = {} }: { isMember?: boolean; lines?: Record<string, number> } = {},
 ) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
-  const { store, runner } = createAppStore(reducers, rootWorker, []);
+  const { store, runner } = createAppStore(reducers, rootWorker, [wishListApiSlice.middleware]);
   setAppStore(store);
   setLocalErrorMessageList();
   const said: unknown[] = [];

@@ -7,7 +7,7 @@ import type { Workers } from './watch';
 const cache = <Name extends string, Failure = { code: string; message?: string }>(reducerPath: Name) =>
   createApi({ reducerPath, baseQuery: fakeBaseQuery<Failure>(), endpoints: () => ({}) });
 
-export const wishListApiSlice = cache('wishListApi');
+export const wishListApiSlice = cache<'wishListApi', string>('wishListApi');
 export const reviewApiSlice = cache('reviewApiSlice');
 export const productApiSlice = cache('productApi');
 export const cartApiSlice = cache<'cartApiSlice', string>('cartApiSlice');

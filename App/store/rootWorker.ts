@@ -224,6 +224,7 @@ const watched = [
     addItemToWishlist: 'every',
     createProductInterest: 'every',
     deleteProductInterest: 'every',
+    getBuyItAgain: 'every',
     getBuyItAgainList: 'every',
     addWishlistEntriesToCart: 'every',
   }),

@@ -29,7 +29,13 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
   const shop = commerce.basePath(K7_SCHEMA);
 
   const ofMember = ({ profile: { uid } }: Member) => lists.filter(({ owner }) => owner === uid);
-  const record = ({ code, name, isDefault = false }: List) => ({ pk: code.slice(2), code, name, isDefault });
+  const record = ({ code, name, isDefault = false, share }: List) => ({
+    pk: code.slice(2),
+    code,
+    name,
+    isDefault,
+    isPrivate: !share,
+  });
   const add = (list: List, codes: readonly string[]) =>
     void (list.products = [...new Set([...list.products, ...codes.map(bareCode)])]);
   /** Answers about one of the caller's own lists. */
@@ -144,13 +150,28 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
       return c.json({ ...record(list), entries: entriesOf(c, codes), pagination });
     }),
   );
+  /** Lists of others, which a link has opened, keep what is taken over from them. */
+  const move = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
+    const codes = productCodes.map(bareCode);
+    if (new Set([...list.products, ...codes]).size > MOST) return refuse(c, { msgCode: String(FULL) });
+    const from = lists.find(({ owner, code }) => owner === list.owner && code === c.req.param('from'));
+    if (isRemoved && from) from.products = from.products.filter((code) => !codes.includes(code));
+    add(list, codes);
+    return c.json(record(list));
+  };
   shop.patch(
     '/wishlist/:from/:list',
     own(async (c, list) => {
-      const { productCodes = [] } = await c.req.json<{ productCodes?: string[] }>();
-      add(list, productCodes);
-      return c.json(record(list));
+      const { productCodes = [], isRemoveEntries } = await c.req.json<{
+        productCodes?: string[];
+        isRemoveEntries?: boolean;
+      }>();
+      return move(c, list, productCodes, isRemoveEntries);
     }),
+  );
+  shop.patch(
+    '/wishlist/:from/:list/:product',
+    own((c, list) => move(c, list, [c.req.param('product') ?? ''], true)),
   );
 
   const shared = (id?: string) => lists.find(({ share }) => share !== undefined && share === id);
@@ -229,7 +250,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
   shop.delete(
     '/users/current/productinterests',
     members.only((c, member) => {
-      awaited(member).delete(c.req.query('productCode') ?? '');
+      awaited(member).delete(bareCode(c.req.query('productCode') ?? ''));
       return c.json({});
     }),
   );

@@ -54,3 +54,9 @@ export const validateDeliveryAddress = (
   onSuccess: () => void,
   onFailure: (error: ApiError) => void,
 ) => UserApi.validateAddress({ addressId, type: 'HOME_EXPRESS' }).then(onSuccess).catch(onFailure);
+
+type HomeConfig = Awaited<ReturnType<typeof ExpressApi.getExpessHomeConfig>>;
+
+/** What the express home is made of. */
+export const getHomeConfig = (onSuccess: (config: HomeConfig) => void, onFailure: (error: ApiError) => void) =>
+  ExpressApi.getExpessHomeConfig().then(onSuccess).catch(onFailure);

@@ -1,14 +1,24 @@
-import { useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { alertError } from '@/components/popup/alerts';
-import { closeSheet } from '@/components/sheet/BriefSheet';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { ApiError } from '@/services/http/options';
+import type { WishlistInfo } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
-import { ListChooser } from './ListChooser';
+import { TestIds, testID } from '@/utils/testIds';
+import { explain } from './addToWishlist';
+import { CreateWishlist } from './CreateWishlist';
+import { OverScreen } from './OverScreen';
 
 interface Props {
   productCode: string;
@@ -16,26 +26,104 @@ interface Props {
   wishlistCode: string;
   /** Gets the name of the other list, unless nothing was moved. */
   close: (name?: string) => void;
+  /** Told how many products the list still has, where lists cannot be filtered. */
+  totalNoOfitems?: (count: number) => void;
 }
 
+const nameOf = ({ isDefault, name = '' }: WishlistInfo) => (isDefault ? I18n.t('wishlist.wishList') : name);
+
 /** Moves a product from one of the member's lists to another. */
-export function MoveToWishlist({ productCode, wishlistCode, close }: Props) {
+export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitems }: Props) {
+  const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
+  const isEnableFilterSotring = useSelector(
+    ({ base }: RootState) => base.buConfig?.WISHLIST?.ENABLE_FILTER_SORTING === true,
+  );
+  const { bottom } = useSafeAreaInsets();
+  const [isCreating, setCreating] = useState(false);
   const isMoving = useRef(false);
-  const target = useRef<string>(undefined);
-  const move = async (code: string) => {
-    if (isMoving.current || code === wishlistCode) return;
+  useEffect(() => void AppStore.dispatch(WishListActions.getWishList()), []);
+  const closeForm = useCallback(() => setCreating(false), []);
+
+  const move = async (list: WishlistInfo) => {
+    const { code = '' } = list;
+    if (isMoving.current) return;
+    if (code === wishlistCode) return close();
     isMoving.current = true;
     try {
       await WishlistApi.moveToWishlist(wishlistCode, code, productCode, true);
-      target.current = AppStore.getState().wishList.wishList.find((list) => list.code === code)?.name;
-      AppStore.dispatch(WishListActions.getWishList());
-      UxcamEvents.moveWishlistEvent();
-      closeSheet();
     } catch (error) {
-      const error_code = getHybrisErrorCode(error as ApiError);
-      alertError({ content: mapHybrisErrorCodeToMessage(error_code), error_code });
+      isMoving.current = false;
+      return explain(error as ApiError);
     }
-    isMoving.current = false;
+    AppStore.dispatch(WishListActions.getWishList());
+    const name = nameOf(list);
+    if (isEnableFilterSotring) close(name);
+    else
+      AppStore.dispatch(
+        WishListActions.getSelectedWishListItems(wishlistCode, 0, 50, false, true, (entries) => {
+          if (!entries) return;
+          const text = `${I18n.t('wishlist.addedTo')} "${name}"`;
+          Toast.show(text, { duration: 1000, position: Toast.positions.BOTTOM });
+          totalNoOfitems?.(entries.length);
+          close(name);
+        }),
+      );
+    UxcamEvents.moveWishlistEvent();
   };
-  return <ListChooser onChoose={move} onClosed={() => close(target.current)} />;
+
+  if (isCreating) return <CreateWishlist close={closeForm} />;
+  return (
+    <OverScreen align="flex-end" groundId={TestIds.btnMoveToWishlistClose} onClose={() => close()}>
+      <View {...testID(TestIds.viewMoveToWishlist)} style={[styles.sheet, { paddingBottom: bottom }]}>
+        <Text {...testID(TestIds.txtMoveToWishlistHeading)} role="heading" style={styles.title}>
+          {I18n.t('wishlist.moveToWishList')}
+        </Text>
+        <Touchable
+          {...testID(TestIds.btnMoveToWishlistCreateNewList)}
+          onPress={() => setCreating(true)}
+          style={styles.row}
+        >
+          <Image source={Images.numberPlusShadow} style={styles.plus} />
+          <Text style={styles.name}>{I18n.t('wishlist.newList')}</Text>
+        </Touchable>
+        <ScrollView style={styles.lists}>
+          {lists.map((list) => (
+            <Touchable
+              key={list.code}
+              {...testID(TestIds.btnMoveToWishlistSelection)}
+              onPress={() => void move(list)}
+              style={styles.row}
+            >
+              <Text numberOfLines={1} style={styles.name}>
+                {nameOf(list)}
+              </Text>
+            </Touchable>
+          ))}
+        </ScrollView>
+      </View>
+    </OverScreen>
+  );
 }
+
+const styles = StyleSheet.create({
+  sheet: {
+    width: '100%',
+    maxHeight: '70%',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: palette.card,
+  },
+  title: { ...textStyles.heading, padding: 16, textAlign: 'center' },
+  lists: { flexGrow: 0 },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 20,
+    borderBottomWidth: 1,
+    borderColor: palette.line,
+  },
+  plus: { width: 32, height: 32 },
+  name: { ...textStyles.bodyLarge, flexShrink: 1, color: palette.brand },
+});

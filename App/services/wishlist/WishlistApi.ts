@@ -149,6 +149,12 @@ export const WishlistApi = {
       options({ newApi: true, action: 'delete from notify me' }),
     ),
 
+  /** The last things that the member has bought. */
+  getBuyItAgain: (userId: string) =>
+    ApiClient.get<ApiResult<ProductSearchResult | undefined>>(
+      at('users', userId, 'buyItAgain'),
+      options({ newApi: true, action: '获取buyItAgain列表' }),
+    ),
   /** What the member has bought before; pages count from 0. */
   getBuyItAgainList: ({ isFilter: _, ...params }: BoughtQuery) => {
     const [query, sort] = [params.query, params.sort].map((text) => text?.replace(/:+$/, '').replace(/^::/, ':'));

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import { endpoints } from './listsApi';
 import WishListActions from './slice';
 
 const [MILK, LEMONS, OATS] = ['301000', '102001', '902600'];
@@ -106,4 +107,60 @@ it('what was bought before is asked for as the shop expects it, and grows', asyn
   expect([length > 0, lists().buyItAgainList.length, lists().fetching]).toEqual([true, length + 2, false]);
   await load({ currentPage: 0, pageSize: 2, isFilter: true }, false);
   expect(lists().buyItAgainList).toHaveLength(length + 2);
+});
+
+it('what the member waits for, and what they bought last, follow the shop', async () => {
+  const wait = () =>
+    new Promise<(string | undefined)[]>((resolve) =>
+      dispatch(
+        WishListActions.getNotifyMe({
+          page: 0,
+          onSuccess: ({ results = [] }) => resolve(results.map(({ itemCode }) => itemCode)),
+        }),
+      ),
+    );
+  for (const code of [MILK, OATS]) dispatch(WishListActions.createProductInterest(code));
+  await vi.waitFor(async () => expect(await wait()).toHaveLength(2));
+  const known = [MILK, OATS].map((code) => ({ itemCode: `BP_${code}`, product: { baseProduct: code } }));
+  dispatch(WishListActions.getWishlistGoodListSuccess(known, 1));
+  dispatch(WishListActions.selectOne({ itemCode: `BP_${OATS}`, selected: true }));
+  dispatch(WishListActions.deleteProductInterest(MILK));
+  await vi.waitFor(() => expect(lists().wishlistGoodList).toEqual([{ ...known[1], selected: true }]));
+  expect(await wait()).toEqual([`BP_${OATS}`]);
+
+  dispatch(WishListActions.getBuyItAgain());
+  await vi.waitFor(() => expect(lists().buyItAgain.length).toBeGreaterThan(0));
+  const [first] = lists().buyItAgain;
+  expect(first?.itemCode).toBe(first?.code);
+  expect(lists()).toMatchObject({ pageInfo: { page: 0, pageSize: 20 }, fetching: false });
+
+  // Without an answer all stays as it was, and nothing keeps waiting.
+  shop.failure = 'status=500&path=/productinterests';
+  dispatch(WishListActions.deleteProductInterest(OATS));
+  await vi.waitFor(() => expect(shop.requests.filter(({ method }) => method === 'DELETE')).toHaveLength(2));
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  expect(lists().wishlistGoodList).toHaveLength(1);
+});
+
+it('a product moves from one list to another', async () => {
+  const on = async (wishlistCode: string) => {
+    const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page: 0, pageSize: 9 });
+    return data?.entries?.map(({ product }) => product?.code);
+  };
+  await WishlistApi.moveToWishlist('WL1001', 'WL1002', `BP_${MILK}`, true);
+  expect(await on('WL1001')).toEqual([`BP_${LEMONS}`]);
+  expect(await on('WL1002')).toContain(`BP_${MILK}`);
+});
+
+it('a screen that has products put onto a list learns whether they are there', async () => {
+  const put = (wishlistCode: string) =>
+    session.store.dispatch(
+      endpoints.addProductsToWishList.initiate({
+        wishlistCode,
+        productCodeList: { productCodes: [OATS], isRemoveEntries: false },
+      }),
+    );
+  expect(await put('nobody')).toEqual({ error: 'E150101' });
+  expect(await put('WL1002')).toEqual({ data: null });
+  expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
 });

@@ -3,6 +3,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import type { Product, ProductSearchResult } from '@/services/product/records';
 import { numbered } from '@/utils/listing/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { quietly } from '../base/quietly';
@@ -40,8 +41,9 @@ export function* getDefaultWishList() {
     return yield* call(WishlistApi.getDefaultWishList);
   })();
   if (answer?.success) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
-  else yield* put(WishListActions.getWishListFailure());
+  else yield* put(WishListActions.getDefaultWishListFailure());
   yield* put(WishListActions.setFetching(false));
+  Loading.hidden();
 }
 
 const FIRST_PAGE = { currentPage: 0, pageSize: 20, maxNoOfProducts: 100 };
@@ -83,7 +85,7 @@ export function* getShareWishList({ data: { wishListId, page, pageSize }, onFail
 
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
   conclude(
-    { onSuccess: () => onSuccess?.(), onFailure },
+    { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
     changeCart(function* ({ id }) {
       yield* call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode);
       yield* refreshCart();
@@ -142,14 +144,38 @@ export const addItemToWishlist = quietly(function* ({ data: entry }: Action<'add
 });
 
 export const createProductInterest = quietly(function* ({ pCode }: Action<'createProductInterest'>) {
-  yield* call(WishlistApi.createProductInterest, userId(yield* select()), pCode);
-  NexoClient.postNexoAddProductFromNotifyEvent({ code: pCode });
+  try {
+    yield* call(WishlistApi.createProductInterest, userId(yield* select()), pCode);
+    NexoClient.postNexoAddProductFromNotifyEvent({ code: pCode });
+  } finally {
+    // The screen that asks has covered the app.
+    Loading.hidden();
+  }
 });
 
 export const deleteProductInterest = quietly(function* ({ productCode }: Action<'deleteProductInterest'>) {
   const request = { userId: userId(yield* select()), productCode };
-  yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
+  const { success } = yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
+  if (success) yield* put(WishListActions.deleteProductInterestSuccess(productCode));
 });
+
+const withItemCodes = (products?: readonly Product[]) =>
+  products?.map((product) => ({ ...product, itemCode: product.code }));
+const pageInfoOf = ({ pagination }: ProductSearchResult) => ({
+  page: pagination?.currentPage,
+  pageSize: pagination?.pageSize,
+  totalCount: pagination?.totalResults,
+});
+
+export function* getBuyItAgain() {
+  yield* put(WishListActions.setFetching(true));
+  yield* quietly(function* () {
+    const { data = {}, success } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
+    if (success) yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
+  })();
+  yield* put(WishListActions.setFetching(false));
+  Loading.hidden();
+}
 
 const BOUGHT_AT_ONCE = { currentPage: 0, pageSize: 100, maxNoOfProducts: 100 };
 
@@ -159,10 +185,8 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
     const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
     const { data, success } = yield* call(WishlistApi.getBuyItAgainList, asked);
     if (!success) return;
-    const { currentPage: page, pageSize, totalResults: totalCount } = data.pagination ?? {};
-    const products = data.products?.map((product) => ({ ...product, itemCode: product.code }));
-    if (!param.isFilter)
-      yield* put(WishListActions.setBuyItAgainList(products, { page, pageSize, totalCount }, refresh, data));
+    const products = withItemCodes(data.products);
+    if (!param.isFilter) yield* put(WishListActions.setBuyItAgainList(products, pageInfoOf(data), refresh, data));
     onSuccess?.(data);
     if (data.facets?.length) yield* setFilterCacheByFacets(data.facets);
   })();
@@ -189,6 +213,7 @@ export const workers = {
   addItemToWishlist,
   createProductInterest,
   deleteProductInterest,
+  getBuyItAgain,
   getBuyItAgainList,
   addProductsToWishlist,
   getWishList,

@@ -16,8 +16,13 @@ import type {
   WishlistPagination,
   WishlistSearch,
 } from '@/services/wishlist/records';
+import { withoutPrefix } from '@/utils/cart/ids';
 import type { Outcomes } from '../cart/linesSlice';
 import { defineActions, storing, unchanged } from '../defineActions';
+
+export interface SelectableInterest extends ProductInterest {
+  selected?: boolean;
+}
 
 export interface WishListState {
   /** The member's lists, the oldest first. */
@@ -35,7 +40,13 @@ export interface WishListState {
   /** What the member has bought before, and how many pages of it there are. */
   buyItAgainList: readonly Product[];
   buyItAgainResponse?: ProductSearchResult;
+  /** The same in short, for screens that show only a few. */
+  buyItAgain: readonly Product[];
   pageInfo: { page?: number; pageSize?: number; totalCount?: number };
+  /** Awaited products among which the member chooses, and how many pages of them there are. */
+  wishlistGoodList: readonly SelectableInterest[];
+  numOfPages: number;
+  tempWishlistItems: readonly WishlistEntry[];
   /** What the member waits for. */
   notifyMeList: readonly ProductInterest[];
   notifyMePageInfo: NotifyMePageInfo;
@@ -53,7 +64,11 @@ export const INITIAL_STATE: WishListState = {
   isDelete: false,
   isMoved: false,
   buyItAgainList: [],
+  buyItAgain: [],
   pageInfo: { page: 0, pageSize: 20, totalCount: 0 },
+  wishlistGoodList: [],
+  numOfPages: 0,
+  tempWishlistItems: [],
   notifyMeList: [],
   notifyMePageInfo: { count: 0, page: 0, totalCount: 0, totalPages: 0 },
   shareWishList: [],
@@ -61,22 +76,40 @@ export const INITIAL_STATE: WishListState = {
   error: null,
 };
 
+const done = { fetching: false, error: null };
+const failed = () => ({ fetching: false, error: true as const });
+
 const setters = {
-  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList, error: null }),
-  getWishListFailure: () => ({ error: true as const }),
-  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList, error: null }),
+  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList, ...done }),
+  getWishListFailure: failed,
+  getDefaultWishListFailure: failed,
+  getBuyItAgainListFailure: failed,
+  getWishlistGoodListFailure: failed,
+  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList, ...done }),
   getNotifyMeListSuccess: (notifyMeList: readonly ProductInterest[] = [], notifyMePageInfo: NotifyMePageInfo = {}) => ({
     notifyMeList,
     notifyMePageInfo,
-    error: null,
+    ...done,
   }),
+  getBuyItAgainSuccess: (buyItAgain: readonly Product[] = [], pageInfo: WishListState['pageInfo'] = {}) => ({
+    buyItAgain,
+    pageInfo,
+    ...done,
+  }),
+  getWishlistGoodListSuccess: (wishlistGoodList: readonly SelectableInterest[] = [], numOfPages = 0) => ({
+    wishlistGoodList,
+    numOfPages,
+    ...done,
+  }),
+  createProductInterestSuccess: (wishlistGoodList: readonly SelectableInterest[]) => ({ wishlistGoodList, ...done }),
+  setWishlistGoodList: () => ({ wishlistGoodList: [] }),
   getSelectedWishListItemsSuccess: (wishListItems: WishlistPage = {}) => ({
     wishListItems,
     wishlistPagination: wishListItems.pagination ?? {},
   }),
   deleteWishlistItem: (isDelete: boolean) => ({ isDelete }),
   moveWishlistItem: (isMoved: boolean) => ({ isMoved }),
-  getShareWishListSuccess: ({ entries = [] }: SharedWishlist) => ({ shareWishList: entries }),
+  getShareWishListSuccess: ({ entries = [] }: SharedWishlist) => ({ shareWishList: entries, ...done }),
   setFetching: (fetching: boolean) => ({ fetching }),
 } satisfies Record<string, (...args: never[]) => Partial<WishListState>>;
 
@@ -92,8 +125,20 @@ interface WishlistOutcomes {
 
 type Lists = readonly WishlistInfo[];
 
+/** They only tell of something: the screens ask the shop themselves. */
+const told = {
+  setWishListUserData: (data: unknown) => ({ data }),
+  addNewWishlistName: (data: unknown) => ({ data }),
+  moveToWishlist: (data: unknown) => ({ data }),
+  shareCartMoveToWishlist: (data: unknown) => ({ data }),
+  deleteItems: (data: unknown) => ({ data }),
+  removeItemFromWishlist: (data: unknown) => ({ data }),
+  addShareListToWishListMap: (Id: string) => ({ Id }),
+};
+
 const { creators, types, reducerOf } = defineActions({
   ...setters,
+  ...told,
   getWishList: (
     data?: unknown,
     logout?: boolean,
@@ -124,6 +169,10 @@ const { creators, types, reducerOf } = defineActions({
   addItemToWishlist: (data: { wishlistCode: string; productCode: string }) => ({ data }),
   createProductInterest: (pCode: string) => ({ pCode }),
   deleteProductInterest: (productCode: string) => ({ productCode }),
+  deleteProductInterestSuccess: (productCode: string) => ({ productCode }),
+  selectOne: (params: { itemCode: string; selected: boolean }) => ({ params }),
+  selectEmpty: () => ({}),
+  getBuyItAgain: () => ({}),
   getBuyItAgainList: (
     param: BoughtQuery & ListingRequest,
     refresh?: boolean,
@@ -137,6 +186,7 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ buyItAgainList, pageInfo, refresh, response }),
   /** Told that a product has gone onto a list; which one it is shows when that list is opened. */
   addItemToWishListMap: (itemCode: string) => ({ itemCode }),
+  removeItemFromWishListMap: (itemCode: string) => ({ itemCode }),
   /** Loads a page of what the member waits for, for `onSuccess` or else into the store. */
   getNotifyMe: (param?: NotifyMeParam, refresh?: boolean) => ({ param, refresh }),
   getShareWishList: (
@@ -167,16 +217,44 @@ function updateWishListMap(state: WishListState, { data: { entries = [], paginat
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
+  SET_WISH_LIST_USER_DATA: unchanged,
+  ADD_NEW_WISHLIST_NAME: unchanged,
+  MOVE_TO_WISHLIST: unchanged,
+  SHARE_CART_MOVE_TO_WISHLIST: unchanged,
+  DELETE_ITEMS: unchanged,
+  REMOVE_ITEM_FROM_WISHLIST: unchanged,
+  ADD_SHARE_LIST_TO_WISH_LIST_MAP: unchanged,
   // The sheet over a product tells more itself, and the list shows it when it is opened.
   ADD_ITEM_TO_WISH_LIST_MAP: unchanged,
+  REMOVE_ITEM_FROM_WISH_LIST_MAP: (state, { itemCode }) => ({
+    ...state,
+    wishlistMap: state.wishlistMap.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode)),
+    isDelete: true,
+    ...done,
+  }),
+  SELECT_ONE: (state, { params: { itemCode, selected } }) => ({
+    ...state,
+    wishlistGoodList: state.wishlistGoodList.map((one) => (one.itemCode === itemCode ? { ...one, selected } : one)),
+  }),
+  SELECT_EMPTY: (state) => ({
+    ...state,
+    wishlistGoodList: state.wishlistGoodList.map((one) => ({ ...one, selected: false })),
+  }),
+  DELETE_PRODUCT_INTEREST_SUCCESS: (state, { productCode }) => ({
+    ...state,
+    wishlistGoodList: state.wishlistGoodList.filter(({ product }) => product?.baseProduct !== productCode),
+    ...done,
+  }),
   UPDATE_WISH_LIST_MAP: updateWishListMap,
   DELETE_WISHLIST_SUCCESS: (state, { wishListId }) => ({
     ...state,
     wishList: state.wishList.filter(({ pk }) => pk !== wishListId),
+    ...done,
   }),
   CHANGE_WISHLIST_NAME_SUCCESS: (state, { data }) => ({
     ...state,
     wishList: state.wishList.map((list) => (list.pk === data.pk ? data : list)),
+    ...done,
   }),
   SET_BUY_IT_AGAIN_LIST: (state, { buyItAgainList, pageInfo, refresh, response }) => ({
     ...state,
@@ -191,6 +269,6 @@ export const reducer = reducerOf(INITIAL_STATE, {
       ...(data ? [data] : []),
       ...state.wishList.filter(({ isDefault, code }) => !isDefault && (!data?.code || code !== data.code)),
     ],
-    error: null,
+    ...done,
   }),
 });

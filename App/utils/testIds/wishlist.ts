@@ -4,4 +4,13 @@ export const wishlistTestIds = [
   'btnCreateNewList',
   'btnShowWishlist',
   'btnWishlistStockAlarm',
+  'viewMoveToWishlist',
+  'btnMoveToWishlistClose',
+  'txtMoveToWishlistHeading',
+  'btnMoveToWishlistCreateNewList',
+  'btnMoveToWishlistSelection',
+  'txtCreateListHeading',
+  'inputWishlistName',
+  'btnCancelWishlist',
+  'btnCreate',
 ] as const;

@@ -1,0 +1,47 @@
+import { useEffect, type PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { Layer } from '@/components/popup/Overlays';
+import { shade } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { onBackKey } from '@/platform/backKey';
+import { testID } from '@/utils/testIds';
+
+interface Props {
+  align: 'center' | 'flex-end';
+  /** By this name tests find the dark ground, which closes it. */
+  groundId?: string;
+  onClose: () => void;
+}
+
+/** Lies over the screen that places it, on a dark ground. */
+export function OverScreen({ align, groundId, onClose, children }: PropsWithChildren<Props>) {
+  useEffect(
+    () =>
+      onBackKey(() => {
+        onClose();
+        return true;
+      }),
+    [onClose],
+  );
+  return (
+    <Layer takesFocus style={styles.over}>
+      <Touchable
+        {...testID(groundId)}
+        accessibilityLabel={I18n.t('close')}
+        pressedOpacity={1}
+        onPress={onClose}
+        style={styles.ground}
+      />
+      <View pointerEvents="box-none" style={[styles.body, { justifyContent: align }]}>
+        {children}
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  over: { position: 'absolute', inset: 0, zIndex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  ground: { position: 'absolute', inset: 0, backgroundColor: shade(0.5) },
+  body: { flex: 1, alignItems: 'center' },
+});

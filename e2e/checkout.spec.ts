@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { bankPage, expect, test } from './test';
 
 const LEMONS = '/product/102001';
 
@@ -25,7 +25,7 @@ async function order(page: Page) {
   await page.getByTestId('btnPlaceOrder').click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Place order' }).last().dblclick();
-  return page.frameLocator('iframe');
+  return bankPage(page);
 }
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 
@@ -81,7 +81,7 @@ test('a time that has gone is replaced by the earliest one, once the shopper agr
   await page.getByRole('dialog').getByRole('button').last().click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Place order' }).last().click();
-  await page.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 });
 

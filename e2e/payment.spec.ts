@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { bankPage, expect, test } from './test';
 
 /** Costs more than banks ask for. */
 const STEAK = '/product/201800';
@@ -27,7 +27,7 @@ async function order(page: Page) {
   await page.getByTestId('btnPlaceOrder').click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Place order' }).last().click();
-  return page.frameLocator('iframe');
+  return bankPage(page);
 }
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 const done = (page: Page) => page.getByRole('button', { name: 'Done' }).click();

@@ -23,10 +23,14 @@ test('a few letters lead to a product, and the way back to each step', async ({ 
   await expect(total(page)).not.toHaveText(whole ?? '');
   const narrowed = await total(page).textContent();
   await page.mouse.move(100, 500);
-  await page.mouse.wheel(0, 900);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 900);
+      return place(page);
+    })
+    .toBeGreaterThan(500);
   await page.waitForTimeout(300);
   const before = await place(page);
-  expect(before).toBeGreaterThan(500);
 
   await page.mouse.click(100, 500);
   await expect(page).toHaveURL(/\/product\/\d+$/);

@@ -1,8 +1,8 @@
-import { test as base } from '@playwright/test';
+import { expect, test as base, type Page } from '@playwright/test';
 import { serveSandbox } from '../sandbox/serve';
 import { returning } from '../scripts/browser.mjs';
 
-export { expect } from '@playwright/test';
+export { expect };
 
 interface Options {
   /** Whether somebody opens the shop for the first time. */
@@ -33,3 +33,10 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
     { auto: true },
   ],
 });
+
+/** The page of the bank or wallet, once nothing lies over it that would take the taps. */
+export async function bankPage(page: Page) {
+  await expect(page.locator('iframe')).toBeVisible();
+  await expect(page.locator('[aria-hidden=true] iframe, [inert] iframe')).toHaveCount(0);
+  return page.frameLocator('iframe');
+}

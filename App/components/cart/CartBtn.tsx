@@ -35,7 +35,9 @@ export function CartBtn({ theme = 'dark', style }: Props) {
         <Image source={Images.cartEmpty} color={theme === 'dark' ? palette.onDark : palette.text} style={styles.icon} />
         {count !== undefined && (
           <View style={styles.badge}>
-            <Text style={styles.count}>{count}</Text>
+            <Text allowFontScaling={false} style={styles.count}>
+              {count}
+            </Text>
           </View>
         )}
       </Animated.View>

@@ -51,7 +51,11 @@ export function TitleBar({
       <View {...testID(TestIds.viewTitleBar)} style={styles.title}>
         {icon}
         {!!title && (
-          <Text role="heading" style={[styles.text, { color, fontSize }, deliveryDetail && styles.wrapped]}>
+          <Text
+            role="heading"
+            maxFontSizeMultiplier={1.5}
+            style={[styles.text, { color, fontSize }, deliveryDetail && styles.wrapped]}
+          >
             {title}
           </Text>
         )}
@@ -64,7 +68,9 @@ export function TitleBar({
           drawn={20}
           onPress={onPress}
         >
-          <Text style={[styles.link, shouldApplyCCSLayout && styles.strong]}>{link}</Text>
+          <Text maxFontSizeMultiplier={1.5} style={[styles.link, shouldApplyCCSLayout && styles.strong]}>
+            {link}
+          </Text>
         </Touchable>
       )}
     </View>

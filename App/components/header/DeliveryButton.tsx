@@ -55,7 +55,7 @@ export function DeliveryButton({ onPress }: { onPress: () => void }) {
           <Text
             {...testID(TestIds.txtDeliveryMethodText)}
             numberOfLines={1}
-            maxFontSizeMultiplier={1.2}
+            maxFontSizeMultiplier={1.1}
             style={[styles.method, place ? styles.above : isHD(cart) && styles.open]}
           >
             {I18n.t(place && isCC(cart) ? 'cc' : 'hd')}

@@ -82,8 +82,14 @@ function DateTimeDisplay({ value, unitText, viewType, adjustsWidth }: CellProps)
   const width = adjustsWidth ? Math.max(card.width, 10 * text.length + room) : card.width;
   return (
     <ShadowCard style={[styles.card, card, { width }]}>
-      <Text style={number}>{text}</Text>
-      {unit && <Text style={unit}>{unitText}</Text>}
+      <Text allowFontScaling={false} style={number}>
+        {text}
+      </Text>
+      {unit && (
+        <Text allowFontScaling={false} style={unit}>
+          {unitText}
+        </Text>
+      )}
     </ShadowCard>
   );
 }

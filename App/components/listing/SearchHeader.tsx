@@ -119,7 +119,12 @@ export function SearchHeader(props: Props) {
         </View>
         {props.flagShipNameComponent ??
           (props.iconOnly || props.disableSearch ? (
-            <Text role={name ? 'heading' : undefined} numberOfLines={1} style={[styles.name, { color }]}>
+            <Text
+              role={name ? 'heading' : undefined}
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.2}
+              style={[styles.name, { color }]}
+            >
               {name}
             </Text>
           ) : (

@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 6, minHeight: 16, marginTop: 2 },
   small: { ...textStyles.caption, flexShrink: 1 },
   collection: { ...textStyles.tag, color: palette.brand },
-  rating: { flexDirection: 'row', marginTop: 4 },
+  rating: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 4 },
   ratingLines: { marginTop: 4 },
   stars: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   star: { width: 12, height: 12 },

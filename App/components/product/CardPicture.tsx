@@ -61,6 +61,7 @@ export function CardPicture(props: GoodsCardProps) {
         <Text
           {...testID(TestIds.viewPromotionTag)}
           numberOfLines={1}
+          maxFontSizeMultiplier={1.3}
           style={[styles.band, band.look, isOut && outOfStockStyle]}
         >
           {band.text}

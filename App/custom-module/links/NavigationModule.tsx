@@ -62,7 +62,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
               style={styles.link}
             >
               <Image source={{ uri: icon }} resizeMode="contain" style={styles.icon} />
-              <Text numberOfLines={2} style={styles.label}>
+              <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={styles.label}>
                 {label}
               </Text>
             </Touchable>
@@ -76,7 +76,9 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
           style={styles.all}
         >
           <Image source={Images.all_quick_link} style={styles.allIcon} />
-          <Text style={styles.label}>{I18n.t('home$.navigationModuleViewAll')}</Text>
+          <Text maxFontSizeMultiplier={1.2} style={styles.label}>
+            {I18n.t('home$.navigationModuleViewAll')}
+          </Text>
         </Touchable>
       )}
       {isOpen && (

@@ -120,7 +120,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {tabBarIcon?.({ focused, color, size: 36 })}
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={1.3}
+              maxFontSizeMultiplier={1.2}
               style={[styles.label, focused && styles.focused, { color }]}
             >
               {label}

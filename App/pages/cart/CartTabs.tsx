@@ -32,8 +32,14 @@ export const CartTabs = ({ index, count, onChoose }: Props) => (
           style={[styles.tab, isFront && styles.front]}
         >
           {at === 1 && <Image source={Images.sync} color={color} style={styles.icon} />}
-          <Text style={[styles.title, { color }]}>{I18n.t(title)}</Text>
-          {at === 0 && <Text style={[styles.count, isFront && styles.chosen]}>{count}</Text>}
+          <Text maxFontSizeMultiplier={1.4} style={[styles.title, { color }]}>
+            {I18n.t(title)}
+          </Text>
+          {at === 0 && (
+            <Text maxFontSizeMultiplier={1.4} style={[styles.count, isFront && styles.chosen]}>
+              {count}
+            </Text>
+          )}
         </Touchable>
       );
     })}

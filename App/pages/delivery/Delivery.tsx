@@ -105,7 +105,7 @@ export default function Delivery() {
               style={[styles.tab, isOpen && styles.openTab]}
             >
               <Image source={icon} color={color} style={styles.icon} />
-              <Text style={[textStyles.label, { color }]}>{I18n.t(label)}</Text>
+              <Text style={[styles.label, { color }]}>{I18n.t(label)}</Text>
             </Touchable>
           );
         })}
@@ -132,12 +132,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    height: 52,
+    minHeight: 52,
     borderBottomWidth: 3,
     borderColor: palette.card,
   },
   openTab: { borderColor: palette.brand },
   icon: { width: 24, height: 24 },
+  label: { ...textStyles.label, flexShrink: 1 },
   content: { flex: 1, backgroundColor: palette.page },
   hidden: { display: 'none' },
 });

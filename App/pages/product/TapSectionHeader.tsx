@@ -46,7 +46,11 @@ export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }:
                 onPress={() => onTabPress(position, offsetOf(tab))}
                 style={[styles.tab, isActive && styles.active]}
               >
-                <Text numberOfLines={2} style={[styles.name, isActive && styles.activeName]}>
+                <Text
+                  numberOfLines={2}
+                  maxFontSizeMultiplier={1.2}
+                  style={[styles.name, isActive && styles.activeName]}
+                >
                   {shortened(tab.name)}
                 </Text>
               </Touchable>

@@ -40,13 +40,16 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
         ref={(view) => UXCam.occludeSensitiveView(view)}
         role="heading"
         numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
         style={styles.greeting}
       >
         {inLanguage({ en: `${hello}, ${name}!`, zt: `${name} ${hello}!` })}
       </Text>
       <Touchable {...testID(TestIds.btnLanguage)} onPress={() => setShowModal(true)} style={styles.language}>
         <Image source={Images.languageBtn} style={styles.small} />
-        <Text style={styles.languageText}>{I18n.t('language')}</Text>
+        <Text maxFontSizeMultiplier={1.2} style={styles.languageText}>
+          {I18n.t('language')}
+        </Text>
       </Touchable>
       <Touchable
         {...testID(TestIds.btnSetting)}

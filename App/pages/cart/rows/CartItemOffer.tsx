@@ -66,7 +66,7 @@ export default function CartItemOffer(props: CartItemProps) {
         enjoyed.map(({ message = '' }) => message),
         width,
       ).map((text) => (
-        <Text key={text} numberOfLines={1} style={[styles.pill, styles.enjoyed]}>
+        <Text key={text} numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.pill, styles.enjoyed]}>
           {`✓ ${text}`}
         </Text>
       ))}
@@ -76,7 +76,9 @@ export default function CartItemOffer(props: CartItemProps) {
   );
   const almost = missed.length > 0 && (
     <View style={[styles.line, styles.almost]}>
-      <Text style={styles.label}>{I18n.t('cart$.almostThere')}</Text>
+      <Text maxFontSizeMultiplier={1.2} style={styles.label}>
+        {I18n.t('cart$.almostThere')}
+      </Text>
       {fitting(
         missed.map(({ messages = [] }) => messages.join('')),
         width,
@@ -85,6 +87,7 @@ export default function CartItemOffer(props: CartItemProps) {
           key={text}
           {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity2)}
           numberOfLines={1}
+          maxFontSizeMultiplier={1.2}
           style={[styles.pill, styles.missed]}
         >
           {text}

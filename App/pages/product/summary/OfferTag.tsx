@@ -33,7 +33,7 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
             onPress={onTagPress}
             style={[styles.tag, isBlue && styles.blue]}
           >
-            <Text numberOfLines={1} style={styles.text}>
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.text}>
               {description || promotionDescription}
             </Text>
           </Touchable>

@@ -18,6 +18,8 @@ const { dispatch, getState, subscribe } = AppStore;
 function isLink(url: string) {
   if (Platform.OS !== 'web') return true;
   const { pathname = '/' } = parseAddress(url) ?? {};
+  // Most visits begin at the shop's front door, and need not wait for the list of its screens.
+  if (pathname === '/') return false;
   return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
 }
 

@@ -83,10 +83,15 @@ export function* getInitBuConfig({
   yield* call(followUp, base.buConfig, buConfig);
 }
 
+/** How long (ms) the first screen gets for itself. */
+const TABS_APPEAR = 100;
+
 function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   const { base } = yield* state();
   // The first screen is made of this, and it needs nothing of what follows.
   if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
+  // The rest would keep the tabs from answering while they appear.
+  yield* delay(TABS_APPEAR);
   // Only advertisements wait for this.
   yield* fork(attempt, 'advertising token', initMaterialToken);
   const texts = yield* fork(attempt, 'translations', () => loadTranslations(base.session?.lang));

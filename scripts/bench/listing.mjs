@@ -54,9 +54,9 @@ export async function fling(browser, url, slowdown) {
       return performance.now();
     }, id);
   await press('btnPdpAddToCart');
-  await page.evaluate(drawn, { selector: '[aria-label="Quantity 1"]' });
+  await page.evaluate(drawn, { selector: '[aria-label^="Quantity 1"]' });
   const from = await press('btnPlus');
-  const added = await page.evaluate(drawn, { selector: '[aria-label="Quantity 2"]', from });
+  const added = await page.evaluate(drawn, { selector: '[aria-label^="Quantity 2"]', from });
   await page.close();
   return {
     'longest pause in a fling': longest,

@@ -132,6 +132,7 @@ export default function ForgetPasswordStepFormPage() {
         {isLast && <Text style={pageStyles.tip}>{I18n.t('password$.inputPwdTip')}</Text>}
         {hasFailed ? (
           <NetErrorButton
+            style={[pageStyles.card, pageStyles.retry]}
             onPress={() => {
               setFailed(false);
               setTries(tries + 1);
@@ -155,11 +156,13 @@ export default function ForgetPasswordStepFormPage() {
           </View>
         )}
       </ScrollView>
-      <HalfRoundButton
-        isExpress={false}
-        title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
-        onPress={() => void confirm()}
-      />
+      {!hasFailed && (
+        <HalfRoundButton
+          isExpress={false}
+          title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
+          onPress={() => void confirm()}
+        />
+      )}
       {code.popup && <FormViewOtpModal {...code.popup} />}
     </View>
   );

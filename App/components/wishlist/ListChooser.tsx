@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
@@ -18,7 +18,7 @@ import { explain, makeList } from './addToWishlist';
 function useLists(onClosed: () => void) {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
   const [isLoaded, setIsLoaded] = useState(false);
-  useEffect(() => {
+  const load = useEffectEvent(() => {
     Loading.show(true, true);
     const show = () => {
       setIsLoaded(true);
@@ -30,8 +30,8 @@ function useLists(onClosed: () => void) {
       explain({ message: '' });
     };
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- once for each opening
-  }, []);
+  });
+  useEffect(() => load(), []);
   const own = lists.filter(({ name }) => name !== I18n.t('wishlist.notifyMeListName')).toReversed();
   return {
     isLoaded,

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -58,10 +58,9 @@ const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemShe
 
 function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
-  useEffect(() => {
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- once for each opening
-  }, []);
+  // Once for each opening.
+  const report = useEffectEvent(() => FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers }));
+  useEffect(() => report(), []);
   return (
     <BriefSheet snapPoints={['80%']} onClosed={onClosed}>
       <Text {...testID(TestIds.cartRedemptionFullTitleText)} role="heading" style={styles.sheetTitle}>
@@ -92,10 +91,12 @@ export function RedemptionOfferSection() {
   const isFocused = useIsFocused();
   const [isOpen, setIsOpen] = useState(false);
   const hasOffers = offers.length > 0;
+  // Once for each visit.
+  const report = useEffectEvent(() =>
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) }),
+  );
   useEffect(() => {
-    if (isFocused && hasOffers)
-      FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) });
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- once for each visit
+    if (isFocused && hasOffers) report();
   }, [isFocused, hasOffers]);
   if (!hasOffers) return null;
   return (

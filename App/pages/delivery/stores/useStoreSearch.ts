@@ -18,8 +18,7 @@ export interface StoreSearch extends Place {
 /** Names of brands as the server reads them. Those that Latin letters cannot write go in UTF-8. */
 export function encodeNames(names: readonly string[]) {
   const text = names.join(',');
-  // oxlint-disable-next-line no-control-regex -- one byte holds these as well
-  return btoa(/^[\0-\xff]*$/.test(text) ? text : String.fromCharCode(...new TextEncoder().encode(text)));
+  return btoa(/[^ -\xff]/.test(text) ? String.fromCharCode(...new TextEncoder().encode(text)) : text);
 }
 
 const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSearch, at?: Position) => ({

@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
@@ -11,6 +11,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { RewardItem } from '@/services/product/pageRecords';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
@@ -45,7 +46,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
 
 /** What can be had as a reward with a product. */
 export default function RewardsRedemptionPage() {
-  const { itemCode = '' } = (useRoute().params ?? {}) as { itemCode?: string };
+  const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
   const [rewards, setRewards] = useState<readonly RewardItem[]>([]);
   useEffect(() => {
     let isWanted = true;

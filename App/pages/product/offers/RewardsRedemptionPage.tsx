@@ -78,8 +78,15 @@ export default function RewardsRedemptionPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { flexGrow: 1, gap: 10, padding: 15 },
-  card: { flexDirection: 'row', alignItems: 'center', gap: 10, borderRadius: 10, backgroundColor: palette.card },
+  list: { flexGrow: 1, width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 15 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.card,
+  },
   picture: { width: 70, height: 70, marginLeft: 10 },
   texts: {
     flex: 1,

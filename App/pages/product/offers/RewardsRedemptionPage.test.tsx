@@ -8,8 +8,9 @@ import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import RewardsRedemptionPage from './RewardsRedemptionPage';
 
-it('adds one more of a reward to those in the cart', async () => {
-  vi.spyOn(GoodsApi, 'getRedemptionList').mockResolvedValue({ success: true, data: [{ itemCode: '7', name: 'Mug' }] });
+it('offers another try, and adds one more of a reward to those in the cart', async () => {
+  const load = vi.spyOn(GoodsApi, 'getRedemptionList').mockRejectedValueOnce(new Error('offline'));
+  load.mockResolvedValue({ success: true, data: [{ itemCode: '7', name: 'Mug' }] });
   const queueAdd = vi.spyOn(queue, 'queueAdd').mockImplementation(() => {});
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [{ product: { code: '7' }, quantity: 4 }] }));
   render(
@@ -21,6 +22,7 @@ it('adds one more of a reward to those in the cart', async () => {
       </NavigationContainer>
     </App>,
   );
+  fireEvent.click(await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));
   fireEvent.click(await screen.findByRole('button', { name: 'Add Mug to cart' }));
   expect(queueAdd.mock.calls[0]?.[0].request).toMatchObject({ itemCode: '7', quantity: 5 });
 });

@@ -4,9 +4,11 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -47,28 +49,37 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
 /** What can be had as a reward with a product. */
 export default function RewardsRedemptionPage() {
   const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
-  const [rewards, setRewards] = useState<readonly RewardItem[]>([]);
+  const [rewards, setRewards] = useState<readonly RewardItem[] | 'failed'>();
+  const [tries, setTries] = useState(0);
   useEffect(() => {
     let isWanted = true;
+    const show = (next: typeof rewards) => isWanted && setRewards(next);
     GoodsApi.getRedemptionList({ itemCode }).then(
-      ({ success, data }) => {
-        if (isWanted && success && Array.isArray(data)) setRewards(data);
-      },
-      () => undefined,
+      ({ success, data }) => show(success && Array.isArray(data) ? data : 'failed'),
+      () => show('failed'),
     );
     return () => void (isWanted = false);
-  }, [itemCode]);
+  }, [itemCode, tries]);
+  const retry = () => {
+    setRewards(undefined);
+    setTries(tries + 1);
+  };
+  const list = rewards === 'failed' ? [] : (rewards ?? []);
+  const instead = () => {
+    if (rewards === 'failed') return <NetErrorButton onPress={retry} />;
+    return rewards ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
+  };
   return (
     <View style={styles.page}>
       <PrimaryHeader
-        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${rewards.length})`}
+        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${list.length})`}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <FlatList
-        data={rewards}
+        data={list}
         keyExtractor={({ itemCode: code }, at) => `${code}-${at}`}
         renderItem={({ item }) => <Reward data={item} />}
-        ListEmptyComponent={HomeLoadingImage}
+        ListEmptyComponent={instead()}
         style={styles.page}
         contentContainerStyle={styles.list}
       />

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { NavigationService } from '@/navigation/NavigationService';
 import { UXCam } from '@/platform/sdk/uxcam';
-import { pageStyles } from '../passwords/pageStyles';
+import { pageStyles } from '../pageStyles';
 
 const TEXTS = {
   'cf1.0': ['upgrade.upgradeExperience', 'upgrade.enjoyOffer'],

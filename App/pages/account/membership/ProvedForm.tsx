@@ -11,7 +11,7 @@ import type { OtpAction, OtpTokenRequest } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
 import { sendCode } from '@/store/account/sendCode';
-import { alertFailure } from './alertFailure';
+import { alertFailure } from '../alertFailure';
 import { StepFormPage } from './StepFormPage';
 
 /** What is typed of where somebody can be reached. */

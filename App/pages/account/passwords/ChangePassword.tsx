@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd } from '@/utils/account/passwords';
-import { pageStyles } from './pageStyles';
+import { pageStyles } from '../pageStyles';
 import { hidden, leadsTo, savePassword } from './savePassword';
 
 interface Passwords {

@@ -23,14 +23,14 @@ import type { ApiError } from '@/services/http/options';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { TestIds, testID } from '@/utils/testIds';
-import { alertFailure } from '../membership/alertFailure';
+import { alertFailure } from '../alertFailure';
 import {
   CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER,
   CASE_FOUR_RESET_PASSWORD_DEEP_LINK,
   CASE_ONE_EMAIL,
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
-import { pageStyles } from './pageStyles';
+import { pageStyles } from '../pageStyles';
 import { requestCode, type Recipient } from './requestCode';
 import { tellSaved } from './savePassword';
 

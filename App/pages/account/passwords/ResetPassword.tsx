@@ -14,7 +14,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
-import { pageStyles } from './pageStyles';
+import { pageStyles } from '../pageStyles';
 import { hidden, leadsTo, savePassword } from './savePassword';
 
 interface Passwords {

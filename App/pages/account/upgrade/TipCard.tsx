@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
-import { pageStyles } from '../passwords/pageStyles';
+import { pageStyles } from '../pageStyles';
 
 const Tip = ({ icon, title, text }: { icon: ImageProps['source']; title: string; text: string }) => (
   <View style={styles.tip}>

@@ -24,7 +24,7 @@ import { handOver } from '@/utils/account/handOver';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
 import { hidden } from '../passwords/savePassword';
-import { pageStyles } from '../passwords/pageStyles';
+import { pageStyles } from '../pageStyles';
 import { SwitchTab } from './SwitchTab';
 
 interface Values {

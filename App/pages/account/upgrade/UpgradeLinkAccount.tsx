@@ -8,7 +8,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { useHandedOver } from '@/utils/account/handOver';
-import { pageStyles } from '../passwords/pageStyles';
+import { pageStyles } from '../pageStyles';
 import { BaseMessage } from './BaseMessage';
 import { Terms } from './Terms';
 

@@ -19,7 +19,7 @@ import BaseActions from '@/store/base/slice';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { hidden } from '../passwords/savePassword';
-import { pageStyles } from '../passwords/pageStyles';
+import { pageStyles } from '../pageStyles';
 import { BaseMessage } from './BaseMessage';
 import { Terms } from './Terms';
 import { TipCard } from './TipCard';

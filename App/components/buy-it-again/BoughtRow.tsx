@@ -8,6 +8,7 @@ import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectProduct } from '@/components/product/cardActions';
+import { StockBand } from '@/components/product/StockBand';
 import { palette, special, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -79,7 +80,7 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
       />
       <View style={styles.picture}>
         <ProductImage uri={mediaUrl(product.images?.[0]?.url)} style={[styles.image, isOut && styles.pale]} />
-        {isOut && <Text style={styles.band}>{I18n.t('goodsCard.outOfStock')}</Text>}
+        {isOut && <StockBand text={I18n.t('goodsCard.outOfStock')} />}
       </View>
       <View style={styles.main}>
         <View style={styles.head}>
@@ -137,15 +138,6 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center', pointerEvents: 'none' },
   image: { width: 96, height: 96, borderRadius: 8 },
   pale: { opacity: 0.4 },
-  band: {
-    ...textStyles.tag,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },

@@ -5,6 +5,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
+import { StockBand } from '@/components/product/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
@@ -69,9 +70,10 @@ export default function CartItemFreeGift(props: Props) {
           <Image source={unavailable} style={[styles.picture, isGone && styles.gone]} />
         )}
         {(isGone || isLow) && (
-          <Text style={[styles.band, !isGone && styles.low]}>
-            {I18n.t(isGone ? (hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS') : 'goodsDetail.lowstock')}
-          </Text>
+          <StockBand
+            text={I18n.t(isGone ? (hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS') : 'goodsDetail.lowstock')}
+            isLow={!isGone}
+          />
         )}
       </Pressable>
       <View style={styles.main}>
@@ -123,16 +125,6 @@ const styles = StyleSheet.create({
   picture: { width: 88, height: 72, borderRadius: 8 },
   gone: { opacity: 0.3 },
   pale: { opacity: 0.5 },
-  band: {
-    ...textStyles.tag,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
-  low: { color: palette.warning, backgroundColor: palette.accentTint },
   main: { flex: 1, gap: 6 },
   name: textStyles.body,
   size: textStyles.caption,

@@ -7,6 +7,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
+import { StockBand } from '@/components/product/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -63,7 +64,7 @@ export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: 
       <View style={styles.product}>
         <Pressable aria-hidden tabIndex={-1} onPress={open}>
           <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
-          <Text style={styles.band}>{I18n.t('ccs.oos.soldOut')}</Text>
+          <StockBand text={I18n.t('ccs.oos.soldOut')} />
         </Pressable>
         <View style={styles.texts}>
           <Pressable {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)} role="link" onPress={open}>
@@ -115,15 +116,6 @@ const styles = StyleSheet.create({
   row: { paddingVertical: 12, borderTopWidth: 1, borderColor: palette.line },
   product: { flexDirection: 'row', gap: 12 },
   picture: { width: 72, height: 72, borderRadius: 8, opacity: 0.4 },
-  band: {
-    ...textStyles.tag,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
   texts: { flex: 1, gap: 6 },
   name: { ...textStyles.body, color: palette.quietText },
   size: textStyles.caption,

@@ -2,7 +2,6 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View, type ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
@@ -17,7 +16,6 @@ import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -25,6 +23,7 @@ import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { codeFaults } from './codeFaults';
 import { CouponItem } from './CouponItem';
 import { CouponType } from './CouponType';
 import { isSame, type PromotionChoice } from './promotionChoice';
@@ -60,13 +59,7 @@ async function check(code: string) {
     return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };
   } catch (error) {
     const failure = error as ApiError;
-    const fault = getHybrisErrorCode(failure);
-    if (fault === KNOWN_ALREADY) return { faults: [] };
-    const message = mapHybrisErrorCodeToMessage(fault);
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });
-    UxcamEvents.couponFailEvent({ ...report, errorMessage: message });
-    const faults = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
-    return { faults: faults.length ? faults : [fault] };
+    return { faults: getHybrisErrorCode(failure) === KNOWN_ALREADY ? [] : codeFaults(failure, report) };
   }
 }
 

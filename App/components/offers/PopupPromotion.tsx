@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Touchable } from '@/components/kit/Touchable';
@@ -12,8 +11,6 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
@@ -22,6 +19,7 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { codeFaults } from './codeFaults';
 import { TagClose } from './TagClose';
 
 interface Props {
@@ -41,13 +39,7 @@ async function apply(code: string): Promise<readonly string[]> {
     if (status === 'failure') throw { message: '' } satisfies ApiError;
     return [];
   } catch (error) {
-    const failure = error as ApiError;
-    const fault = getHybrisErrorCode(failure);
-    const message = mapHybrisErrorCodeToMessage(fault);
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });
-    UxcamEvents.couponFailEvent({ ...report, errorMessage: message });
-    const codes = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
-    return codes.length ? codes : [fault];
+    return codeFaults(error as ApiError, report);
   }
 }
 

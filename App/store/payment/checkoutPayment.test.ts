@@ -134,6 +134,11 @@ it('takes two presses for one order', async () => {
   ]);
 });
 
+it('frees the button of a page that was opened while an order was on its way', async () => {
+  await Promise.all([press(), press()]);
+  expect(sent()).toBe(1);
+});
+
 /** Carries out what is asked, but loses the answers of these paths. */
 function loseAnswers(...paths: string[]) {
   const { fetch } = shop.commerce;

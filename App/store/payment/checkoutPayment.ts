@@ -214,6 +214,8 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
 }
 
 let isOrdering = false;
+/** Those who pressed, also on a page that was opened while an order was on its way. */
+const waiting = new Set<() => void>();
 
 /**
  * Orders the cart and leads to where it is paid. A press that comes before the last one has ended means the same order. The
@@ -224,12 +226,15 @@ export function checkoutPayment(
   _?: unknown,
   onFailure?: (code?: unknown, data?: unknown) => void,
 ) {
+  if (request.onFinally) waiting.add(request.onFinally);
   if (isOrdering) return;
   isOrdering = true;
   setPendingCheckout(request);
   const end = () => {
     isOrdering = false;
-    request.onFinally?.();
+    const told = [...waiting];
+    waiting.clear();
+    for (const onFinally of told) onFinally();
   };
   let paying: Promise<void> | undefined;
   AppStore.dispatch(

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Tip } from '@/components/delivery/Tip';
 import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
 import { Image } from '@/components/kit/image';
@@ -12,9 +13,9 @@ import { ClickCollectContentList } from './stores/ClickCollectContentList';
 
 function Heading() {
   const isGrouped = FeatureFlags.enableCCSLayout();
-  const time = isGrouped
-    ? I18n.t('ccs.selectDistrict.earliest.time')
-    : MessageCatalog.getMessage('DELIVERY_CNC_TIME', true);
+  // The shop's texts may come after the page.
+  const usualTime = useSelector(() => MessageCatalog.getMessage('DELIVERY_CNC_TIME', true));
+  const time = isGrouped ? I18n.t('ccs.selectDistrict.earliest.time') : usualTime;
   return (
     <View style={styles.heading}>
       <Text role="heading" {...testID(TestIds.txtCCTitle)} style={textStyles.heading}>

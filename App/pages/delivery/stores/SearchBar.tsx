@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { ClearIcon } from '@/components/form-kit/ClearIcon';
+import { StyleSheet, Text, View } from 'react-native';
+import { SearchField } from '@/components/form-kit/SearchField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -31,21 +31,16 @@ function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProp
   return (
     <View style={[styles.search, hasFocus && styles.active]}>
       <Image source={Images.searchWithNoBg} color={palette.brand} style={styles.icon} />
-      <TextInput
-        accessibilityLabel={I18n.t('delivery.searchStore')}
+      <SearchField
         placeholder={I18n.t('delivery.searchStore')}
-        placeholderTextColor={palette.quietText}
         value={typed}
         onChangeText={setTyped}
         onFocus={() => setFocus(true)}
         onBlur={() => setFocus(false)}
         onSubmitEditing={() => onSearch(typed)}
-        returnKeyType="search"
-        autoCorrect={false}
         maxLength={100}
         style={styles.input}
       />
-      <ClearIcon value={typed} clearText={() => setTyped('')} />
       {onClickFilter && (
         <Touchable onPress={onClickFilter} style={styles.filter}>
           <Text style={textStyles.link}>
@@ -118,7 +113,7 @@ const styles = StyleSheet.create({
   },
   icon: { width: 20, height: 20 },
   active: { borderColor: palette.active, boxShadow: `0 0 0 1px ${palette.active}` },
-  input: { ...textStyles.input, flex: 1, minWidth: 0, height: '100%', outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, paddingHorizontal: 0, backgroundColor: palette.card },
   filter: {
     flexDirection: 'row',
     alignItems: 'center',

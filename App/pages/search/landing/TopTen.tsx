@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -36,37 +37,36 @@ interface Props {
 }
 
 /** What most people search for. */
-export const TopTen = ({ keywords, onPress }: Props) => (
-  <Card
-    {...testID(TestIds.viewHotKeyword)}
-    title={MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD', true)}
-    aside={
-      <Text style={textStyles.caption}>{MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL', true)}</Text>
-    }
-  >
-    <View style={styles.chart}>
-      {keywords.map(({ modifykeyword = '', rank, trend = '' }, at) => (
-        <Touchable
-          key={`${at}-${modifykeyword}`}
-          {...testID(TestIds.searchButtonTopTenKeyword)}
-          drawn={36}
-          onPress={() => onPress(modifykeyword)}
-          style={styles.row}
-        >
-          <Rank at={at} rank={rank} />
-          <Text
-            {...testID(TestIds.searchTextModifyKeyword)}
-            numberOfLines={1}
-            style={[at < crowns.length ? textStyles.label : textStyles.body, styles.word]}
+export function TopTen({ keywords, onPress }: Props) {
+  // The shop's texts may come after the page.
+  const title = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD', true));
+  const period = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL', true));
+  return (
+    <Card {...testID(TestIds.viewHotKeyword)} title={title} aside={<Text style={textStyles.caption}>{period}</Text>}>
+      <View style={styles.chart}>
+        {keywords.map(({ modifykeyword = '', rank, trend = '' }, at) => (
+          <Touchable
+            key={`${at}-${modifykeyword}`}
+            {...testID(TestIds.searchButtonTopTenKeyword)}
+            drawn={36}
+            onPress={() => onPress(modifykeyword)}
+            style={styles.row}
           >
-            {modifykeyword}
-          </Text>
-          {trends[trend] !== undefined && <Image source={trends[trend]} style={styles.trend} />}
-        </Touchable>
-      ))}
-    </View>
-  </Card>
-);
+            <Rank at={at} rank={rank} />
+            <Text
+              {...testID(TestIds.searchTextModifyKeyword)}
+              numberOfLines={1}
+              style={[at < crowns.length ? textStyles.label : textStyles.body, styles.word]}
+            >
+              {modifykeyword}
+            </Text>
+            {trends[trend] !== undefined && <Image source={trends[trend]} style={styles.trend} />}
+          </Touchable>
+        ))}
+      </View>
+    </Card>
+  );
+}
 
 const styles = StyleSheet.create({
   chart: { gap: 4 },

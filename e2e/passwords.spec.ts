@@ -78,3 +78,21 @@ test('a member changes the password by keyboard', async ({ page }) => {
   await press(page, 'Save the new password');
   await expect(page.getByText('Your new password is saved.')).toBeVisible();
 });
+
+test('a form that did not come can be asked for again', async ({ page, context, shop }) => {
+  const fail = (how: string) => context.addCookies([{ name: 'sandbox-failure', value: how, url: shop }]);
+  await fail('status=500&path=forgetPwdBySMSForm_m');
+  await page.goto('/forgotten-password');
+  await press(page, 'Next');
+  await expect(page.getByText('Could not load')).toBeVisible();
+  await fail('');
+  await page.getByText('Could not load').click();
+  await expect(field(page, 'Mobile number')).toBeVisible();
+
+  await fail('status=500&path=registrationForm_m');
+  await page.goto('/sign-up');
+  await expect(page.getByText('Could not load')).toBeVisible();
+  await fail('');
+  await page.getByText('Could not load').click();
+  await expect(field(page, 'First name')).toBeVisible();
+});

@@ -392,6 +392,7 @@ export type RouteParams = {
     | undefined;
   PromotionDetail: { promotionType?: string; promotionName?: string };
   PromotionIndex: undefined;
+  RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
   RecentlyViewed: object | undefined;
   ResetPassword: { accountParams?: object } | undefined;

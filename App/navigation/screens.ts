@@ -157,6 +157,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   PromotionListingPage: { component: screen(() => import('@/pages/product/offers/PromotionListingPage')) },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
+  RewardsRedemptionPage: {
+    path: 'product/:itemCode/rewards',
+    component: screen(() => import('@/pages/product/offers/RewardsRedemptionPage')),
+  },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
   UpgradeLinkAccount: { component: screen(() => import('@/pages/account/upgrade/UpgradeLinkAccount')) },

@@ -7,38 +7,11 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
-import type { BrandRecord } from '@/services/product/searchRecords';
-import { PromotionApi } from '@/services/promotions/PromotionApi';
-import AppStore from '@/store/AppStore';
+import { type Favourites, loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 import type { RootState } from '@/store/reducers';
-import MemberUtils from '@/utils/account/MemberUtils';
 import { ArrowRight } from '../products/ArrowRight';
 
-interface Favourites {
-  codes: string;
-  brands: readonly BrandRecord[];
-  /** "-1" for everybody's favourites. */
-  customer: string;
-  nexoReferrerData: { recommendation_id?: string };
-}
-
 const MOST = 6;
-
-async function load(isLogin: boolean): Promise<Favourites | undefined> {
-  const { buConfig, veltraToken = '' } = AppStore.getState().base;
-  const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';
-  const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
-  const favourites = answer?.categories?.[0]?.brands?.slice(0, MOST) ?? [];
-  const codes = favourites.flatMap(({ brand }) => brand || []).join(',');
-  if (!codes) return undefined;
-  const { brands = [] } = await PromotionApi.getMultipleBrandInfo({ codes });
-  return {
-    codes,
-    brands: brands.slice(0, MOST),
-    customer: answer?.customer_id ?? '',
-    nexoReferrerData: { recommendation_id: answer?.recommendation_id },
-  };
-}
 
 /** The brands that the shopper buys most, or everybody does. They leave with the member. */
 function useFavourites() {
@@ -49,7 +22,7 @@ function useFavourites() {
     const keep = (found?: Favourites) => {
       if (isWanted) setFavourites(found);
     };
-    load(isLogin).then(keep, () => keep());
+    loadFavouriteBrands().then(keep, () => keep());
     return () => {
       isWanted = false;
       if (isLogin) setFavourites(undefined);

@@ -5,6 +5,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { CartAnswer } from '@/store/cart/linesSlice';
+import { isWhole } from '@/store/cart/loading/expectCart';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import StoreActions from '@/store/delivery/storeSlice';
@@ -37,7 +38,7 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
 
 /**
  * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: what a change answers
- * has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
+ * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
  */
 export function useCartRefresh() {
   const isFocused = useIsFocused();
@@ -107,6 +108,13 @@ export function useCartRefresh() {
     }
     const isSummed = summed.current && sameLines(summed.current, entries);
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
+    // A change that was saved here has loaded the cart already.
+    if (summed.current && !hasTimes() && isWhole()) {
+      summed.current = entries;
+      loadStore();
+      AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
+      return;
+    }
     const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
   }, [isFocused, isBusy, isConnected, entries, loads, load]);

@@ -105,6 +105,17 @@ it('offers another try when the ways to pay did not come', async () => {
   expect(await screen.findByRole('radio', { name: /1111/ })).toBeVisible();
 });
 
+it('shows no order when the cart did not come, and another try', async () => {
+  session.dispatch(CartActions.resetCartInfo());
+  shop.failure = 'status=500&path=/carts';
+  open();
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  expect(screen.queryByTestId('btnPlaceOrder')).toBeNull();
+  shop.failure = '';
+  fireEvent.click(retry);
+  await isReady();
+});
+
 it('keeps the chosen time in another language', async () => {
   open();
   await isReady();

@@ -54,6 +54,7 @@ export default function CheckoutPage() {
   const isWaiting = useSelector(isBusy);
   // It may have been ordered in another tab.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
+  const isUnknown = useSelector(({ cart }: RootState) => !cart.currentCart.entries);
   const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({ comeFrom, isAdditional });
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
@@ -173,6 +174,29 @@ export default function CheckoutPage() {
       />
     </>
   );
+  const noticeOf = () => {
+    if (isEmpty)
+      return (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('cart$.emptyCartTitle')}
+          label={I18n.t('cart$.shopNow')}
+          onPress={NavigationService.popToHomeTab}
+        />
+      );
+    // There is nothing to order yet, and nothing to order it with.
+    if (state === 'failed' && isUnknown)
+      return (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('checkout$.loadFailed')}
+          label={I18n.t('tryAgain')}
+          onPress={retry}
+        />
+      );
+    return undefined;
+  };
+  const notice = noticeOf();
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -180,18 +204,7 @@ export default function CheckoutPage() {
         theme={isExpressDelivery ? 'light' : 'dark'}
         extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
       />
-      {isEmpty ? (
-        <View style={styles.body}>
-          <Notice
-            picture={Images.cartEmptyPlaceholder}
-            title={I18n.t('cart$.emptyCartTitle')}
-            label={I18n.t('cart$.shopNow')}
-            onPress={NavigationService.popToHomeTab}
-          />
-        </View>
-      ) : (
-        body()
-      )}
+      {notice ? <View style={styles.body}>{notice}</View> : body()}
       {sheets}
     </View>
   );

@@ -7,11 +7,10 @@ import { getErrMsgForField } from '@/forms/constraints';
 import { getFormValueByFieldName, setFormInputValueByFieldName } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { asText } from '@/forms/values';
-import type { OtpAction, OtpToken, OtpTokenRequest } from '@/services/account/records';
+import type { OtpAction, OtpTokenRequest } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
-import AccountActions from '@/store/account/slice';
-import AppStore from '@/store/AppStore';
+import { sendCode } from '@/store/account/sendCode';
 import { alertFailure } from './alertFailure';
 import { StepFormPage } from './StepFormPage';
 
@@ -90,11 +89,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
         await check(contact);
         // The check takes the overlay away.
         Loading.show(true, true);
-        const token = await new Promise<OtpToken>((resolve, reject) =>
-          AppStore.dispatch(
-            AccountActions.requestOtpToken(action, type, valueOf(field), resolve, reject, contact.countryCode),
-          ),
-        );
+        const token = await sendCode(action, type, valueOf(field), contact.countryCode);
         return { ...token, countryCode: contact.countryCode };
       } finally {
         Loading.hidden();

@@ -74,6 +74,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
         {children}
         {state === 'failed' ? (
           <NetErrorButton
+            style={[pageStyles.card, pageStyles.retry]}
             onPress={() => {
               setState('loading');
               setTries(tries + 1);

@@ -11,7 +11,6 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
-import { Popup } from '@/components/popup/Popup';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
 import { useOneTimeCode } from '@/forms/codes/useOneTimeCode';
 import { FormView } from '@/forms/FormView';
@@ -33,6 +32,7 @@ import {
 } from './cases';
 import { pageStyles } from './pageStyles';
 import { requestCode, type Recipient } from './requestCode';
+import { tellSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
 /** This member's account is older than the way to get in by a code. */
@@ -77,15 +77,7 @@ export default function ForgetPasswordStepFormPage() {
     handOver(ROUTE, { recovery: proved });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
-  const leave = () =>
-    Popup.Alert({
-      content: I18n.t('password$.changePwdSuccess'),
-      cancelText: I18n.t('ok'),
-      onCancel(hidden) {
-        hidden();
-        navigation.popTo('Login');
-      },
-    });
+  const leave = () => tellSaved(() => navigation.popTo('Login'));
   const recipient = useRef<Recipient>({});
   const code = useOneTimeCode({
     request: () => requestCode(recipient.current),
@@ -140,6 +132,7 @@ export default function ForgetPasswordStepFormPage() {
         {isLast && <Text style={pageStyles.tip}>{I18n.t('password$.inputPwdTip')}</Text>}
         {hasFailed ? (
           <NetErrorButton
+            style={[pageStyles.card, pageStyles.retry]}
             onPress={() => {
               setFailed(false);
               setTries(tries + 1);
@@ -163,11 +156,13 @@ export default function ForgetPasswordStepFormPage() {
           </View>
         )}
       </ScrollView>
-      <HalfRoundButton
-        isExpress={false}
-        title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
-        onPress={() => void confirm()}
-      />
+      {!hasFailed && (
+        <HalfRoundButton
+          isExpress={false}
+          title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
+          onPress={() => void confirm()}
+        />
+      )}
       {code.popup && <FormViewOtpModal {...code.popup} />}
     </View>
   );

@@ -9,4 +9,6 @@ export const pageStyles = StyleSheet.create({
   tip: { ...textStyles.body, color: palette.onDark },
   rows: { gap: 16 },
   card: { padding: 20, borderRadius: 16, backgroundColor: palette.card },
+  /** The button for another try is drawn further up than its place, where the header would cover it. */
+  retry: { flex: 0, paddingTop: 68, paddingBottom: 0 },
 });

@@ -1,7 +1,5 @@
 import { Loading } from '@/components/loading/Loading';
-import type { OtpToken } from '@/services/account/records';
-import AccountActions from '@/store/account/slice';
-import AppStore from '@/store/AppStore';
+import { sendCode } from '@/store/account/sendCode';
 
 /** What the member has said of themselves: where a code can go. */
 export interface Recipient {
@@ -14,13 +12,9 @@ export interface Recipient {
 export async function requestCode({ email, mobile = '', mobileNumberCountryCode: countryCode }: Recipient) {
   Loading.show(true, true);
   try {
-    const token = await new Promise<OtpToken>((resolve, reject) =>
-      AppStore.dispatch(
-        email
-          ? AccountActions.requestOtpToken('FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', email, resolve, reject)
-          : AccountActions.requestOtpToken('FORGOTTEN_PASSWORD_BY_SMS', 'SMS', mobile, resolve, reject, countryCode),
-      ),
-    );
+    const token = await (email
+      ? sendCode('FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', email)
+      : sendCode('FORGOTTEN_PASSWORD_BY_SMS', 'SMS', mobile, countryCode));
     return { ...token, countryCode };
   } finally {
     Loading.hidden();

@@ -27,6 +27,17 @@ async function attempt<T>(request: () => Promise<ApiResult<T>>, isSaved: (answer
   }
 }
 
+/** Tells that the new password holds, and then goes on. */
+export const tellSaved = (goOn: () => void) =>
+  Popup.Alert({
+    content: I18n.t('password$.changePwdSuccess'),
+    cancelText: I18n.t('ok'),
+    onCancel(close) {
+      close();
+      goOn();
+    },
+  });
+
 /** Tells how the change of a password went, and goes on after a good one. */
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
@@ -39,12 +50,5 @@ export async function savePassword<T>(
     return;
   }
   FAEventLogger.sendChangePasswordEventLog();
-  Popup.Alert({
-    content: I18n.t('password$.changePwdSuccess'),
-    cancelText: I18n.t('ok'),
-    onCancel(close) {
-      close();
-      goOn();
-    },
-  });
+  tellSaved(goOn);
 }

@@ -57,6 +57,8 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
             itemListData={itemListData}
             imageStyle={styles.picture}
             containerStyle={styles.current}
+            contentStyle={styles.grown}
+            detailsStyle={styles.details}
           />
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
         </View>
@@ -71,7 +73,11 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
 const styles = StyleSheet.create({
   link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
+  grown: { flexGrow: 1 },
+  // Its price stands beside those of the others.
+  details: { flexGrow: 1, justifyContent: 'space-between' },
   current: {
+    flexGrow: 1,
     width: CARD.width,
     minHeight: CARD.minHeight,
     borderWidth: 1,

@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
@@ -11,6 +11,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { RewardItem } from '@/services/product/pageRecords';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
@@ -45,7 +46,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
 
 /** What can be had as a reward with a product. */
 export default function RewardsRedemptionPage() {
-  const { itemCode = '' } = (useRoute().params ?? {}) as { itemCode?: string };
+  const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
   const [rewards, setRewards] = useState<readonly RewardItem[]>([]);
   useEffect(() => {
     let isWanted = true;
@@ -77,8 +78,15 @@ export default function RewardsRedemptionPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { flexGrow: 1, gap: 10, padding: 15 },
-  card: { flexDirection: 'row', alignItems: 'center', gap: 10, borderRadius: 10, backgroundColor: palette.card },
+  list: { flexGrow: 1, width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 15 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.card,
+  },
   picture: { width: 70, height: 70, marginLeft: 10 },
   texts: {
     flex: 1,

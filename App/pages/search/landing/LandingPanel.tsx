@@ -17,6 +17,7 @@ import { I18n } from '@/i18n';
 import type { WantedSearch } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
+import type { Favourites } from '@/store/promotions/favouriteBrands';
 import SearchActions from '@/store/search/slice';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandTiles } from '../BrandTiles';
@@ -27,7 +28,7 @@ import { BrowsedProductList } from './BrowsedProductList';
 import { GuessYouWantedToSearch } from './GuessYouWantedToSearch';
 import { ScanTooltip } from './ScanTooltip';
 import { TopTen } from './TopTen';
-import { useFavouriteBrands, type Favourites } from './useFavouriteBrands';
+import { useFavouriteBrands } from './useFavouriteBrands';
 import { useRecentlyViewed } from './useRecentlyViewed';
 import type { useScanTooltip } from './useScanTooltip';
 

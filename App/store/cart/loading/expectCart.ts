@@ -1,6 +1,7 @@
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import { sameLines } from '@/utils/cart/sameLines';
 import { userId } from '../../base/slice';
 import CartActions from '../slice';
 
@@ -17,15 +18,16 @@ interface Shown {
   request: number;
   /** The changes that it surely has. */
   changes: number;
+  isWhole: boolean;
 }
-let shown: Shown = { request: 0, changes: 0 };
+let shown: Shown = { request: 0, changes: 0, isWhole: false };
 
 /**
  * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
  * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown, nor
- * when the cart has been changed since it was asked for.
+ * when the cart has been changed since it was asked for. An answer is whole when it is all that the cart page shows.
  */
-export function expectCart(before = standing()) {
+export function expectCart(before = standing(), isWhole = false) {
   const request = ++asked;
   const changes = cartChanges.ended;
   return (answer: CartWsDTO, isInit?: boolean) => {
@@ -37,7 +39,7 @@ export function expectCart(before = standing()) {
     // Old lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
-      shown = { cart, request, changes };
+      shown = { cart, request, changes, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());
@@ -49,4 +51,11 @@ export function expectCart(before = standing()) {
 export function isUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
+}
+
+/** Whether the cart page need not load the cart again for its sums. */
+export function isWhole() {
+  const { currentCart, answeredEntries } = AppStore.getState().cart;
+  // Lines that wait to be removed still count in the sums.
+  return shown.isWhole && isUpToDate() && sameLines(currentCart.entries, answeredEntries);
 }

@@ -76,7 +76,7 @@ type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
-  const keep = expectCart(askedBy);
+  const keep = expectCart(askedBy, options.cartUsages !== 'EXPRESS');
   try {
     const user = yield* select(userId);
     const isGuest = user === 'anonymous';

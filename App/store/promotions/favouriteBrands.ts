@@ -1,0 +1,31 @@
+import type { BrandRecord } from '@/services/product/searchRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
+import MemberUtils from '@/utils/account/MemberUtils';
+
+export interface Favourites {
+  codes: string;
+  brands: readonly BrandRecord[];
+  /** "-1" for everybody's favourites. */
+  customer: string;
+  nexoReferrerData: { recommendation_id?: string };
+}
+
+const MOST = 6;
+
+/** The brands that the shopper buys most, or everybody does. */
+export async function loadFavouriteBrands(): Promise<Favourites | undefined> {
+  const { buConfig, isLogin, veltraToken = '' } = AppStore.getState().base;
+  const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';
+  const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
+  const favourites = answer?.categories?.[0]?.brands?.slice(0, MOST) ?? [];
+  const codes = favourites.flatMap(({ brand }) => brand || []).join(',');
+  if (!codes) return undefined;
+  const { brands = [] } = await PromotionApi.getMultipleBrandInfo({ codes });
+  return {
+    codes,
+    brands: brands.slice(0, MOST),
+    customer: answer?.customer_id ?? '',
+    nexoReferrerData: { recommendation_id: answer?.recommendation_id },
+  };
+}

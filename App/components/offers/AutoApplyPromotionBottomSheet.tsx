@@ -5,6 +5,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Badge } from './Badge';
 import { AutoApplyPromotionECoupon, countCoupons } from './AutoApplyPromotionECoupon';
 import { AutoApplyPromotionPromoCode } from './AutoApplyPromotionPromoCode';
 import { hasCouponsWithCodes } from './ListItem';
@@ -34,9 +35,9 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
             <Text role="heading" style={styles.title}>
               {I18n.t('cart$.promotionCodeECoupon')}
             </Text>
-            <Text style={styles.badge}>
+            <Badge>
               {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
-            </Text>
+            </Badge>
           </View>
           <OfferTabs
             tabs={[
@@ -75,14 +76,5 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16, paddingTop: 8 },
   title: textStyles.heading,
   centred: { paddingBottom: 12, textAlign: 'center' },
-  badge: {
-    ...textStyles.tag,
-    paddingVertical: 2,
-    paddingHorizontal: 8,
-    borderWidth: 1,
-    borderRadius: 10,
-    borderColor: palette.brand,
-    color: palette.brand,
-  },
   error: { ...textStyles.body, paddingTop: 12, paddingHorizontal: 16, color: palette.alert },
 });

@@ -9,6 +9,7 @@ import { I18n } from '@/i18n';
 import { appliedEVoucher, appliedPromotion, voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { Badge } from './Badge';
 
 export interface ListItemProps {
   title: string;
@@ -71,7 +72,7 @@ export function ListItem(props: ListItemProps) {
         {isBank && !tags.some(Boolean) && <Text style={[styles.about, font]}>{I18n.t('checkout$.bankOfferDesc')}</Text>}
       </View>
       <View style={[styles.end, isHidden && styles.hidden]}>
-        {!!badge && <Text style={styles.badge}>{badge}</Text>}
+        {!!badge && <Badge>{badge}</Badge>}
         {!!arrowTitle && <Text style={[styles.amount, font, isExpressDelivery && styles.express]}>{arrowTitle}</Text>}
         <ArrowForWard type="min" color={palette.faded} />
       </View>
@@ -87,15 +88,6 @@ const styles = StyleSheet.create({
   about: textStyles.caption,
   end: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   hidden: { opacity: 0 },
-  badge: {
-    ...textStyles.tag,
-    paddingVertical: 2,
-    paddingHorizontal: 8,
-    borderWidth: 1,
-    borderRadius: 10,
-    borderColor: palette.brand,
-    color: palette.brand,
-  },
   amount: { ...textStyles.label, color: palette.offer },
   express: { color: palette.text },
 });

@@ -134,6 +134,15 @@ it('takes two presses for one order', async () => {
   ]);
 });
 
+it('orders anew after an order that costs something else than the shopper has seen', async () => {
+  const cartData = { ...session.cart().currentCart, amountToPay: { formattedValue: 'HK$1.00' } };
+  const isMatchLatestAmountCallBack = vi.fn();
+  await press({ cartData, isMatchLatestAmountCallBack });
+  expect([isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([1, 0]);
+  await press({ isMatchLatestAmountCallBack });
+  expect([sent(), isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([2, 1, 1]);
+});
+
 it('frees the button of a page that was opened while an order was on its way', async () => {
   await Promise.all([press(), press()]);
   expect(sent()).toBe(1);

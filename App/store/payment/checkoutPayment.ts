@@ -17,7 +17,7 @@ import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 import { payWithApplePay } from './applePay';
-import { confirmedNumber, readOpenPayment, rememberPayment } from './openPayment';
+import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { explainRefusal } from './orderRefusals';
 
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
@@ -205,6 +205,8 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
     return;
   }
   if (isMatchLatestAmountCallBack && order.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
+    // It may be an older order, of another device. The next press is not to find it again.
+    await endWish();
     isMatchLatestAmountCallBack();
     return;
   }

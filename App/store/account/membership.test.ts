@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import * as popups from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
@@ -10,6 +11,7 @@ const shop = openSandbox();
 const { dispatch } = store;
 const account = () => store.getState().account;
 const cards = () => account().creditCardList?.map(({ id, defaultPayment }) => [id, defaultPayment]);
+const alerts = vi.spyOn(popups, 'alertError').mockReturnValue(undefined);
 const toast = vi.spyOn(Toast, 'show').mockReturnValue(undefined);
 
 beforeAll(() => logIn(store).then(() => {}));
@@ -83,11 +85,12 @@ it('counts the messages that wait, for a device that the shop knows', async () =
   expect(shop.requests.filter(({ url }) => url.endsWith('/inbox/count'))).toHaveLength(1);
 });
 
-it('says that the profile is changed when it is', async () => {
+it('says whether the profile is changed', async () => {
   const changes = { preferencesInformation: { communicationMethods: ['ZUVAR_INTEREST'] } };
   shop.failure = 'status=500';
   dispatch(AccountActions.updateProfile(changes));
   await settled('updateUserApiForm_w');
+  await vi.waitFor(() => expect(alerts).toHaveBeenCalledOnce());
   expect(toast).not.toHaveBeenCalled();
   shop.failure = '';
   dispatch(AccountActions.updateProfile(changes));

@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
+import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
@@ -28,7 +29,12 @@ const getEstampDetail = covered(function* ({ code }: Action<'getEstampDetail'>) 
 });
 
 const updateProfile = covered(function* ({ param }: Action<'updateProfile'>) {
-  yield* call(UserApi.updateProfile, param);
+  try {
+    yield* call(UserApi.updateProfile, param);
+  } catch {
+    alertError({ content: I18n.t('generalErrorMessage') });
+    return;
+  }
   Toast.show(I18n.t('account.modifySuccess'), { duration: 1000, position: Toast.positions.CENTER });
 });
 

@@ -89,6 +89,8 @@ test('a list that was narrowed stays so when it is sorted, and after a product',
   for (const name of [/^Greenrill/, /^Price drop/]) await page.getByRole('checkbox', { name }).click();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(filter).toHaveText('Filter2');
+  // The pane still lies over the list while it closes.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   const total = await page.getByText(/\d+ found/).textContent();
   await page.getByTestId('btnSorting').first().click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();

@@ -1,7 +1,6 @@
 import { getEnv } from '@/config/EnvConfig';
 import { wireApiTelemetry } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
-import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import { quietly } from './client/quietly';
 import { Telemetry } from './telemetry';
 import { AppTrace } from './telemetry/AppTrace';
@@ -48,7 +47,6 @@ export function wireAnalytics() {
   AppTrace.appInitTrace('APP_OPEN_START');
   quietly(async () => {
     await configured();
-    await new Promise<void>((resolve) => void runWhenIdle(resolve));
     Telemetry.setRemoteConfigReader(readSwitch);
     const { connect } = await import('./connect');
     connect();

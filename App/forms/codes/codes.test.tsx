@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { openSandbox } from '../../../tests/sandbox';
 import { FormViewOtpModal } from './FormViewOtpModal';
@@ -36,6 +36,8 @@ async function until(check: () => void, tries = 1500): Promise<void> {
 const shows = (text: string) => until(() => expect(screen.getByText(text)).toBeVisible());
 const type = (code: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value: code } });
 
+// The workers of forms come with the first form, which takes its time on a busy machine.
+beforeAll(() => import('@/store/forms/sagas'), 60_000);
 beforeEach(async () => {
   Object.assign(shop, { failure: '', requests: [] });
   for (const mock of [onProved, onFailure, request]) mock.mockReset();
@@ -43,7 +45,7 @@ beforeEach(async () => {
   renderUnderOverlays(<Screen />);
   fireEvent.click(screen.getByText('ask'));
   await shows('+852 51112222');
-});
+}, 60_000);
 
 it('proves a number with the right code, and with nothing else', async () => {
   type('11111');

@@ -30,8 +30,7 @@ const rolldownOptions = {
   output: { intro: "import {createRequire} from 'node:module'; const require = createRequire(import.meta.url);" },
 };
 
-// Workers are kept for speed; tests/fresh.ts gives each file its own modules all the same.
-const common = { isolate: false, testTimeout: 20_000 };
+const common = { testTimeout: 20_000 };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.
@@ -52,6 +51,8 @@ export default defineConfig({
         extends: true,
         test: {
           ...common,
+          // Files share their workers, for speed; tests/fresh.ts gives each its own modules all the same.
+          isolate: false,
           name: 'logic',
           include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
@@ -65,7 +66,7 @@ export default defineConfig({
           name: 'screens',
           include: ['App/**/*.test.tsx'],
           environment: 'happy-dom',
-          setupFiles: ['./tests/fresh.ts', './tests/dom.ts'],
+          setupFiles: ['./tests/texts.ts', './tests/dom.ts'],
           deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },
       },

@@ -33,7 +33,7 @@ test('the flash sale runs against its clock', async ({ page }) => {
   const now = await seconds.textContent();
   await expect(seconds).not.toHaveText(now ?? '');
   await page.getByRole('tab', { name: 'Treats' }).click();
-  await expect(page.getByTestId('viewFlashSalePrice').first()).toBeVisible();
+  await expect(page.getByTestId('viewFlashSalePrice').filter({ visible: true }).first()).toBeVisible();
 });
 
 test('a film greets the shopper once, and leaves by itself', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
 
+vi.useRealTimers();
 vi.resetModules();
 await import('./texts');

@@ -5,7 +5,7 @@ import { reportError } from '@/platform/errors';
 import type { CustomModuleConfig } from '@/services/home/records';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';
 import type { CustomModuleProps } from './props';
 import { webForAppNameMap, type RegistryKey } from './webForAppNameMap';
@@ -37,7 +37,6 @@ export const hasRenderer = (id: string) => {
   const key = keys[id];
   return key !== undefined && CustomModuleRegistry[key] !== undefined;
 };
-const testIds: Readonly<Record<string, string | undefined>> = TestIds;
 
 type Props = Watched & Partial<Omit<CustomModuleProps, 'config'>>;
 
@@ -58,7 +57,7 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   const Drawn = key && CustomModuleRegistry[key];
   return (
     Drawn && (
-      <View {...testID(testIds[`homeView${key}`])}>
+      <View {...testID(`homeView${key}`)}>
         <Drawn config={shaped} lang={lang} {...props} />
       </View>
     )

@@ -8,6 +8,7 @@ import { getInstallTime } from '@/platform/installTime';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { getMaintainPageConfig, storeMaintenance } from '@/services/base/maintenance';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
@@ -66,6 +67,8 @@ async function start(show: (next: Stage) => void) {
 
   await restoreSession();
   void recordInstallTime();
+  // Both answers are needed, so they are asked for together; the worker below takes this one.
+  void getBuConfigFromCms().catch(() => undefined);
   const isMaintenance = await checkMaintenance();
   await loadTexts();
   setLocalErrorMessageList();

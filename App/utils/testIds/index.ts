@@ -1,61 +1,52 @@
-import { accountTestIds } from './account';
-import { baseTestIds } from './base';
-import { brandsTestIds } from './brands';
-import { cartTestIds } from './cart';
-import { categoryTestIds } from './category';
-import { checkoutTestIds } from './checkout';
-import { couponsTestIds } from './coupons';
-import { deliveryTestIds } from './delivery';
-import { filtersTestIds } from './filters';
-import { formsTestIds } from './forms';
-import { guideTestIds } from './guide';
-import { homeTestIds } from './home';
-import { kitTestIds } from './kit';
-import { listingTestIds } from './listing';
-import { newsTestIds } from './news';
-import { offersTestIds } from './offers';
-import { ordersTestIds } from './orders';
-import { paymentTestIds } from './payment';
-import { productTestIds } from './product';
-import { searchTestIds } from './search';
-import { shellTestIds } from './shell';
-import { storesTestIds } from './stores';
-import { timesTestIds } from './times';
-import { waitingRoomTestIds } from './waiting-room';
-import { webViewTestIds } from './web-view';
-import { wishlistTestIds } from './wishlist';
+import type { accountTestIds } from './account';
+import type { brandsTestIds } from './brands';
+import type { cartTestIds } from './cart';
+import type { categoryTestIds } from './category';
+import type { checkoutTestIds } from './checkout';
+import type { couponsTestIds } from './coupons';
+import type { deliveryTestIds } from './delivery';
+import type { filtersTestIds } from './filters';
+import type { formsTestIds } from './forms';
+import type { homeTestIds } from './home';
+import type { kitTestIds } from './kit';
+import type { listingTestIds } from './listing';
+import type { newsTestIds } from './news';
+import type { offersTestIds } from './offers';
+import type { ordersTestIds } from './orders';
+import type { paymentTestIds } from './payment';
+import type { productTestIds } from './product';
+import type { searchTestIds } from './search';
+import type { storesTestIds } from './stores';
+import type { timesTestIds } from './times';
+import type { waitingRoomTestIds } from './waiting-room';
+import type { wishlistTestIds } from './wishlist';
 
-const keys = [
-  ...accountTestIds,
-  ...baseTestIds,
-  ...brandsTestIds,
-  ...cartTestIds,
-  ...categoryTestIds,
-  ...checkoutTestIds,
-  ...couponsTestIds,
-  ...deliveryTestIds,
-  ...filtersTestIds,
-  ...formsTestIds,
-  ...guideTestIds,
-  ...homeTestIds,
-  ...kitTestIds,
-  ...listingTestIds,
-  ...newsTestIds,
-  ...offersTestIds,
-  ...ordersTestIds,
-  ...paymentTestIds,
-  ...productTestIds,
-  ...searchTestIds,
-  ...shellTestIds,
-  ...storesTestIds,
-  ...timesTestIds,
-  ...waitingRoomTestIds,
-  ...webViewTestIds,
-  ...wishlistTestIds,
-] as const;
+type Id =
+  | (typeof accountTestIds)[number]
+  | (typeof brandsTestIds)[number]
+  | (typeof cartTestIds)[number]
+  | (typeof categoryTestIds)[number]
+  | (typeof checkoutTestIds)[number]
+  | (typeof couponsTestIds)[number]
+  | (typeof deliveryTestIds)[number]
+  | (typeof filtersTestIds)[number]
+  | (typeof formsTestIds)[number]
+  | (typeof homeTestIds)[number]
+  | (typeof kitTestIds)[number]
+  | (typeof listingTestIds)[number]
+  | (typeof newsTestIds)[number]
+  | (typeof offersTestIds)[number]
+  | (typeof ordersTestIds)[number]
+  | (typeof paymentTestIds)[number]
+  | (typeof productTestIds)[number]
+  | (typeof searchTestIds)[number]
+  | (typeof storesTestIds)[number]
+  | (typeof timesTestIds)[number]
+  | (typeof waitingRoomTestIds)[number]
+  | (typeof wishlistTestIds)[number];
 
-/** The identifiers by which tests find elements. Each is the text of its own key. */
-export const TestIds = Object.fromEntries(keys.map((key) => [key, key])) as { [Key in (typeof keys)[number]]: Key };
+/** The identifiers by which tests find elements. Each is the text of its own key, so that the app carries no list of them. */
+export const TestIds = new Proxy({} as { readonly [Key in Id]: Key }, { get: (_, key) => key });
 
 export const testID = (id?: string) => ({ testID: id });
 

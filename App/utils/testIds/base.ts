@@ -1,1 +1,0 @@
-export const baseTestIds = ['btnAppPagesQueueitwebviewTouchableOpacity1'] as const;

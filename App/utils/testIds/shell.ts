@@ -1,1 +1,0 @@
-export const shellTestIds = [] as const;

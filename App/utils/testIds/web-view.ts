@@ -1,1 +1,0 @@
-export const webViewTestIds = [] as const;

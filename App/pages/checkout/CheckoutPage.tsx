@@ -23,6 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Conflicts } from './additional/Conflicts';
 import { CountdownBar } from './additional/CountdownBar';
 import { SelectedItems } from './additional/SelectedItems';
+import { CardLogos } from './payment/CardLogos';
 import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
@@ -160,8 +161,10 @@ export default function CheckoutPage() {
                   isBlinking={isShowAutoAppliedCoupon && isBlinking}
                   voucherSheet={voucherSheet}
                   onRemoveBankOffer={removeBankOffer}
+                  isOrdering={isCheckoutBtnPress}
                 />
               )}
+              <CardLogos />
             </View>
           )}
         </ScrollView>

@@ -59,9 +59,7 @@ const tellPromotion = (customAction: () => void) =>
     `${I18n.t('cart$.promotionCodeAutoAppliedButton')} >`,
   );
 
-type CodesProps = Pick<Props, 'isShowAutoAppliedCoupon' | 'isBlinking' | 'isOrdering'>;
-
-function Codes({ isShowAutoAppliedCoupon = false, isBlinking, isOrdering = false }: CodesProps) {
+function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isShowAutoAppliedCoupon' | 'isBlinking'>) {
   const sheet = useRef<BottomSheetModal>(null);
   const [show, setShow] = useState(false);
   const isAuto = useSelector(hasAutoCodes);
@@ -69,15 +67,9 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking, isOrdering = false
   const applied = useSelector(appliedPromotion) ?? none;
   const own = useSelector(appliedECoupon) ?? none;
   const open = () => sheet.current?.present();
-  const [wasOrdered, setWasOrdered] = useState(isOrdering);
-  if (isOrdering && !wasOrdered) setWasOrdered(true);
-  // It would lie over the terms of the order.
-  const isNews = isShowAutoAppliedCoupon && !wasOrdered;
   useEffect(() => {
-    if (!isNews) return undefined;
-    const toast = tellPromotion(() => sheet.current?.present());
-    return () => Toast.hide(toast);
-  }, [isNews]);
+    if (isShowAutoAppliedCoupon) tellPromotion(() => sheet.current?.present());
+  }, [isShowAutoAppliedCoupon]);
   return (
     <>
       <OfferListItem
@@ -191,8 +183,6 @@ interface Props {
   isShowAutoAppliedCoupon?: boolean;
   /** The shopper has come upon it. */
   isBlinking?: boolean;
-  /** The order button has been pressed. */
-  isOrdering?: boolean;
   /** Gets the sheet with the e-vouchers, in shops that have one. */
   voucherSheet: RefObject<BottomSheetModal | null>;
   /** Takes the bank's offer off the cart, and calls back. */

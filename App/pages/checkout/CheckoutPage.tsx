@@ -161,7 +161,6 @@ export default function CheckoutPage() {
                   isBlinking={isShowAutoAppliedCoupon && isBlinking}
                   voucherSheet={voucherSheet}
                   onRemoveBankOffer={removeBankOffer}
-                  isOrdering={isCheckoutBtnPress}
                 />
               )}
               <CardLogos />

@@ -2,8 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
+import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
+import { pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -44,7 +46,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
               {other.contentSizeUnit}
             </Text>
           )}
-          <Text style={styles.single}>{other.zuduPrice?.formattedValue}</Text>
+          <MoneyPrice {...pricesOf({ data: other })} horizontal />
         </View>
       </View>
       <View style={styles.foot}>
@@ -78,7 +80,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   name: textStyles.body,
   small: textStyles.caption,
-  single: textStyles.label,
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

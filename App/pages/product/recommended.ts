@@ -81,7 +81,11 @@ export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
     ignoreSort: true,
     fields: 'PRODUCT_CAROUSEL',
   });
-  const findSimilar = finding((result) => showSimilar(others(result)));
+  const findSimilar = finding((result) => {
+    const products = others(result);
+    showSimilar(products);
+    reportList('pdpSimilarProduct', products);
+  });
   dispatch(GoodsActions.getComboSetRecommendation(itemCode, { buConfig }, findSet));
   dispatch(GoodsActions.getFrequentlyBoughtTogether(itemCode, { buConfig }, findTogether));
   dispatch(GoodsActions.getLevelThreeProductRecommendation(itemCode, { buConfig }, findSimilar));

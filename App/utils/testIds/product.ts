@@ -96,6 +96,7 @@ export const productTestIds = [
   'txtEmpy',
   'btnRedemptionlistAddTouchableOpacity1',
   'btnProductdetailDetailbrandTouchableOpacity1',
+  'btnProductdetailDetailproductrecommendationitemTouchableOpacity1',
   'viewEmptyReviewList',
   'txtAverageRating',
   'txtSeeAllReview',

@@ -107,9 +107,18 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
   return true;
 }
 
-/** Puts one piece of each product into the cart. */
-export function addTogether([first, ...others]: readonly Offer[]) {
+/** Puts one piece of each product into the cart, and ends when it is known how that went. */
+export async function addTogether([first, ...others]: readonly Offer[]) {
   if (!first) return;
-  if (isDeliveryUndecided()) askWhereTo(first, 1, others);
-  else for (const offer of [first, ...others]) addPieces(offer, 1, (request) => batchAddProduct(offer, request));
+  if (isDeliveryUndecided()) {
+    askWhereTo(first, 1, others);
+    return;
+  }
+  const add = (offer: Offer) =>
+    new Promise<void>((onFinish) => {
+      const send = (request: AddToCartParams) =>
+        batchAddProduct(offer, { ...request, onFinish }, { isImmediate: true });
+      if (!addPieces(offer, 1, send)) onFinish();
+    });
+  await Promise.all([first, ...others].map(add));
 }

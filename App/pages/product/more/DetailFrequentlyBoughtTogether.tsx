@@ -79,6 +79,7 @@ const Row = ({ product, isTicked, change }: RowProps) => (
 /** The product and what others have bought with it: both into the cart at one tap. */
 export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
   const [unticked, setUnticked] = useState<readonly string[]>([]);
+  const [isAdding, setAdding] = useState(false);
   const other = togetherWith(products);
   if (!other) return null;
 
@@ -89,14 +90,17 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
     (isWanted: boolean) =>
       setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
   const wanted = both.filter(isTicked);
-  const addAll = () =>
-    addTogether(
-      wanted.map((data) => ({
-        data,
-        nexoReferrerData: data === other ? nexoReferrerData : undefined,
-        searchType: '',
-      })),
-    );
+  const offers = wanted.map((data) => ({
+    data,
+    nexoReferrerData: data === other ? nexoReferrerData : undefined,
+    searchType: '',
+  }));
+  const addAll = async () => {
+    setAdding(true);
+    await addTogether(offers);
+    setAdding(false);
+  };
+  const isOff = isAdding || !wanted.length;
   return (
     <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
       <View style={styles.card}>
@@ -112,9 +116,10 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
           <Total products={wanted} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
-            disabled={!wanted.length}
+            disabled={isOff}
+            aria-busy={isAdding}
             onPress={addAll}
-            style={[styles.add, !wanted.length && styles.off]}
+            style={[styles.add, isOff && styles.off]}
           >
             <Text style={styles.addText}>{I18n.t('pdp.frequentlyBuyTogetherAddToBag')}</Text>
           </Touchable>

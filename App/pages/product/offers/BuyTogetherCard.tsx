@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -10,6 +11,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { BoughtTogether } from '@/services/product/pageRecords';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getHybrisImageUrl } from '@/utils/product/images';
 import { getFullProductName } from '@/utils/product/names';
@@ -30,7 +32,10 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;
   const name = getFullProductName(other);
   const saved = (price ?? 0) - (salesPrice ?? price ?? 0);
-  const add = () => addPieces({ data: other, searchType: '' }, 1, onAddToCart);
+  const [isAdding, setAdding] = useState(false);
+  const onFinish = () => setAdding(false);
+  const send = (request: AddToCartParams) => onAddToCart({ ...request, onFinish });
+  const add = () => setAdding(addPieces({ data: other, searchType: '' }, 1, send));
   return (
     <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
       <View style={styles.products}>
@@ -59,8 +64,11 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
         <Touchable
           {...testID(TestIds.btnBuyTogetherAdd)}
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
+          disabled={isAdding || !other.code}
+          aria-busy={isAdding}
           drawn={32}
           onPress={add}
+          style={isAdding && styles.adding}
         >
           <Image source={Images.numberPlus} style={styles.add} />
         </Touchable>
@@ -94,4 +102,5 @@ const styles = StyleSheet.create({
   both: textStyles.caption,
   price: textStyles.price,
   add: { width: 32, height: 32 },
+  adding: { opacity: 0.5 },
 });

@@ -19,6 +19,12 @@ test('a brand is found among all of them, by its letter or its name, and opens i
   await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('textbox', { name: 'Search' })).toHaveValue('pell &');
+
+  await page.getByRole('link', { name: 'Pell & Dorrit' }).click();
+  await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
+  await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
 });
 
 test('brands that did not arrive are asked for again', async ({ page }) => {

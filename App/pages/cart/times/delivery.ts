@@ -1,6 +1,5 @@
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
-import type { CartAnswer } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { checkTimes } from '@/components/times/checkTimes';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
@@ -67,8 +66,8 @@ export function loadStock() {
 }
 
 /** Loads what a new cart may have changed beside its sums. */
-export function loadTimes(answer?: CartAnswer) {
-  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), answer?.carts))
+export function loadTimes() {
+  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void checkTimes()));
   else AppStore.dispatch(CartActions.setTimeslotList([]));
 }

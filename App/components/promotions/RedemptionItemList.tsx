@@ -118,9 +118,7 @@ function OfferBadge({ title, id }: { title: string; id: string }) {
         style={styles.badgeButton}
       >
         <Image source={Images.tooltipsOrange} style={styles.badgeIcon} />
-        <Text numberOfLines={1} style={styles.badgeText}>
-          {I18n.t('redemption.Title')}
-        </Text>
+        <Text style={styles.badgeText}>{I18n.t('redemption.Title')}</Text>
       </Touchable>
     </Popover>
   );
@@ -273,7 +271,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 3,
     width: 80,
-    height: 20,
+    minHeight: 20,
     paddingHorizontal: 4,
     borderRadius: 10,
     backgroundColor: special.product.offerTag,

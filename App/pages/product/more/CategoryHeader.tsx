@@ -28,7 +28,7 @@ export default function CategoryHeader({ info = [], title, contentType, code, is
       onPress={() => handleModuleLink({ params: { contentType, value: code || title }, title })}
       style={styles.row}
     >
-      <Text {...testID(TestIds.txtCategoryTitle)} numberOfLines={1} style={styles.title}>
+      <Text {...testID(TestIds.txtCategoryTitle)} style={styles.title}>
         {title}
       </Text>
       <View {...testID(TestIds.viewCategoryViewAll)}>

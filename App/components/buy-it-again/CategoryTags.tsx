@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
@@ -73,10 +73,18 @@ function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
 /** The categories of what was bought. */
 export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
   const [isOpen, setIsOpen] = useState(false);
+  const line = useRef<ScrollView>(null);
+  const places = useRef<Record<string, number>>({});
+  const choose = (code: string) => {
+    // The chosen one may stand further along the line.
+    line.current?.scrollTo({ x: (places.current[code] ?? 0) - EDGE });
+    itemOnPress(code);
+  };
   return (
     <>
       <View style={styles.bar}>
         <ScrollView
+          ref={line}
           horizontal
           showsHorizontalScrollIndicator={false}
           role="radiogroup"
@@ -91,6 +99,7 @@ export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
               aria-checked={item.selected}
               disabled={item.selected}
               drawn={30}
+              onLayout={({ nativeEvent }) => void (places.current[String(item.code)] = nativeEvent.layout.x)}
               onPress={() => itemOnPress(String(item.code))}
               style={[styles.tag, item.selected && styles.chosen]}
             >
@@ -110,11 +119,12 @@ export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
           <ArrowDown type="mid" color={palette.text} />
         </Touchable>
       </View>
-      {isOpen && <Panel items={items} itemOnPress={itemOnPress} close={() => setIsOpen(false)} />}
+      {isOpen && <Panel items={items} itemOnPress={choose} close={() => setIsOpen(false)} />}
     </>
   );
 }
 
+const EDGE = 16;
 const moving = createMotions({
   panel: {
     animationName: { from: { opacity: 0, transform: [{ translateY: -24 }] } },
@@ -124,7 +134,7 @@ const moving = createMotions({
 });
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'flex-start', backgroundColor: palette.card },
-  line: { alignItems: 'center', gap: 8, height: 48, paddingLeft: 16, paddingRight: 8 },
+  line: { alignItems: 'center', gap: 8, height: 48, paddingLeft: EDGE, paddingRight: 8 },
   tag: { height: 30, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 15, backgroundColor: palette.fill },
   chosen: { backgroundColor: palette.accent },
   name: textStyles.tab,

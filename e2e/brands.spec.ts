@@ -27,3 +27,18 @@ test('brands that did not arrive are asked for again', async ({ page }) => {
   await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
 });
+
+test('on a low screen the letters stay beside the brands, and lead to all of them', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.goto('/brands');
+  const letters = page.getByRole('slider', { name: 'Letter' });
+  const field = (await page.getByRole('textbox', { name: 'Search' }).boundingBox())!;
+  await expect(async () => {
+    const { y, height } = (await letters.boundingBox())!;
+    expect(y).toBeGreaterThan(field.y + field.height);
+    expect(y + height).toBeLessThanOrEqual(390);
+  }).toPass();
+  const { x, y, width, height } = (await letters.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height - 2);
+  await expect(page.getByRole('heading', { name: '#', exact: true })).toBeInViewport();
+});

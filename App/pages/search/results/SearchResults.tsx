@@ -9,6 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { Layer } from '@/components/popup/Overlays';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
@@ -123,16 +124,20 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         <View style={styles.page}>
           <WordsButton words={words} />
           <View style={styles.fill}>
-            {body()}
+            <Layer isCovered={hasCategories} style={styles.fill}>
+              {body()}
+            </Layer>
             {hasCategories && (
-              <CategoryModal
-                data={categories}
-                hide={() => setHasCategories(false)}
-                onPress={({ name: category, query }) => {
-                  setHasCategories(false);
-                  search(words, { query: query?.query?.value, chosen: category });
-                }}
-              />
+              <Layer takesFocus style={styles.over}>
+                <CategoryModal
+                  data={categories}
+                  hide={() => setHasCategories(false)}
+                  onPress={({ name: category, query }) => {
+                    setHasCategories(false);
+                    search(words, { query: query?.query?.value, chosen: category });
+                  }}
+                />
+              </Layer>
             )}
           </View>
           <ItemFilterPanel noCategoryFilter />
@@ -146,6 +151,7 @@ const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
+  over: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   categories: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -64,7 +64,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     </>
   );
   const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-  const isSorting = results.nextSort !== undefined && results.nextSort !== results.sort;
+  // Another store's products come without a break; another order or category was asked for.
+  const isOutdated = results.next && (results.next.sort !== results.sort || results.next.query !== undefined);
   const body = () => {
     if (!response && results.hasFailed)
       return (
@@ -80,8 +81,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        // In their old order they would belie the bar above them.
-        goodsList={isSorting ? undefined : response.products}
+        // They would belie the bar above them.
+        goodsList={isOutdated ? undefined : response.products}
         goodsListResponse={response}
         orgGoodsListResponse={orgResponse}
         filterType={TypeOfItemFilter.Search}
@@ -91,14 +92,14 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         selectedSuggestFlgshipStore={wanted.chosen}
         // Lets the bar show how these are sorted.
         keywordRedirectUrl=""
-        filterData={{ sortType: results.nextSort ?? results.sort }}
+        filterData={{ sortType: results.next?.sort ?? results.sort }}
         showSortModal
-        initialQuery={results.initialQuery}
+        initialQuery={results.wholeQuery}
         brandDirectDetails={brands}
         originalKeyword={wanted.insteadOf}
         alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        hasMore={results.hasMore && !isSorting}
+        hasMore={results.hasMore && !isOutdated}
         hasLoadMoreFailed={results.hasLoadMoreFailed}
         preloadPages={1}
         onLoadMore={results.loadMore}
@@ -112,7 +113,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         }}
         onListRef={(handle) => void (grid.current = handle)}
         ListHeaderComponent={header}
-        ListEmptyComponent={isSorting ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        ListEmptyComponent={isOutdated ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
       />
     );
   };
@@ -132,9 +133,10 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
                 <CategoryModal
                   data={categories}
                   hide={() => setHasCategories(false)}
-                  onPress={({ name: category, query }) => {
+                  onPress={(category) => {
                     setHasCategories(false);
-                    search(words, { query: query?.query?.value, chosen: category });
+                    goToTop();
+                    results.tick(category);
                   }}
                 />
               </Layer>

@@ -54,6 +54,9 @@ it('reports the first choice where no sort was marked, and marks the host’s ow
   expect(onChangeSorterFilter).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ sort: 'mostRelevant' }));
   open({ cameFrom: 'search', keywordRedirectUrl: '', filterData: { sortType: 'topRated' } });
   expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best rated');
+  const inStore = { cameFrom: 'flagShipStore', filterType: 'search' };
+  open({ ...inStore, keywordRedirectUrl: '', filterData: { sortType: 'mostRelevant' } });
+  expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best match');
 });
 
 it('is narrowed by what is ticked, and keeps its pages when nothing was', async () => {

@@ -7,4 +7,9 @@ export const PaymentModeConfig = {
   /** The mode whose card is typed into a form of the order's own. */
   visaMasterPaymentCode: () => String(checkout()?.CREDIT_CARD_PAYMENT_MODE_CODE || 'CreditCardFullMPGS'),
   hideSaveCardBtnPaymentModeList: () => String(checkout()?.HIDE_SAVE_CARD_BTN_PAYMENT_MODE_LIST ?? '').split(','),
+  showClearSavedCardBanner() {
+    const { ALWAYS_DISPLAY_CLEAR_TOKEN_BANNER: always, MISSING_TOKEN_DISPLAY_CLEAR_TOKEN_BANNER: withoutCard } =
+      checkout() ?? {};
+    return Boolean(always || (withoutCard && !AppStore.getState().account.creditCardList?.length));
+  },
 };

@@ -116,7 +116,7 @@ it('leads to the filter where that has left nothing', async () => {
   expect(screen.getByRole('dialog')).toHaveTextContent('No products left');
 });
 
-it('takes back a tick that the shop did not answer', async () => {
+it('takes back a tick that the shop did not answer, and says so', async () => {
   const onApply = vi.fn();
   vi.spyOn(GoodsApi, 'getFilterGoodsList').mockRejectedValue({ message: 'down' });
   const query = { query: { value: 'q' } };
@@ -129,6 +129,7 @@ it('takes back a tick that the shop did not answer', async () => {
   fireEvent.click(screen.getByTestId('btnCancelReset'));
   await pass(400);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
+  expect(screen.getByRole('dialog')).toHaveTextContent('Something went wrong');
   expect(onApply).not.toHaveBeenCalled();
 });
 

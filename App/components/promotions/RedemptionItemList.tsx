@@ -12,6 +12,7 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
+import { pricesOf } from '@/components/product/describeCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -196,12 +197,7 @@ function Row(props: Props) {
         </View>
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice
-              memberPrice={product.zuduMarkDownMemPrice}
-              promoPrice={product.zuduMarkDownPrice}
-              retailPrice={product.zuduPrice}
-              horizontal
-            />
+            <MoneyPrice {...pricesOf({ data: product })} horizontal />
           </View>
           {control()}
         </View>

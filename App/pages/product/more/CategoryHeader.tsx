@@ -35,7 +35,13 @@ export default function CategoryHeader({ info = [], title, contentType, code, is
         {isViewAll ? (
           <Text style={styles.all}>{`${I18n.t('viewAll')} (${info.length})`}</Text>
         ) : (
-          <Image source={Images.rightIcon} color={palette.text} resizeMode="contain" style={styles.arrow} />
+          <Image
+            {...testID(TestIds.btnProductdetailDetailbrandTouchableOpacity1)}
+            source={Images.rightIcon}
+            color={palette.text}
+            resizeMode="contain"
+            style={styles.arrow}
+          />
         )}
       </View>
     </Touchable>

@@ -118,12 +118,12 @@ const blockingError = (field: FormField, fields: Fields) =>
     ? errorOf(field, fields, valueOf(field))
     : I18n.t('check_field_valid_message');
 
+/** The place of the first field that keeps the step from being sent, or -1. */
+export const placeOfFirstError = (fields: Fields) => fields.findIndex((field) => blockingError(field, fields));
+
 export function getAllFieldFirstErrorConstraint(fields: Fields): string | undefined {
-  for (const field of fields) {
-    const error = blockingError(field, fields);
-    if (error) return error;
-  }
-  return undefined;
+  const first = fields[placeOfFirstError(fields)];
+  return first && blockingError(first, fields);
 }
 
 export const getAllFieldIsFulFillConstraint = (fields?: Fields) =>

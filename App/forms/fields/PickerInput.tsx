@@ -53,7 +53,7 @@ export function PickerInput({
   const field = useRef<View>(null);
   useNextField(() => {
     Keyboard.dismiss();
-    if (field.current) focusFirst(field.current);
+    if (field.current) focusFirst(field.current, true);
   });
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);

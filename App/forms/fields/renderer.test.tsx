@@ -196,10 +196,10 @@ it('goes on without a field that it cannot draw, and takes one of an unknown kin
 
 it('leads to the terms that the shopper accepts, also when these come late', async () => {
   const held = renderForm([{ name: 'terms', type: 'CHECKBOX', specialType: 'TNC', label: 'I accept the %RULES%*' }]);
-  expect(screen.getByRole('checkbox', { name: 'I accept the …*' })).toBeInTheDocument();
+  expect(screen.getByRole('checkbox', { name: 'I accept the …' })).toBeInTheDocument();
   const rules = { key: 'RULES', title: 'house rules', value: '<p>No running</p>' };
   act(() => void store.dispatch(CustomModuleActions.setStaticContent([rules])));
-  fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules*' }));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules' }));
   expect(held()).toEqual({ terms: 'true' });
   fireEvent.click(screen.getByRole('link', { name: 'house rules' }));
   await pass(500);

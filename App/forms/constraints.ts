@@ -102,6 +102,12 @@ export const _isSpecialRequiredFieldValueValid = (fields: Fields, field: FormFie
   !_shouldShowField({ fields, field }) ||
   !isEmpty(valueOf(field));
 
+/** What is wrong with what a field would hold; null when all is well. */
+export const checkField = (fields: Fields, field: FormField, inputValue: string) =>
+  _isSpecialRequiredFieldValueValid(fields, { ...field, inputValue, isEdited: true })
+    ? getErrorMessageFromConstraint(fields, inputValue, field.constraints)
+    : I18n.t('forms.missing');
+
 const UNCHECKED: readonly unknown[] = [
   FORM_VIEW_TYPE_HIDDEN,
   FORM_VIEW_TYPE_TITLE,

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import VopAd from '@/components/promotions/VopAd';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
@@ -63,6 +64,9 @@ export default function MyAccount() {
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
   const hasNews = useSelector(({ account }: RootState) => (account.unreadCount ?? 0) > 0);
   const hasChat = useSelector(({ base }: RootState) => base.buConfig?.OMNICHAT?.IS_OMNICHAT_ENABLED === true);
+  const hasCardOffer = useSelector(
+    ({ base }: RootState) => base.buConfig?.CF?.IS_PARTNER_CARD_PROMOTION_ENABLED === true,
+  );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
   useFreshMember(isLogin);
@@ -90,6 +94,7 @@ export default function MyAccount() {
                 <MessageBanner mode="popupMode" onClose={addressNews.close} style={styles.addressNews} />
               )}
             </View>
+            {hasCardOffer && <VopAd displayAd="MyAccount" />}
           </View>
         ) : (
           <View

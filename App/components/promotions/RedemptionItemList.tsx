@@ -147,7 +147,8 @@ function Row(props: Props) {
     if (!brandCode) return;
     const route = isExpressDelivery ? 'ExpressPromotionBrand' : 'PromotionBrand';
     if (props.goToBrandPageCallBack) props.goToBrandPageCallBack(product, route);
-    else navigation.singlePush(route, { brandCode });
+    else if (isExpressDelivery) navigation.singlePush('ExpressPromotionBrand', { brandCode });
+    else navigation.singlePush('PromotionBrand', { brandCode, name: masterBrand.name });
   };
   const changeDelivery = () => {
     dismissSheets();

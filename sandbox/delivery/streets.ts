@@ -41,7 +41,7 @@ export function streetSearch({ commerce }: Hosts) {
     const found = streets.find(({ name }) => Object.values(name).some((text) => term.includes(text)));
     return c.json(found ? { area: found.district.parentId, district: found.district.id } : {});
   });
-  commerce.get('/medias/address/:page{[1-3]}.svg', (c) =>
-    c.body(picture(Number(c.req.param('page'))), 200, { 'Content-Type': 'image/svg+xml' }),
+  commerce.get('/medias/address/:page{[1-3]\\.svg}', (c) =>
+    c.body(picture(parseInt(c.req.param('page'), 10)), 200, { 'Content-Type': 'image/svg+xml' }),
   );
 }

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { rulesFor } from '@/components/delivery/addressRules';
 import { Tip } from '@/components/delivery/Tip';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
@@ -19,37 +20,39 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { AwaitedAddresses } from './AwaitedAddresses';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
 
+type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {
-  params: NonNullable<RouteParams['Delivery']>;
-  /** The cart has followed: what waits for that is added, and the screen left. */
-  complete: () => void;
+  params: Params;
+  /** The cart has followed: what waits for that is added, and the screen left, unless it is to be left elsewhere. */
+  complete: (leave?: () => void) => void;
 }
 
 const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
 
 /** Whoever has an account, or would like one, need not choose a district each time. */
-function LoginHint() {
+function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
   const item = (nth: 1 | 2, onPress: () => void) => ({
     text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
     replaceWith: `{R${nth}}`,
     style: link,
     onPress,
   });
+  // Whoever has logged in still has to choose.
+  const back = { name: 'Delivery', flagshipStoreParam };
   const logIn = () =>
     NavigationService.push('Login', {
-      name: 'Delivery',
+      ...back,
       itemCode: AppStore.getState().cart.itemCache.itemCode,
-      cameFrom: 'Delivery Method',
+      cameFrom: DELIVERY_METHOD,
     });
+  const signUp = () => NavigationService.navigate('SignUp', { ...back, cameFrom: comeFrom });
   return (
     <Text {...testID(TestIds.btnDelvieryLogin)} style={styles.hint}>
-      <HyperText
-        text={I18n.t('selectDistrict.hitsLogin')}
-        hyperTextItems={[item(1, logIn), item(2, () => NavigationService.navigate('SignUp'))]}
-      />
+      <HyperText text={I18n.t('selectDistrict.hitsLogin')} hyperTextItems={[item(1, logIn), item(2, signUp)]} />
     </Text>
   );
 }
@@ -62,9 +65,11 @@ const Reminder = ({ text }: { text: string }) => (
 );
 
 /** Home delivery: to one of the member's addresses, or to a district. */
-export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
+export function HomeDelivery({ params, complete }: Props) {
+  const { comeFrom = '' } = params;
   const isLogin = useSelector(({ base }: RootState) => base.isLogin === true);
-  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length)) && isLogin;
+  const addresses = useSelector(({ account }: RootState) => account.addressList);
+  const hasAddresses = isLogin && Boolean(addresses?.length);
   const banner = useAddressBanner('Delivery');
 
   const addAddress = () =>
@@ -74,13 +79,12 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
       comeFrom: comeFrom === 'homePage' ? 'homePage' : 'Cart',
     });
   const goOnWithout = () => {
-    const leave = () => {
-      if (comeFrom.toLowerCase() === 'flagshipstore') NavigationService.pop();
-      else if (isLogin && comeFrom === 'cart') complete();
-      else NavigationService.popToHomeTab();
-    };
+    const goesBack = comeFrom.toLowerCase() === 'flagshipstore' || (isLogin && comeFrom === 'cart');
+    const leave = () => complete(goesBack ? undefined : NavigationService.popToHomeTab);
     AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));
   };
+
+  if (isLogin && !addresses) return <AwaitedAddresses />;
 
   if (FeatureFlags.enableCCSLayout() && !hasAddresses)
     return (
@@ -95,7 +99,7 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
           />
         ) : (
           <>
-            <LoginHint />
+            <LoginHint {...params} />
             <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} />
           </>
         )}
@@ -136,7 +140,7 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
           />
         </Text>
       ) : (
-        <LoginHint />
+        <LoginHint {...params} />
       )}
     </ScrollView>
   );

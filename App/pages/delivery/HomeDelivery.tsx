@@ -92,7 +92,7 @@ export function HomeDelivery({ params, complete }: Props) {
         <Reminder text={I18n.t(isLogin ? 'ccs.address,continue.reminder' : 'ccs.login.Signup.reminder')} />
         {isLogin ? (
           <ButtonGroup
-            cancelTitle={I18n.t('myAddress.addAddress')}
+            cancelTitle={I18n.t('checkout$.addNewAddress')}
             clickCancel={addAddress}
             confirmTitle={I18n.t('add.address.continue')}
             clickConfirm={goOnWithout}
@@ -110,8 +110,11 @@ export function HomeDelivery({ params, complete }: Props) {
     return (
       <View style={styles.all}>
         <Tip label={I18n.t('delivery.hdDeliveryTip')} />
-        {banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
-        <ContentList comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'} onComplete={complete} />
+        <ContentList
+          header={banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
+          comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'}
+          onComplete={complete}
+        />
         <HalfRoundButton title={I18n.t('checkout$.addNewAddress')} onPress={addAddress} style={styles.button} />
       </View>
     );
@@ -151,7 +154,7 @@ const styles = StyleSheet.create({
   content: { alignSelf: 'center', width: '100%', maxWidth: 640, gap: 12, padding: 16, paddingTop: 24 },
   description: { ...textStyles.body, color: palette.quietText, marginBottom: 8 },
   hint: { ...textStyles.body, paddingVertical: 16, textAlign: 'center' },
-  banner: { margin: 16, marginBottom: 0 },
+  banner: { marginBottom: 16 },
   button: { position: 'relative', backgroundColor: palette.brand },
   reminder: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 24 },
   reminderText: { ...textStyles.subheading, textAlign: 'center' },

@@ -78,11 +78,11 @@ export function renderItem(params: Params) {
     onHDClick: params.onHDClick,
     selectedCnCAddress: params.selectedCnCAddress,
   };
-  if (data.isHKExpressStore === false && isOfProduct)
-    return <StoreItem {...row} onClick={onClickItem && (() => onClickItem(data))} />;
+  const isOnlyShown = data.isHKExpressStore === false && isOfProduct;
+  const show = onClickItem && (() => onClickItem(data));
   return (
     <>
-      <StoreItem {...row} onClick={() => changeStore(params)} />
+      <StoreItem {...row} onClick={isOnlyShown ? show : () => changeStore(params)} />
       <View style={styles.line} />
     </>
   );

@@ -12,6 +12,7 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
+import { pricesOf } from '@/components/product/describeCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -102,9 +103,7 @@ function OfferBadge({ title }: { title: string }) {
         style={styles.badgeButton}
       >
         <Image source={Images.tooltipsOrange} style={styles.badgeIcon} />
-        <Text numberOfLines={1} style={styles.badgeText}>
-          {I18n.t('redemption.Title')}
-        </Text>
+        <Text style={styles.badgeText}>{I18n.t('redemption.Title')}</Text>
       </Touchable>
     </Popover>
   );
@@ -198,12 +197,7 @@ function Row(props: Props) {
         </View>
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice
-              memberPrice={product.zuduMarkDownMemPrice}
-              promoPrice={product.zuduMarkDownPrice}
-              retailPrice={product.zuduPrice}
-              horizontal
-            />
+            <MoneyPrice {...pricesOf({ data: product })} horizontal />
           </View>
           {control()}
         </View>
@@ -249,7 +243,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 3,
     width: 80,
-    height: 20,
+    minHeight: 20,
     paddingHorizontal: 4,
     borderRadius: 10,
     backgroundColor: special.product.offerTag,

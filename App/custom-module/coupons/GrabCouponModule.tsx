@@ -89,9 +89,7 @@ export default function GrabCouponModule({ config: { limitNum } }: Pick<CustomMo
     >
       <Touchable onPress={() => openAll({ limitNum })} style={styles.header}>
         <Image source={Images.grabCoupon_module_icon} style={styles.icon} />
-        <Text numberOfLines={1} style={styles.title}>
-          {I18n.t('grabCoupon_title')}
-        </Text>
+        <Text style={styles.title}>{I18n.t('grabCoupon_title')}</Text>
         <Text style={styles.all}>{I18n.t('viewAll')}</Text>
         <ArrowRight type="mid" color={palette.text} style={styles.arrow} />
       </Touchable>
@@ -113,7 +111,7 @@ export default function GrabCouponModule({ config: { limitNum } }: Pick<CustomMo
 const styles = StyleSheet.create({
   place: { marginHorizontal: 10, marginBottom: 16 },
   panel: { minHeight: 205, borderRadius: 12 },
-  header: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 10, paddingLeft: 70 },
+  header: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 10, paddingLeft: 70 },
   icon: { position: 'absolute', top: -2, left: 10, width: 66, height: 44 },
   title: {
     ...textStyles.subheading,

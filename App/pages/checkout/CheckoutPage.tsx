@@ -23,6 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Conflicts } from './additional/Conflicts';
 import { CountdownBar } from './additional/CountdownBar';
 import { SelectedItems } from './additional/SelectedItems';
+import { CardLogos } from './payment/CardLogos';
 import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
@@ -162,6 +163,7 @@ export default function CheckoutPage() {
                   onRemoveBankOffer={removeBankOffer}
                 />
               )}
+              <CardLogos />
             </View>
           )}
         </ScrollView>

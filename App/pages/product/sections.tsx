@@ -143,7 +143,7 @@ export const sections = {
         itemCode,
         isVP: product.zuduIsVirtualProduct,
         zuduSupportedDeliveryMethodsData: deliveryMethods,
-        cameFrom: 'ProductDetail',
+        cameFrom: 'PDP',
       },
   ),
   flagshipStore: section(

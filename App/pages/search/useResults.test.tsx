@@ -21,10 +21,10 @@ const searches = () =>
     .filter(({ pathname }) => pathname.endsWith('/products/search'))
     .map(({ searchParams }) => Object.fromEntries(searchParams));
 
-function open(words: string) {
+function open(words: string, storeCode?: string) {
   const results: { now?: ReturnType<typeof useResults> } = {};
   const Page = () => {
-    results.now = useResults({ words, isInStore: false });
+    results.now = useResults({ words, isInStore: storeCode !== undefined, storeCode });
     return null;
   };
   const Elsewhere = () => null;
@@ -83,7 +83,7 @@ async function fetchAnswer(query = '') {
 
 it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
   next('status=500');
-  const { now, codes } = open('milk');
+  const { now, codes } = open('a');
   await waitFor(() => expect(now().hasFailed).toBe(true));
   act(() => now().search());
   await waitFor(() => expect(codes()).toHaveLength(10));
@@ -98,6 +98,18 @@ it('offers another try for each step that fails, and changes nothing meanwhile',
   expect([now().sort, codes()]).toEqual(['mostRelevant', before]);
   act(() => now().loadMore());
   await waitFor(() => expect(codes()).toHaveLength(20));
+
+  next('lost=1');
+  act(() => now().loadMore());
+  await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
+  act(() => now().sortBy('price-asc'));
+  await waitFor(() => expect(now().sort).toBe('price-asc'));
+  expect(now().hasLoadMoreFailed).toBe(false);
+});
+
+it('stays in the store that it was opened from', async () => {
+  open('milk', 'S1');
+  await waitFor(() => expect(searches()[0]?.query).toBe('milk:mostRelevant:flagshipStore:S1'));
 });
 
 it('goes where the shop leads the words, and sends whatever was typed as it is', async () => {

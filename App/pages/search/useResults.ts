@@ -35,12 +35,13 @@ const HASHTAG = 'zuduHashTagKeywords';
 
 const hasBrandBanner = () => Boolean(AppStore.getState().base.buConfig?.SEARCH?.ENABLE_BRAND_DIRECT_BANNER);
 
-function report(words: string, products: ProductSearchResult['products'] = []) {
+function report(words: string, isInStore: boolean, { products = [] }: ProductSearchResult) {
   FAEventLogger.sendViewSearchReesultEventLog({}, words);
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('searchResultPage', {
     searchTerm: words,
   });
   FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  if (isInStore && products.length === 0) UxcamEvents.searchFNKFNoResultEvent(words);
 }
 
 interface Options extends WantedSearch {
@@ -89,8 +90,15 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
       ),
     );
 
+  /** Puts a list in the place of the one on screen. */
+  const show = (response: ProductSearchResult, more: Partial<Found>) => {
+    change({ response, nextSort: undefined, hasLoadMoreFailed: false, ...more });
+    report(words, isInStore, response);
+  };
+
+  /** Their pages would lead out of a store. */
   const findBrands = ({ suggestions }: ProductSearchResult) => {
-    if (!hasBrandBanner()) return;
+    if (isInStore || !hasBrandBanner()) return;
     const payload = { name: suggestions?.[0] ?? words.trim(), fuzzy: true };
     const onSuccess = (brands: readonly BrandRecord[] = []) => change({ brands });
     AppStore.dispatch(SearchActions.getBrandDirectDetails({ payload, onSuccess }));
@@ -113,9 +121,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
         navigation.dispatch(StackActions.replace(name, params));
         return;
       }
-      change({ response, orgResponse: response });
-      report(words, response.products);
-      if (isInStore && !response.products?.length) UxcamEvents.searchFNKFNoResultEvent(words);
+      show(response, { orgResponse: response });
       findBrands(response);
     };
     const onFailed = () => {
@@ -137,7 +143,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     const onFound = (answer: ProductSearchResult) => {
       const sorted = { ...answer, isFilter: response?.isFilter };
       const whole = response?.isFilter ? orgResponse : sorted;
-      if (isNewest()) change({ response: sorted, orgResponse: whole, sort: next, nextSort: undefined });
+      if (isNewest()) show(sorted, { orgResponse: whole, sort: next });
     };
     // The old order stays, and can be changed again.
     const onFailed = () => isNewest() && change({ nextSort: undefined });
@@ -156,7 +162,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
   const filter = (filterResponse: ProductSearchResult) => {
     const isNewest = requests.begin('list');
     change({ nextSort: undefined });
-    const onFound = (narrowed: ProductSearchResult) => isNewest() && change({ response: narrowed });
+    const onFound = (narrowed: ProductSearchResult) => isNewest() && show(narrowed, {});
     ask(sort, { isFilter: true, filterResponse, currentPage: 0 }, onFound);
   };
 

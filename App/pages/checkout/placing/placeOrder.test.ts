@@ -88,9 +88,12 @@ it.each<[what: string, meanwhile: () => unknown]>([
   expect(sent()).toHaveLength(1);
 });
 
-it('places no order without an answer to whether it is unchanged', async () => {
-  await press({ askForTerms: async () => Boolean((shop.failure = 'status=503')) });
-  expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, 1, false]);
+it.each([
+  [502, 'says so', 1],
+  [503, 'leaves the word to the page for a closed shop', 0],
+])('places no order that it can not compare, and after a %i %s', async (status, _, said) => {
+  await press({ askForTerms: async () => Boolean((shop.failure = `status=${status}`)) });
+  expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, said, false]);
 });
 
 it.each<[missing: string, before: () => void, leadsTo: 'scrollToPaymentMethod' | 'scrollToDelivery']>([

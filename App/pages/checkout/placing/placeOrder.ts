@@ -14,7 +14,7 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
-import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
+import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
 import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
@@ -201,6 +201,7 @@ async function isUnchanged(order: ShownOrder) {
     if (isSameOrder(order, now)) return true;
   } catch (error) {
     Loading.hidden();
+    if (isShopClosed(error as ApiError)) return false;
     // What was ordered before is found by the order itself, also when its cart has gone.
     const isGone = isRefusal(error as ApiError);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return true;

@@ -44,6 +44,9 @@ export default function StoreLocator() {
   const [chosen, setChosen] = useState<{ store: Store; from: string }>();
   const from = JSON.stringify(search);
   const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
+  const sought = chosen?.from === from ? chosen.store : undefined;
+  // The newest answer may know how far away it is.
+  const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
   // A map is looked at as a whole, and shows no end to scroll to.
   useEffect(() => {
     if (isMap && state === 'loaded') loadMore();
@@ -99,14 +102,7 @@ export default function StoreLocator() {
             }}
           />
         </Layer>
-        {hasMap && (
-          <LazyMap
-            stores={items ?? none}
-            chosen={chosen?.from === from ? chosen.store : items?.[0]}
-            onChoose={choose}
-            percent={25}
-          />
-        )}
+        {hasMap && <LazyMap stores={items ?? none} chosen={store ?? items?.[0]} onChoose={choose} percent={25} />}
       </View>
       <BrandFilter
         isOpen={isFiltering}

@@ -28,14 +28,20 @@ export default function CategoryHeader({ info = [], title, contentType, code, is
       onPress={() => handleModuleLink({ params: { contentType, value: code || title }, title })}
       style={styles.row}
     >
-      <Text {...testID(TestIds.txtCategoryTitle)} numberOfLines={1} style={styles.title}>
+      <Text {...testID(TestIds.txtCategoryTitle)} style={styles.title}>
         {title}
       </Text>
       <View {...testID(TestIds.viewCategoryViewAll)}>
         {isViewAll ? (
           <Text style={styles.all}>{`${I18n.t('viewAll')} (${info.length})`}</Text>
         ) : (
-          <Image source={Images.rightIcon} color={palette.text} resizeMode="contain" style={styles.arrow} />
+          <Image
+            {...testID(TestIds.btnProductdetailDetailbrandTouchableOpacity1)}
+            source={Images.rightIcon}
+            color={palette.text}
+            resizeMode="contain"
+            style={styles.arrow}
+          />
         )}
       </View>
     </Touchable>

@@ -129,11 +129,7 @@ export function MoneyPrice({ memberPrice, promoPrice, retailPrice, flashSalePric
   );
 }
 
-export const PromotionTag = ({ data = '' }: { data?: string }) => (
-  <Text numberOfLines={1} style={styles.tag}>
-    {data}
-  </Text>
-);
+export const PromotionTag = ({ data = '' }: { data?: string }) => <Text style={styles.tag}>{data}</Text>;
 
 interface Props extends NameProps {
   flashSaleDetail?: FlashSale;

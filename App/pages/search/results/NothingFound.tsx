@@ -65,7 +65,7 @@ export function NothingFound(props: Props) {
               <ScanTooltip onDismiss={tooltip.dismiss} />
             </View>
           )}
-          {!props.isInStore && <BrandDirectBanner brandDirectDetails={props.brands} />}
+          <BrandDirectBanner brandDirectDetails={props.brands} />
           <Message {...props} />
           {!!products?.length && (
             <LineTitleLine

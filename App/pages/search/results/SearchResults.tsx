@@ -62,6 +62,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       )}
     </>
   );
+  const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+  const isSorting = results.nextSort !== undefined && results.nextSort !== results.sort;
   const body = () => {
     if (!response && results.hasFailed)
       return (
@@ -72,12 +74,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
           label={I18n.t('tryAgain')}
         />
       );
-    if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    if (!response) return skeleton;
     if (!orgResponse?.products?.length)
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        goodsList={response.products}
+        // In their old order they would belie the bar above them.
+        goodsList={isSorting ? undefined : response.products}
         goodsListResponse={response}
         orgGoodsListResponse={orgResponse}
         filterType={TypeOfItemFilter.Search}
@@ -90,10 +93,11 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         filterData={{ sortType: results.nextSort ?? results.sort }}
         showSortModal
         initialQuery={results.initialQuery}
-        brandDirectDetails={isInStore ? undefined : brands}
-        alternativeKeyword={wanted.isAlternative ? words : undefined}
+        brandDirectDetails={brands}
+        originalKeyword={wanted.insteadOf}
+        alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        hasMore={results.hasMore}
+        hasMore={results.hasMore && !isSorting}
         hasLoadMoreFailed={results.hasLoadMoreFailed}
         preloadPages={1}
         onLoadMore={results.loadMore}
@@ -107,7 +111,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         }}
         onListRef={(handle) => void (grid.current = handle)}
         ListHeaderComponent={header}
-        ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        ListEmptyComponent={isSorting ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
       />
     );
   };

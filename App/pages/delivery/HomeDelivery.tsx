@@ -100,7 +100,7 @@ export function HomeDelivery({ params, complete }: Props) {
         ) : (
           <>
             <LoginHint {...params} />
-            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} />
+            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} style={styles.button} />
           </>
         )}
       </View>

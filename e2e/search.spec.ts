@@ -65,6 +65,7 @@ test('words are searched within a category, which sorting keeps', async ({ page 
   await page.getByRole('button', { name: 'Category: Juice' }).click();
   await page.getByRole('checkbox', { name: 'Juice (2)' }).click();
   await expect(total(page)).not.toHaveText('2 found');
+  await expect(page.getByTestId('btnSorting').first()).toHaveText('Price: low to high');
   await page.goBack();
   await expect(box(page)).toHaveValue('蘋果');
 });

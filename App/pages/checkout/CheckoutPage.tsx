@@ -84,7 +84,10 @@ export default function CheckoutPage() {
     couponVoucherLargerHandler: () =>
       voucherSheet.current ? voucherSheet.current.present() : navigation.push('CheckoutEcouponsList'),
     askForRecipient: () => navigation.push('RecipientInformation'),
-    chooseAddress: () => navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' }),
+    chooseAddress: () =>
+      isExpressDelivery
+        ? navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' })
+        : navigation.push('AddressBook', { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage: true }),
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 

@@ -9,7 +9,7 @@ import { FilterClickBox } from '../FilterClickBox';
 import { FilterOption, FilterSection } from '../FilterOption';
 import { FilterPrice } from '../FilterPrice';
 import { PriceFilterStore } from './controller';
-import { reportCount, untick, useFacetList, type FacetList } from './useFacetList';
+import { reportCount, toggle, untick, useFacetList, type FacetList } from './useFacetList';
 
 const { updateFilter } = ItemFilterActions;
 
@@ -30,7 +30,7 @@ const SECTIONS: Readonly<Record<FacetList, Section>> = {
 };
 
 export function FacetListSection({ list }: { list: FacetList }) {
-  const { options, toggle } = useFacetList(list);
+  const options = useFacetList(list);
   if (options.length === 0) return null;
   const { title, first, page } = SECTIONS[list];
   return (
@@ -43,7 +43,7 @@ export function FacetListSection({ list }: { list: FacetList }) {
         count: itemCount,
         isTicked: checked,
       }))}
-      onTick={(index) => toggle(options[Number(index)] ?? {})}
+      onTick={(index) => toggle(list, options[Number(index)])}
       onClear={() => untick(list)}
       onPressShowAll={page && (() => NavigationService.push(page))}
     />

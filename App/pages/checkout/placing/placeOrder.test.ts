@@ -96,21 +96,28 @@ it.each([
   expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, said, false]);
 });
 
-it.each<[missing: string, before: () => void, leadsTo: 'scrollToPaymentMethod' | 'scrollToDelivery']>([
+it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scrollToPaymentMethod' | 'scrollToDelivery']>(
   [
-    'a way to pay',
-    () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),
-    'scrollToPaymentMethod',
+    [
+      'an address',
+      () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined })),
+      'chooseAddress',
+    ],
+    [
+      'a way to pay',
+      () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),
+      'scrollToPaymentMethod',
+    ],
+    [
+      'a time',
+      () => {
+        session.dispatch(CartActions.getTimeslotListSuccess([]));
+        session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+      },
+      'scrollToDelivery',
+    ],
   ],
-  [
-    'a time',
-    () => {
-      session.dispatch(CartActions.getTimeslotListSuccess([]));
-      session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
-    },
-    'scrollToDelivery',
-  ],
-])('leads to %s when the order has none', async (_, before, leadsTo) => {
+)('leads to %s when the order has none', async (_, before, leadsTo) => {
   before();
   const page = await press();
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);

@@ -15,7 +15,7 @@ import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
-import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
@@ -67,6 +67,13 @@ function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
 
 /** Leads to what the page still lacks, or has wrong. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
+  if (isHD(cart) && needsTimeslot(cart) && !cart.deliveryAddress && !stage.isAdditional) {
+    alertError({
+      content: I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'),
+      confirmButton: stage.chooseAddress,
+    });
+    return true;
+  }
   if (needsTimeslot(cart) && !slotId && !stage.isAdditional) {
     const { isTimeslotsAvailable } = AppStore.getState().cart;
     const reason = isTimeslotsAvailable && 'ErrorCode' in isTimeslotsAvailable && isTimeslotsAvailable.ErrorCode;

@@ -33,7 +33,9 @@ function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
   const navigation = useAppNavigation();
   const brandCode = masterBrand?.code;
   return () => {
-    if (brandCode) navigation.navigate(isExpress ? 'ExpressPromotionBrand' : 'PromotionBrand', { brandCode });
+    if (!brandCode) return;
+    if (isExpress) navigation.navigate('ExpressPromotionBrand', { brandCode });
+    else navigation.navigate('PromotionBrand', { brandCode, name: masterBrand.name });
   };
 }
 

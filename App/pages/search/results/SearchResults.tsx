@@ -9,6 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { Layer } from '@/components/popup/Overlays';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
@@ -63,7 +64,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     </>
   );
   const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-  const isSorting = results.nextSort !== undefined && results.nextSort !== results.sort;
+  // Another store's products come without a break; another order or category was asked for.
+  const isOutdated = results.next && (results.next.sort !== results.sort || results.next.query !== undefined);
   const body = () => {
     if (!response && results.hasFailed)
       return (
@@ -79,8 +81,8 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        // In their old order they would belie the bar above them.
-        goodsList={isSorting ? undefined : response.products}
+        // Those that were asked for are still on their way.
+        goodsList={isOutdated ? undefined : response.products}
         goodsListResponse={response}
         orgGoodsListResponse={orgResponse}
         filterType={TypeOfItemFilter.Search}
@@ -90,14 +92,14 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         selectedSuggestFlgshipStore={wanted.chosen}
         // Lets the bar show how these are sorted.
         keywordRedirectUrl=""
-        filterData={{ sortType: results.nextSort ?? results.sort }}
+        filterData={{ sortType: results.next?.sort ?? results.sort }}
         showSortModal
-        initialQuery={results.initialQuery}
+        initialQuery={results.wholeQuery}
         brandDirectDetails={brands}
         originalKeyword={wanted.insteadOf}
         alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        hasMore={results.hasMore && !isSorting}
+        hasMore={results.hasMore && !isOutdated}
         hasLoadMoreFailed={results.hasLoadMoreFailed}
         preloadPages={1}
         onLoadMore={results.loadMore}
@@ -111,7 +113,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         }}
         onListRef={(handle) => void (grid.current = handle)}
         ListHeaderComponent={header}
-        ListEmptyComponent={isSorting ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        ListEmptyComponent={isOutdated ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
       />
     );
   };
@@ -123,16 +125,21 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         <View style={styles.page}>
           <WordsButton words={words} />
           <View style={styles.fill}>
-            {body()}
+            <Layer isCovered={hasCategories} style={styles.fill}>
+              {body()}
+            </Layer>
             {hasCategories && (
-              <CategoryModal
-                data={categories}
-                hide={() => setHasCategories(false)}
-                onPress={({ name: category, query }) => {
-                  setHasCategories(false);
-                  search(words, { query: query?.query?.value, chosen: category });
-                }}
-              />
+              <Layer takesFocus style={styles.over}>
+                <CategoryModal
+                  data={categories}
+                  hide={() => setHasCategories(false)}
+                  onPress={(category) => {
+                    setHasCategories(false);
+                    goToTop();
+                    results.tick(category);
+                  }}
+                />
+              </Layer>
             )}
           </View>
           <ItemFilterPanel noCategoryFilter />
@@ -146,6 +153,7 @@ const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
+  over: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   categories: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { checkTimes } from '@/components/times/checkTimes';
@@ -33,9 +33,10 @@ export function restoreDelivery(goOn: () => void) {
   const { code, deliveryMode, pickupStore } = cartNow();
   if (!code) return goOn();
   const params = { deliveryModeId: deliveryMode?.code, updateMode: false, storeId: pickupStore?.name };
+  const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tellRefusal(String(error));
+      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
       goOn();
     }),
   );

@@ -38,7 +38,7 @@ export default function AvailableStore() {
 
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
   const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
-  const { places, place: chosenPlace, setPlace } = usePlaces('all');
+  const { places, place: chosenPlace, setPlace, retryPlaces } = usePlaces('all');
   const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
   const all = stock?.stores ?? [];
   const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
@@ -68,9 +68,13 @@ export default function AvailableStore() {
     }, [isMap, setMap]),
   );
 
+  const retryAll = () => {
+    retry();
+    retryPlaces();
+  };
   const content = () => {
     if (isLoading) return <HomeLoadingImage style={styles.loading} />;
-    if (hasFailed) return <NetErrorButton onPress={retry} style={styles.failure} />;
+    if (hasFailed) return <NetErrorButton onPress={retryAll} style={styles.failure} />;
     if (isMap) return <LazyMap stores={shown} chosen={store} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
     return (
       <StockAvailabilityStoreList

@@ -63,6 +63,8 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   async function locate() {
     setLocating(true);
     try {
+      // Who allows only a rough position has refused the exact one, and is found all the same.
+      await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
       setCentre({ latitude, longitude });
       setFound({ latitude, longitude });
@@ -107,12 +109,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
           {...testID(TestIds.btnGetMapLocation)}
           accessibilityLabel={I18n.t('storeLocator.locateMe')}
           disabled={isLocating}
-          onPress={() =>
-            requestLocationPermission(
-              () => void locate(),
-              () => Toast.show(I18n.t('storeLocator.noLocationPromise')),
-            )
-          }
+          onPress={() => void locate()}
           style={styles.button}
         >
           {isLocating ? (

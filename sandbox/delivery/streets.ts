@@ -10,8 +10,14 @@ interface Query {
   maxResults?: number;
 }
 
-/** Each street lies in one district. */
-const streets = data.streets.map((name, i) => ({ name, district: options.DISTRICT[i % options.DISTRICT.length]! }));
+/** Each street lies in one district; those where members live are known as well. */
+const streets = [
+  ...data.homes.map(({ district, ...name }) => ({
+    name,
+    district: options.DISTRICT.find(({ id }) => id === district)!,
+  })),
+  ...data.streets.map((name, i) => ({ name, district: options.DISTRICT[i % options.DISTRICT.length]! })),
+];
 const fits = (name: object, term: string) =>
   Object.values(name).some((text: string) => text.toLowerCase().includes(term.trim().toLowerCase()));
 

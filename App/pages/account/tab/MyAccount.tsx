@@ -88,7 +88,7 @@ export default function MyAccount() {
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
             <CashleafPointsCard />
-            <View>
+            <View style={styles.front}>
               <AccountCard />
               {addressNews.isShown && (
                 <MessageBanner mode="popupMode" onClose={addressNews.close} style={styles.addressNews} />
@@ -121,7 +121,9 @@ const styles = StyleSheet.create({
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1, marginTop: 10 },
+  // What is new of the addresses lies over the cards below.
+  front: { zIndex: 1 },
+  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: 10 },
   long: { height: 18, borderRadius: 9 },
   short: { width: '50%', height: 18, borderRadius: 9 },
 });

@@ -272,7 +272,7 @@ for (const [os, language] of [
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Confirm', '確認']);
     phone.type('123456');
     await phone.pass(3000);
@@ -291,7 +291,7 @@ for (const [os, language] of [
     phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
     await phone.pass(100);
     await press('btnLogin');
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Next', '下一步']);
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
   });

@@ -64,9 +64,10 @@ function EmptyBanner() {
     dispatch(CustomModuleActions.getHybrisCmsComponents(request, show));
     return () => void (isMounted = false);
   }, []);
+  if (!picture) return null;
   return (
     <Touchable accessibilityLabel={I18n.t('grabCoupon_title')} onPress={() => openAll()} style={styles.place}>
-      {!!picture && <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.banner} />}
+      <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.banner} />
     </Touchable>
   );
 }

@@ -19,6 +19,12 @@ test('a brand is found among all of them, by its letter or its name, and opens i
   await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('textbox', { name: 'Search' })).toHaveValue('pell &');
+
+  await page.getByRole('link', { name: 'Pell & Dorrit' }).click();
+  await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
+  await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
 });
 
 test('brands that did not arrive are asked for again', async ({ page }) => {
@@ -26,4 +32,19 @@ test('brands that did not arrive are asked for again', async ({ page }) => {
   await page.goto('/brands');
   await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
+});
+
+test('on a low screen the letters stay beside the brands, and lead to all of them', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.goto('/brands');
+  const letters = page.getByRole('slider', { name: 'Letter' });
+  const field = (await page.getByRole('textbox', { name: 'Search' }).boundingBox())!;
+  await expect(async () => {
+    const { y, height } = (await letters.boundingBox())!;
+    expect(y).toBeGreaterThan(field.y + field.height);
+    expect(y + height).toBeLessThanOrEqual(390);
+  }).toPass();
+  const { x, y, width, height } = (await letters.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height - 2);
+  await expect(page.getByRole('heading', { name: '#', exact: true })).toBeInViewport();
 });

@@ -8,6 +8,16 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   const rows = page.getByTestId('btnBuyItAgainProduct2');
   await expect(page.getByText('26 products')).toBeVisible();
 
+  const all = page.getByRole('button', { name: 'All categories' });
+  const panel = page.getByRole('heading', { name: 'All categories' });
+  await all.click();
+  await expect(panel).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(panel).toBeHidden();
+  await all.click();
+  await page.getByRole('radio', { name: 'Seafood (2)' }).last().click();
+  await expect(panel).toBeHidden();
+  await expect(rows).toHaveCount(2);
   await page.getByRole('radio', { name: 'Vegetables (3)' }).click();
   await expect(rows).toHaveCount(3);
   // Another order that does not come leaves the list as it was, and can be asked for again.

@@ -81,3 +81,48 @@ test('one of many values is found by its name, and Escape leads back to the filt
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.getByRole('link').first()).toHaveAccessibleName(/^A\+ Foods/);
 });
+
+test('what a link has ticked is reset like any other tick', async ({ page }) => {
+  await page.goto(`/en/c/03010000?q=${encodeURIComponent(':new:category:03010000:masterBrandName:Newmoor')}`);
+  const filter = page.getByTestId('btnFilter').first();
+  await expect(filter).toHaveText('Filter1');
+  await filter.click();
+  await page.getByRole('button', { name: 'Reset' }).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  // Nothing that only this brand lacks is missing.
+  await expect(page.getByRole('checkbox', { name: /^Greece/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(filter).toHaveText('Filter');
+});
+
+test('the filter stays with its list when the window changes', async ({ page }) => {
+  await page.setViewportSize({ width: 1180, height: 820 });
+  await page.goto(FRUIT);
+  await page.getByRole('link').first().click();
+  const product = page.getByTestId('plpSplitPdpPane');
+  await expect(product).toBeVisible();
+  await page.getByTestId('btnFilter').first().click();
+  for (const width of [1180, 1400, 700]) {
+    await page.setViewportSize({ width, height: 820 });
+    await expect(async () => {
+      const [pane, beside] = [await page.getByRole('dialog').boundingBox(), await product.boundingBox()];
+      expect(Math.abs(pane!.x + pane!.width - beside!.x)).toBeLessThan(2);
+    }).toPass();
+  }
+});
+
+test('a tick that got no answer can be made again', async ({ page }) => {
+  await page.goto(FRUIT);
+  const filter = page.getByTestId('btnFilter').first();
+  await filter.click();
+  const dialog = page.getByRole('dialog');
+  const brand = dialog.getByRole('checkbox', { name: /^Orchardine/ });
+  await page.route('**/products/search*', (route) => route.abort(), { times: 1 });
+  await brand.click();
+  await expect(dialog.getByText(/Please try again/)).toBeVisible();
+  await expect(brand).not.toBeChecked();
+  await brand.click();
+  await expect(dialog.getByText(/^Products left/)).toBeVisible();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(filter).toHaveText('Filter1');
+});

@@ -111,6 +111,18 @@ test('what goes together is bought together, and a member says what it is like',
   await expect(page.getByText('None were bruised.').filter({ visible: true })).toBeVisible();
 });
 
+test('both products wait for a guest to say where they go', async ({ page, baseURL }) => {
+  await page.context().addCookies([{ name: 'sandbox-cart', value: 'undecided', url: baseURL }]);
+  await page.goto('/product/102301');
+  await page.getByRole('tab', { name: 'Bought together' }).click();
+  await page.getByTestId('btnProductdetailDetailfrequentlyboughttogetherPressable2').click();
+  await page.getByRole('tab', { name: 'Click & collect' }).click();
+  await page.getByRole('textbox', { name: 'Store, street or district' }).fill('quay street');
+  await page.getByRole('radio', { name: /^Larchmart Quay Street/ }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
+});
+
 test('a guest who logs in from a product is back at it', async ({ page }) => {
   await page.goto('/product/102300');
   await page.getByRole('button', { name: 'Write a review' }).click();

@@ -54,13 +54,18 @@ test('words are searched within a category, which sorting keeps', async ({ page 
   await expect(total(page)).toHaveText('2 found');
   await page.getByTestId('btnSorting').first().click();
   const sorted = page.waitForResponse((response) => response.url().includes('sort=price-asc'));
+  await fail(page, 'delay=1000&path=/products/search');
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  await expect(page.getByTestId('productGridSkeleton')).toBeVisible();
   await sorted;
+  await fail(page, '');
+  await expect(cards(page)).toHaveCount(2);
   await expect(total(page)).toHaveText('2 found');
 
   await page.getByRole('button', { name: 'Category: Juice' }).click();
   await page.getByRole('checkbox', { name: 'Juice (2)' }).click();
   await expect(total(page)).not.toHaveText('2 found');
+  await expect(page.getByTestId('btnSorting').first()).toHaveText('Price: low to high');
   await page.goBack();
   await expect(box(page)).toHaveValue('蘋果');
 });

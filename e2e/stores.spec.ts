@@ -55,6 +55,22 @@ test('a product that the pick-up store lacks is found in another one, where the 
   await expect(button('Add to cart').last()).toBeVisible();
 });
 
+test('who has their orders delivered sees which stores have a product, and the cart stays as it is', async ({
+  page,
+}) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await page.goto('/product/101800');
+  await page.getByRole('tab', { name: 'Details' }).click();
+  await page.getByRole('link', { name: 'Find it in a store' }).click();
+  const store = button(/^Larchmart Highledge/);
+  await expect(store).toContainText('In stock');
+  await store.click();
+  await expect(page.getByRole('heading', { name: 'Larchmart Highledge' })).toBeVisible();
+  await button('Go back').last().click();
+  await button('Go back').last().click();
+  await expect(page.getByText('Home delivery : Eastern')).toBeVisible();
+});
+
 test('the nearest stores come first for who shares their position, and nobody has to', async ({ page, context }) => {
   const locate = page.getByRole('button', { name: 'Show where I am' });
   const first = page.getByTestId('btnStore').first();
@@ -77,4 +93,18 @@ test('the nearest stores come first for who shares their position, and nobody ha
   await marker.click();
   await expect(page.getByRole('heading', { name: 'Sha Tin, Tamarisk Road' })).toBeVisible();
   expect(await marker.boundingBox()).not.toEqual(before);
+});
+
+test('who tries again gets the stores, and what to narrow them by', async ({ page, context, baseURL: url = '' }) => {
+  await context.addCookies([{ name: 'sandbox-failure', value: 'status=500&path=/stores/', url }]);
+  await page.goto('/stores');
+  const again = page.getByRole('button', { name: /Try again/ });
+  await expect(again).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Region' })).toBeDisabled();
+  await context.clearCookies({ name: 'sandbox-failure' });
+  await again.click();
+  await expect(page.getByTestId('btnStore').first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Region' })).toBeEnabled();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Parking' })).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 /** What stands for the parameters of an address. */
-const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', keyword: 'milk' };
+const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', brandCode: 'newmoor', keyword: 'milk' };
 
 /** The address of every screen that has one, so that whatever looks at all screens looks at new ones as well. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>

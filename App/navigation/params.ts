@@ -146,7 +146,6 @@ type MembershipParams =
     })
   | undefined;
 
-/** Every screen by its route name, with the parameters that it takes. */
 /** What a search has besides its words. */
 export interface WantedSearch {
   /** The shop's own query for them, such as one within a category. */
@@ -158,10 +157,11 @@ export interface WantedSearch {
   keepsSpelling?: boolean;
   /** They come from the shopper's own history, who needs no hints. */
   isRepeated?: boolean;
-  /** These words take the place of others, for which only something near was found. */
-  isAlternative?: boolean;
+  /** The words whose place these take, because only something near was found for them. */
+  insteadOf?: string;
 }
 
+/** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
   /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
@@ -300,6 +300,8 @@ export type RouteParams = {
         selectedIndex?: number;
         isExpressDelivery?: boolean;
         resetQuantity?: () => void;
+        /** The brand's store to return to after a login. */
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
@@ -401,7 +403,6 @@ export type RouteParams = {
   Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
   TutorialPage: { defaultMode?: string } | undefined;
   ScanAndGoScan: { scanResult?: string };
-  /** Without parameters the whole shop is searched. */
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {
     imgBase64: string;
@@ -410,7 +411,7 @@ export type RouteParams = {
       secondResultResultProducts: readonly { productID: string }[] | null;
     };
   };
-  /** The store's name and code for a search that stays in it. */
+  /** The store's name and code for a search that stays in it. Without parameters the whole shop is searched. */
   Search:
     | {
         cameFrom?: string;

@@ -206,7 +206,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
   FavoriteBrand: unbuilt,
-  PromotionBrand: { component: screen(() => import('@/pages/brands/PromotionBrand')) },
+  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
   RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,

@@ -94,5 +94,15 @@ const byBrandCode: Facet = {
   valuesOf: ({ brand }) => [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }],
 };
 
+/** One maker has a store of its own. */
+export const hasStore = ({ code }: Product['brand']) => code === 'mistfold';
+/** The search box offers it; no filter does. */
+export const byStore: Facet = {
+  code: 'flagshipStore',
+  EN: 'Store',
+  ZT: '旗艦店',
+  valuesOf: ({ brand }) => (hasStore(brand) ? [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }] : []),
+};
+
 export const findFacet = (code: string) =>
-  [...facets, byBrandCode].find((facet) => facet.code === code || facet.aliases?.includes(code));
+  [...facets, byBrandCode, byStore].find((facet) => facet.code === code || facet.aliases?.includes(code));

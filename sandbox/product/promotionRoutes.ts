@@ -4,6 +4,7 @@ import type { Hosts } from '../app';
 import { languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, categories, findProduct, products, type Brand, type Category, type Product } from './catalogue';
+import { hasStore } from './facets';
 import { bannerPath, logoPath } from './media';
 import promotions from './promotions.json';
 import { promotionsOf } from './promotions';
@@ -71,9 +72,8 @@ const brandRecord = (brand: Brand, language: Language) => ({
   topics: [],
 });
 
-/** One maker has a store of its own. */
-const flagshipOf = ({ code }: Brand, logoUrl: string) =>
-  code === 'mistfold' ? [{ code, webUrl: `/lf/${code}`, logoUrl }] : [];
+const flagshipOf = (brand: Brand, logoUrl: string) =>
+  hasStore(brand) ? [{ code: brand.code, webUrl: `/lf/${brand.code}`, logoUrl }] : [];
 
 /** Lists of products around one promotion, brand or topic, and what is said above them. */
 export function promoting({ app, commerce }: Hosts) {

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { ApiClient } from '@/services/http/ApiClient';
+import { ProductApi } from '@/services/product/ProductApi';
 import '@/store';
 import { openSandbox } from '../../tests/sandbox';
 import type { search as answer } from './search';
@@ -111,4 +112,14 @@ it('sorts by the parameter rather than by the query, and shows each product on o
   const prices = listed.map(({ price }) => price.value);
   expect(prices).toEqual(prices.toSorted((a, b) => a - b));
   expect(pages.at(-1)).toMatchObject({ products: [], pagination: { currentPage: first.pagination.totalPages } });
+});
+
+it('offers the words within a store, and keeps to it from page to page', async () => {
+  const { facets } = await ProductApi.getProductSearchKeyword('tea');
+  const [store] = facets?.find(({ code }) => code === 'flagshipStore')?.values ?? [];
+  const found = await search(store?.query?.query?.value ?? '', { pageSize: 2, currentPage: 1 });
+  expect(found.pagination.totalResults).toBe(store?.count);
+  expect(new Set(found.products.map(({ masterBrand }) => masterBrand.name))).toEqual(new Set([store?.name]));
+  const within = await ProductApi.getProductSearchKeyword('tea', store?.code);
+  expect(within.products?.every(({ masterBrand }) => masterBrand?.name === store?.name)).toBe(true);
 });

@@ -1,7 +1,9 @@
 import type { Context, Hono } from 'hono';
 import { languageOf } from '../language';
-import data from './search.json';
+import { brands as knownBrands } from './catalogue';
+import { byStore, hasStore } from './facets';
 import { search } from './search';
+import data from './search.json';
 
 const requestOf = (c: Context, query = c.req.query('query') ?? '') => {
   const asked = c.req.query();
@@ -23,10 +25,16 @@ const redirects: Record<string, string> = data.redirects;
 /** Suggestions of the search box. */
 function complete(c: Context, deliveryMode?: string) {
   const language = languageOf(c);
-  const found = search({ ...requestOf(c, c.req.param('text')), deliveryMode, pageSize: 40 }, language);
+  const text = c.req.param('text');
+  const within = (store?: string) => {
+    const query = store ? `${text}::${byStore.code}:${store}` : text;
+    return search({ ...requestOf(c, query), deliveryMode, pageSize: 40 }, language);
+  };
+  const found = within(c.req.query('flagshipStore'));
   const terms = new Set(found.products.map(({ name }) => name.toLowerCase()));
   const brands = new Map<string, number>();
   for (const { masterBrand } of found.products) brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
+  const stores = knownBrands.filter((brand) => hasStore(brand) && brands.has(brand.code));
   return {
     suggestions: [...terms].slice(0, 8).map((term) => ({ term })),
     products: found.products.slice(0, 4),
@@ -34,6 +42,14 @@ function complete(c: Context, deliveryMode?: string) {
     facets: [
       ...found.facets.filter(({ code }) => code === 'category'),
       { code: 'productBrandCode', name: '', values: [...brands].map(([name, count]) => ({ code: name, name, count })) },
+      {
+        code: byStore.code,
+        name: byStore[language],
+        values: stores.map((store) => {
+          const { pagination, currentQuery } = within(store.code);
+          return { code: store.code, name: store[language], count: pagination.totalResults, query: currentQuery };
+        }),
+      },
     ],
   };
 }

@@ -44,6 +44,8 @@ function useBought() {
   return { answer, state, load };
 }
 
+const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
+
 const isIn = (category: string) => (product: Product) =>
   category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
 
@@ -62,6 +64,7 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
   const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   const isFocused = useIsFocused() && isFront;
   const products = answer?.products;
 
@@ -71,7 +74,12 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
 
   const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
   if (!answer) return state === 'failed' ? <NetErrorButton onPress={() => load()} /> : <HomeLoading />;
-  if (!products?.length) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />;
+  if (!products?.length)
+    return (
+      <View {...testID(TestIds.txtYourCartEmpty)}>
+        <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />
+      </View>
+    );
   const shown = products.filter(isIn(category));
   const categories = getBuyItAgainCategoryBar(answer, category);
   return (

@@ -1,9 +1,11 @@
-import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, textStyles } from '@/components/theme';
+import { font, palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { onBackKey } from '@/platform/backKey';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -11,56 +13,148 @@ interface Props {
   items: NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>;
   itemOnPress: (code: string) => void;
 }
+type Category = Props['items'][number];
 
-/** The categories of what was bought: in one line, or all of them at once. */
-export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
-  const [isUnfolded, setIsUnfolded] = useState(false);
-  const Arrow = isUnfolded ? ArrowUp : ArrowDown;
-  const tags = items.map(({ code = '', name = '', count = 0, selected }) => (
-    <Touchable
-      key={code}
-      {...testID(TestIds.butItAgainButtonCategoryListItemTag)}
-      role="radio"
-      aria-checked={selected}
-      disabled={selected}
-      drawn={30}
-      onPress={() => {
-        setIsUnfolded(false);
-        itemOnPress(String(code));
-      }}
-      style={[styles.tag, selected && styles.chosen]}
-    >
-      <Text style={styles.name}>{code === 'all' ? name : `${name} (${count})`}</Text>
-    </Touchable>
-  ));
+const nameOf = ({ code, name = '', count = 0 }: Category) => (code === 'all' ? name : `${name} (${count})`);
+
+/** All categories below each other, over the list that they belong to. */
+function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
+  const isCalm = useReducedMotion();
+  useEffect(
+    () =>
+      onBackKey(() => {
+        close();
+        return true;
+      }),
+    [close],
+  );
   return (
-    <View role="radiogroup" accessibilityLabel={I18n.t('buyItAgainCategoryBar.top')} style={styles.bar}>
-      {isUnfolded ? (
-        <View style={styles.all}>{tags}</View>
-      ) : (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.line}>
-          {tags}
+    <View style={styles.cover}>
+      <Pressable
+        {...testID(TestIds.butItAgainButtonCategoryDetailClose)}
+        aria-hidden
+        tabIndex={-1}
+        onPress={close}
+        style={[StyleSheet.absoluteFill, styles.dim]}
+      />
+      <MovingView style={[styles.panel, !isCalm && moving.panel]}>
+        <View {...testID(TestIds.butItAgainButtonCategoryDetailBar)} style={styles.head}>
+          <Text {...testID(TestIds.butItAgainTextCategoryDetailBar)} role="heading" style={styles.title}>
+            {I18n.t('buyItAgainCategoryBar.top')}
+          </Text>
+          <Touchable
+            {...testID(TestIds.butItAgainButtonCategoryCloseDetailBar)}
+            accessibilityLabel={I18n.t('close')}
+            onPress={close}
+            style={styles.toggle}
+          >
+            <ArrowUp type="mid" color={palette.text} />
+          </Touchable>
+        </View>
+        <ScrollView role="radiogroup" accessibilityLabel={I18n.t('buyItAgainCategoryBar.top')} style={styles.rows}>
+          {items.map((item) => (
+            <Touchable
+              key={item.code}
+              {...testID(TestIds.butItAgainButtonCategoryListDetailName)}
+              role="radio"
+              aria-checked={item.selected}
+              disabled={item.selected}
+              onPress={() => {
+                close();
+                itemOnPress(String(item.code));
+              }}
+              style={[styles.row, item.selected && styles.chosenRow]}
+            >
+              <Text
+                {...testID(TestIds.butItAgainViewCategoryListDetailName)}
+                style={[styles.name, item.selected && styles.chosenName]}
+              >
+                {nameOf(item)}
+              </Text>
+            </Touchable>
+          ))}
         </ScrollView>
-      )}
-      <Touchable
-        {...testID(TestIds.butItAgainButtonCategoryDetailOpen)}
-        accessibilityLabel={I18n.t('buyItAgainCategoryBar.top')}
-        aria-expanded={isUnfolded}
-        onPress={() => setIsUnfolded(!isUnfolded)}
-        style={styles.toggle}
-      >
-        <Arrow type="mid" color={palette.text} />
-      </Touchable>
+      </MovingView>
     </View>
   );
 }
 
+/** The categories of what was bought. */
+export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  const line = useRef<ScrollView>(null);
+  const places = useRef<Record<string, number>>({});
+  const choose = (code: string) => {
+    // The chosen one may stand further along the line.
+    line.current?.scrollTo({ x: (places.current[code] ?? 0) - EDGE });
+    itemOnPress(code);
+  };
+  return (
+    <>
+      <View style={styles.bar}>
+        <ScrollView
+          ref={line}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          role="radiogroup"
+          accessibilityLabel={I18n.t('buyItAgainCategoryBar.top')}
+          contentContainerStyle={styles.line}
+        >
+          {items.map((item) => (
+            <Touchable
+              key={item.code}
+              {...testID(TestIds.butItAgainButtonCategoryListItemTag)}
+              role="radio"
+              aria-checked={item.selected}
+              disabled={item.selected}
+              drawn={30}
+              onLayout={({ nativeEvent }) => void (places.current[String(item.code)] = nativeEvent.layout.x)}
+              onPress={() => itemOnPress(String(item.code))}
+              style={[styles.tag, item.selected && styles.chosen]}
+            >
+              <Text {...testID(TestIds.butItAgainViewCategoryListItemTag)} style={styles.name}>
+                {nameOf(item)}
+              </Text>
+            </Touchable>
+          ))}
+        </ScrollView>
+        <Touchable
+          {...testID(TestIds.butItAgainButtonCategoryDetailOpen)}
+          accessibilityLabel={I18n.t('buyItAgainCategoryBar.top')}
+          aria-expanded={isOpen}
+          onPress={() => setIsOpen(true)}
+          style={styles.toggle}
+        >
+          <ArrowDown type="mid" color={palette.text} />
+        </Touchable>
+      </View>
+      {isOpen && <Panel items={items} itemOnPress={choose} close={() => setIsOpen(false)} />}
+    </>
+  );
+}
+
+const EDGE = 16;
+const moving = createMotions({
+  panel: {
+    animationName: { from: { opacity: 0, transform: [{ translateY: -24 }] } },
+    animationDuration: 200,
+    animationTimingFunction: 'ease-out',
+  },
+});
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'flex-start', backgroundColor: palette.card },
-  line: { alignItems: 'center', gap: 8, height: 48, paddingLeft: 16, paddingRight: 8 },
-  all: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingVertical: 9, paddingLeft: 16 },
+  line: { alignItems: 'center', gap: 8, height: 48, paddingLeft: EDGE, paddingRight: 8 },
   tag: { height: 30, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 15, backgroundColor: palette.fill },
   chosen: { backgroundColor: palette.accent },
   name: textStyles.tab,
   toggle: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 1 },
+  dim: { backgroundColor: shade(0.3) },
+  panel: { flexShrink: 1, backgroundColor: palette.card },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16 },
+  title: { ...textStyles.caption, flex: 1 },
+  rows: { flexGrow: 0, maxHeight: 434 },
+  row: { height: 48, justifyContent: 'center', paddingHorizontal: 16, borderLeftWidth: 4, borderColor: 'transparent' },
+  chosenRow: { borderColor: palette.brand },
+  chosenName: { ...font('Roboto-Medium'), color: palette.brand },
 });

@@ -12,9 +12,11 @@ export const dropHeldItem = () => {
 
 /** Puts into the cart, once, what has waited for the shopper to say where it goes. */
 export function addHeldItem() {
-  const { itemCode, quantity = 1, donationQty, ...request } = getState().cart.itemCache;
-  if (!itemCode) return;
+  const { others = [], ...first } = getState().cart.itemCache;
   dropHeldItem();
-  if (donationQty) void donate(itemCode, donationQty);
-  else batchAddProduct({}, { ...request, itemCode, quantity }, { isImmediate: true });
+  for (const { itemCode, quantity = 1, donationQty, ...request } of [first, ...others]) {
+    if (!itemCode) continue;
+    if (donationQty) void donate(itemCode, donationQty);
+    else batchAddProduct({}, { ...request, itemCode, quantity }, { isImmediate: true });
+  }
 }

@@ -1,7 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
-import { useWindowDimensions } from 'react-native';
-import { FilterView } from '@/components/filters/FilterView';
-import { Modal } from '@/components/popup/Modal';
+import { useState } from 'react';
+import { FilterPane } from '@/components/filters/FilterPane';
 import type { ProductSearchResult } from '@/services/product/records';
 
 export interface FilterPopupProps {
@@ -18,34 +16,18 @@ export interface FilterPopupProps {
 
 /** The pane that narrows an express list. It is there as long as it is open. */
 export function ExpressProductListFilter({ filterProps }: FilterPopupProps) {
-  const { width } = useWindowDimensions();
-  const open = useEffectEvent(() => {
-    const { apiData, firstTimeApiData = apiData, filterSortCustomConfig, callAPI, onApplyBtnClick } = filterProps;
-    const close = () => pane.hidden(filterProps.onCancelBtnClick);
-    const pane = new Modal({
-      animationType: 'fade',
-      fillsWindow: true,
-      maskOpacity: 0.5,
-      backgroundOnPress: close,
-      response: apiData,
-      orgResponse: firstTimeApiData,
-      wholeQuery: firstTimeApiData.currentQuery?.query?.value,
-      cameFrom: filterSortCustomConfig?.cameFrom,
-      right: 0,
-      paneWidth: width,
-      search: (query: string) => callAPI({ query, isFilter: true }),
-      onApply(result: ProductSearchResult) {
-        onApplyBtnClick(result);
-        close();
-      },
-      children: FilterView,
-    });
-    pane.show();
-    return pane;
-  });
-  useEffect(() => {
-    const pane = open();
-    return () => pane.hidden();
-  }, []);
-  return null;
+  const { filterSortCustomConfig, callAPI, onApplyBtnClick, onCancelBtnClick } = filterProps;
+  // The list may change while the pane slides away.
+  const [{ apiData, firstTimeApiData = apiData }] = useState(filterProps);
+  return (
+    <FilterPane
+      response={apiData}
+      orgResponse={firstTimeApiData}
+      wholeQuery={firstTimeApiData.currentQuery?.query?.value}
+      cameFrom={filterSortCustomConfig?.cameFrom}
+      search={(query) => callAPI({ query, isFilter: true })}
+      onApply={(result) => onApplyBtnClick(result)}
+      onGone={onCancelBtnClick}
+    />
+  );
 }

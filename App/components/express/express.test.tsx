@@ -41,6 +41,7 @@ it('narrows by what is ticked', async () => {
   await pass(10);
   expect(callAPI.mock.calls).toEqual([[{ query: ':new:brand:moor', isFilter: true }]]);
   fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+  await pass(10);
   await pass(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();

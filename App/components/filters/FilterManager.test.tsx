@@ -1,6 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ListingAnswer } from '@/services/product/listings';
 import type { ProductSearchResult } from '@/services/product/records';
 import { store } from '@/store';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
@@ -17,13 +19,17 @@ const value = (code: string, selected = false) => ({
 const whole: ProductSearchResult = {
   currentQuery: { query: { value: LIST } },
   breadcrumbs: [{ facetCode: 'flagshipStore' }, { facetCode: 'zuduIsSCProduct' }],
-  facets: [{ code: 'masterBrandName', name: 'Brand', values: [value('A'), value('B')] }],
+  facets: [
+    { code: 'masterBrandName', name: 'Brand', values: [value('A'), value('B')] },
+    { code: 'priceValue', name: 'Price', values: [value('3'), value('30')] },
+  ],
 };
 const narrowed: ProductSearchResult = {
   breadcrumbs: [{ facetCode: 'priceValue', facetValueCode: '[3 TO 9]' }],
   facets: [
     { code: 'masterBrandName', name: 'Brand', values: [value('A', true), value('B', true)] },
     { code: 'priceValue', values: [value('3', true)] },
+    { code: 'category', values: [value('03010100', true)] },
   ],
 };
 
@@ -46,12 +52,13 @@ async function open(props: Partial<FilterManagerProps>) {
 }
 
 it('tells the panels how much is applied, and the list’s host what', async () => {
-  const { setQueryCallback, tap } = await open({});
+  vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
+  const { setQueryCallback, tap } = await open({ cameFrom: 'plpc' });
   await tap('A (1)', 'checkbox');
   await tap('Apply');
   // Two brands, a price and a range of prices.
   expect(store.getState().itemFilter.totalCheckedCount).toBe(4);
-  expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(':masterBrandName:A:masterBrandName:B');
+  expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(':masterBrandName:A:masterBrandName:B:category:03010100');
 });
 
 it('asks again for the whole list of a supplier, and then has nothing to tell', async () => {
@@ -60,4 +67,30 @@ it('asks again for the whole list of a supplier, and then has nothing to tell', 
   expect(search.mock.lastCall?.[0].query).toBe(`${LIST}:zuduIsSCProduct:true`);
   await tap('Apply');
   expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(undefined);
+});
+
+it('leaves the list alone when it is closed before the shop has answered', async () => {
+  const [onApply, onCompleted] = [vi.fn(), vi.fn()];
+  const { search, tap } = await open({ onApply, onCompleted });
+  let answer: (found: ListingAnswer) => void = () => {};
+  search.mockReturnValue(new Promise((resolve) => void (answer = resolve)));
+  await tap('A (1)', 'checkbox');
+  await tap('Apply');
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  answer({ success: true, data: narrowed });
+  await pass(400);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect([onApply.mock.calls, onCompleted.mock.calls]).toEqual([[], [[]]]);
+});
+
+it('resets a price that is still written in', async () => {
+  const { search, tap } = await open({});
+  search.mockResolvedValue({ success: true, data: whole });
+  const lowest = screen.getAllByRole('textbox')[0]!;
+  act(() => lowest.focus());
+  fireEvent.change(lowest, { target: { value: '$20' } });
+  await tap('Reset');
+  await pass(100);
+  expect(search.mock.lastCall?.[0].query).not.toContain('priceValue');
+  expect(lowest).toHaveValue('$3');
 });

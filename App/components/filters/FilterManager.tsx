@@ -1,7 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
-import { useWindowDimensions } from 'react-native';
-import { usePlpPdpSplitPane } from '@/components/split/pane';
-import { Modal } from '@/components/popup/Modal';
+import { useEffect, useState } from 'react';
 import type { ListingAnswer } from '@/services/product/listings';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -9,11 +6,11 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import GoodsActions from '@/store/product/slice';
-import { appliedPrice, isPriceFacet } from '@/utils/filters/filterQuery';
+import { appliedPrice, isPriceFacet, withoutTicks } from '@/utils/filters/filterQuery';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { plainQuery } from '@/utils/listing/queryText';
 import { stockPlace } from '@/utils/listing/stockPlace';
-import { FilterView } from './FilterView';
+import { FilterPane } from './FilterPane';
 
 export interface FilterManagerHandle {
   /** `orgResponse` is the answer before anything was ticked. */
@@ -42,7 +39,15 @@ export interface FilterManagerProps {
   setQueryCallback?: (query?: string) => void;
 }
 
-const NOTHING: ProductSearchResult = {};
+/** One opening of the pane. */
+interface Visit {
+  id: number;
+  response: ProductSearchResult;
+  orgResponse: ProductSearchResult;
+  /** The list's name in the store. */
+  key?: string;
+}
+let lastVisit = 0;
 
 const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
   appliedFacets(response, cameFrom)
@@ -52,27 +57,28 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
 /** This store's page goes on with the whole search instead of the names. */
 const KEEPS_QUERY = 'dizederorado';
 
-/** What the filter panels say is applied: other than on the list's own button, a price counts too. */
+/** What the filter panels say is applied. Other than on the list's own button a price counts, and a category doesn't. */
 function countApplied(response: ProductSearchResult, cameFrom?: string) {
   const prices = response.facets?.find(({ code }) => isPriceFacet(code))?.values ?? [];
   const ticked = prices.filter(({ selected }) => selected).length;
-  return appliedFacets(response, cameFrom).length + ticked + (appliedPrice(response) ? 1 : 0);
+  const values = appliedFacets(response, cameFrom).filter(({ facet }) => facet.code !== 'category').length;
+  return values + ticked + (appliedPrice(response) ? 1 : 0);
 }
 
 /** A supplier's products are found only by a search that says so. */
-function wholeQueryOf(query: string | undefined, { breadcrumbs = [] }: ProductSearchResult = NOTHING) {
+function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) {
   const isSupplied =
     breadcrumbs.find(({ facetCode = '' }) => ['flagshipStore', 'category'].includes(facetCode))?.facetCode ===
       'flagshipStore' && breadcrumbs.some(({ facetCode }) => facetCode === 'zuduIsSCProduct');
-  return isSupplied && !query?.includes(':zuduIsSCProduct:') ? `${query ?? ''}:zuduIsSCProduct:true` : query;
+  return isSupplied && !query.includes(':zuduIsSCProduct:') ? `${query}:zuduIsSCProduct:true` : query;
 }
 
 /** Opens the pane that narrows a list, asks the shop what each tick leaves, and hands the list on. */
 export function FilterManager({
   _ref,
   cameFrom,
-  query,
-  initialQuery = query,
+  query = '',
+  initialQuery,
   currentStoreCode,
   ignoreSort,
   rankingRequestOptions,
@@ -81,27 +87,13 @@ export function FilterManager({
   onCompleted,
   setQueryCallback,
 }: FilterManagerProps) {
-  const { overlayFrame, listWidth, setOverlayOpen, registerOverlayDismisser } = usePlpPdpSplitPane();
-  const window = useWindowDimensions();
-  const [opened, setOpened] = useState<Record<'response' | 'orgResponse', ProductSearchResult> & { key?: string }>();
-  const isVisible = opened !== undefined;
-
+  const [visit, setVisit] = useState<Visit>();
   useEffect(() => {
     _ref({
-      show: (response = {}, orgResponse = response, key) => setOpened({ response, orgResponse, key }),
+      show: (response = {}, orgResponse = response, key) => setVisit({ id: ++lastVisit, response, orgResponse, key }),
     });
     return () => _ref(null);
   }, [_ref]);
-  const close = useCallback(() => setOpened(undefined), []);
-  useEffect(() => {
-    if (!isVisible) return undefined;
-    setOverlayOpen?.(true);
-    const forget = registerOverlayDismisser?.(close);
-    return () => {
-      forget?.();
-      setOverlayOpen?.(false);
-    };
-  }, [isVisible, setOverlayOpen, registerOverlayDismisser, close]);
 
   const search = async (asked: string, sort?: string) => {
     const request = { query: asked, sort, ignoreSort, ...stockPlace(AppStore.getState().cart.currentCart) };
@@ -117,22 +109,17 @@ export function FilterManager({
       : await GoodsApi.getFilterGoodsList({ ...request, cameFrom });
     return data;
   };
-  const cancel = () => {
-    close();
-    onCompleted?.();
-  };
   const chosenQuery = (result: ProductSearchResult) =>
     currentStoreCode === KEEPS_QUERY
       ? plainQuery(result.currentQuery?.query?.value ?? '')
       : optionQuery(result, cameFrom);
   const apply = (result: ProductSearchResult, isReset: boolean) => {
-    close();
     AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(countApplied(result, cameFrom)));
     if (result.facets?.length) setQueryCallback?.(isReset ? undefined : chosenQuery(result));
     if (onApply) return onApply(result);
     AppStore.dispatch(
       GoodsActions.getGoodsList(
-        { cameFrom, isFilter: true, goodListCurrentCode: opened?.key, filterResponse: result, ignoreSort },
+        { cameFrom, isFilter: true, goodListCurrentCode: visit?.key, filterResponse: result, ignoreSort },
         (products = [], response) => {
           getGoodListSuccess?.(products, response, true);
           onCompleted?.();
@@ -140,25 +127,19 @@ export function FilterManager({
       ),
     );
   };
-  // In a split view the pane belongs to the list's side.
-  const right = overlayFrame && listWidth ? window.width - overlayFrame.x - listWidth : 0;
+  if (!visit) return null;
+  const { id, response, orgResponse } = visit;
   return (
-    <Modal
-      show={isVisible}
-      animationType="fade"
-      fillsWindow
-      maskOpacity={0.5}
-      backgroundOnPress={cancel}
-      response={opened?.response ?? NOTHING}
-      orgResponse={opened?.orgResponse ?? NOTHING}
-      wholeQuery={wholeQueryOf(initialQuery, opened?.orgResponse)}
-      cameFrom={cameFrom}
-      right={right}
-      paneWidth={listWidth ?? window.width}
+    <FilterPane
+      key={id}
+      response={response}
+      orgResponse={orgResponse}
+      wholeQuery={withSupplier(initialQuery || withoutTicks(query), orgResponse)}
       search={search}
+      cameFrom={cameFrom}
       onApply={apply}
-    >
-      {FilterView}
-    </Modal>
+      onCancel={onCompleted}
+      onGone={() => setVisit(undefined)}
+    />
   );
 }

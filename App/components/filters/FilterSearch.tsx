@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ArrowBack } from '@/components/icons';
 import { SearchField } from '@/components/form-kit/SearchField';
 import { palette, textStyles } from '@/components/theme';
@@ -17,6 +18,7 @@ interface Props {
 
 /** Every value of one facet, and a field to find one of them. */
 export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Props) {
+  const { bottom } = useSafeAreaInsets();
   const [searchKeyword, setSearchKeyword] = useState('');
   const wanted = searchKeyword.trim().toLowerCase();
   const found = values.filter((value) => value.name.toLowerCase().includes(wanted));
@@ -37,16 +39,21 @@ export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Pr
           </Text>
         )}
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
-        {found.map((value) => (
-          <FilterClickBox key={value.code} value={value} onTick={onTick} />
-        ))}
-        {found.length === 0 && (
+      <FlatList
+        data={found}
+        keyExtractor={({ code }) => code}
+        // What fits on a large screen.
+        initialNumToRender={30}
+        windowSize={7}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.list, { paddingBottom: 16 + bottom }]}
+        renderItem={({ item }) => <FilterClickBox value={item} onTick={onTick} />}
+        ListEmptyComponent={
           <Text aria-live="polite" style={styles.none}>
             {I18n.t('filter.noValue')}
           </Text>
-        )}
-      </ScrollView>
+        }
+      />
     </>
   );
 }
@@ -55,6 +62,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12 },
   title: { ...textStyles.heading, flex: 1 },
   field: { flex: 1 },
-  list: { paddingHorizontal: 16, paddingBottom: 16 },
+  list: { paddingHorizontal: 16 },
   none: { ...textStyles.body, paddingVertical: 24, textAlign: 'center', color: palette.quietText },
 });

@@ -1,28 +1,21 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
 
 interface Props {
-  /** A tap beside it and the back key. */
+  /** What the back key does. */
   onClose: () => void;
   children: ReactNode;
 }
 
-/** Lies over the pane and is drawn anew with it, as long as it is there. */
+/** Lies over all screens and is drawn anew with its owner, as long as it is there. */
 export function OverPane({ onClose, children }: Props) {
   const overlay = useRef<Overlay>(undefined);
-  const element = (
-    <View role="dialog" aria-modal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
-      <Pressable tabIndex={-1} aria-hidden onPress={onClose} style={StyleSheet.absoluteFill} />
-      {children}
-    </View>
-  );
-  const open = useEffectEvent(() => addOverlay(element, { level: 'popup', covers: true, onBack: onClose }));
+  const open = useEffectEvent(() => addOverlay(children, { level: 'popup', covers: true, onBack: onClose }));
   useEffect(() => {
     const opened = open();
     overlay.current = opened;
     return () => opened.remove();
   }, []);
-  useEffect(() => overlay.current?.update(element));
+  useEffect(() => overlay.current?.update(children));
   return null;
 }

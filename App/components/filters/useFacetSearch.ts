@@ -3,8 +3,8 @@ import type { ProductSearchResult } from '@/services/product/records';
 import {
   appliedPrice,
   clearedQuery,
-  isSelected,
   priceQuery,
+  selectedValues,
   withSortField,
   type PriceRange,
 } from '@/utils/filters/filterQuery';
@@ -28,7 +28,7 @@ export interface FacetSearch {
 
 const isPrice = (step?: Step) => typeof step === 'object' && 'price' in step;
 const sortOf = ({ sorts }: ProductSearchResult) => sorts?.find(({ selected }) => selected)?.code;
-export const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: string) =>
+const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: string) =>
   facets.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value);
 
 /**
@@ -38,7 +38,9 @@ export const findValue = ({ facets = [] }: ProductSearchResult, facet: string, v
 export function useFacetSearch({ response, orgResponse, wholeQuery = '', search }: FacetSearch) {
   const [answer, setAnswer] = useState(response);
   const [steps, setSteps] = useState<readonly Step[]>([]);
-  const last = useRef(Promise.resolve({ answer: response, hasFailed: false }));
+  const [hasFailed, setFailed] = useState(false);
+  const last = useRef(Promise.resolve(response));
+  const failures = useRef(0);
   const newest = useRef<Step>(undefined);
 
   function queryFor(step: Step, before: ProductSearchResult) {
@@ -47,46 +49,53 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     if ('cleared' in step) return clearedQuery(before, step.facet, step.cleared);
     const { facet, value } = step;
     const found = findValue(before, facet, value)?.query?.query?.value;
-    return found ?? (isSelected(before, facet, value) ? clearedQuery(before, facet, [value]) : undefined);
+    return found ?? (selectedValues(before, facet).has(value) ? clearedQuery(before, facet, [value]) : undefined);
   }
   async function ask(step: Step) {
-    const { answer: before, hasFailed } = await last.current;
+    const before = await last.current;
     // A thumb that moves on leaves ranges behind that nobody wants any more.
     const isOvertaken = isPrice(step) && isPrice(newest.current) && newest.current !== step;
     const query = isOvertaken ? undefined : queryFor(step, before);
     const known = step === 'reset' ? orgResponse : before;
-    // The HTTP client tells the shopper what went wrong; the tick is taken back.
+    // Without an answer the tick is taken back.
     const found = query ? await search(withSortField(query, before), sortOf(before)).catch(() => undefined) : known;
     if (found) setAnswer(found);
+    else {
+      failures.current += 1;
+      setFailed(true);
+    }
     setSteps(([, ...waiting]) => waiting);
-    return { answer: found ?? before, hasFailed: hasFailed || !found };
+    return found ?? before;
   }
   return {
     answer,
     isAsking: steps.length > 0,
-    isTicked: (facet: string, value: string) =>
-      steps.reduce(
-        (isTicked, step) => {
-          if (step === 'reset' || ('cleared' in step && step.facet === facet && step.cleared.includes(value)))
-            return false;
-          return 'value' in step && step.facet === facet && step.value === value ? !isTicked : isTicked;
-        },
-        isSelected(answer, facet, value),
-      ),
+    /** Whether anything has come to nothing since the shopper did something last. */
+    hasFailed,
+    tickedIn: (facet: string) => {
+      const ticked = selectedValues(answer, facet);
+      for (const step of steps) {
+        if (step === 'reset') ticked.clear();
+        else if ('cleared' in step && step.facet === facet) for (const value of step.cleared) ticked.delete(value);
+        else if ('value' in step && step.facet === facet && !ticked.delete(step.value)) ticked.add(step.value);
+      }
+      return ticked;
+    },
     price: steps.reduce<PriceRange | undefined>((range, step) => {
       if (step === 'reset') return undefined;
       return 'price' in step ? step.price : range;
     }, appliedPrice(answer)),
     take: (step: Step) => {
       newest.current = step;
+      setFailed(false);
       setSteps((waiting) => [...waiting, step]);
       last.current = ask(step);
     },
-    /** The answer with all ticks; nothing when one of them has failed since this was asked last. */
+    /** The answer with all ticks; nothing when one of them fails meanwhile. */
     settled: async () => {
+      const before = failures.current;
       const end = await last.current;
-      last.current = Promise.resolve({ ...end, hasFailed: false });
-      return end.hasFailed ? undefined : end.answer;
+      return failures.current === before ? end : undefined;
     },
   };
 }

@@ -6,6 +6,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
+import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -28,6 +29,8 @@ interface Props {
   size?: number;
   onPress?: () => void;
   itemCode?: string;
+  /** The product, whose reviews a tap on the stars opens. */
+  goodsDetail?: GoodsDetail;
   reviewsData?: readonly unknown[];
   hideSoldLabel?: boolean;
 }

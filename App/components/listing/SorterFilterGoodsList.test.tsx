@@ -54,6 +54,9 @@ it('reports the first choice where no sort was marked, and marks the host’s ow
   expect(onChangeSorterFilter).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ sort: 'mostRelevant' }));
   open({ cameFrom: 'search', keywordRedirectUrl: '', filterData: { sortType: 'topRated' } });
   expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best rated');
+  const inStore = { cameFrom: 'flagShipStore', filterType: 'search' };
+  open({ ...inStore, keywordRedirectUrl: '', filterData: { sortType: 'mostRelevant' } });
+  expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best match');
 });
 
 it('is narrowed by what is ticked, and keeps its pages when nothing was', async () => {
@@ -113,7 +116,7 @@ it('leads to the filter where that has left nothing', async () => {
   expect(screen.getByRole('dialog')).toHaveTextContent('No products left');
 });
 
-it('takes back a tick that the shop did not answer', async () => {
+it('takes back a tick that the shop did not answer, and says so', async () => {
   const onApply = vi.fn();
   vi.spyOn(GoodsApi, 'getFilterGoodsList').mockRejectedValue({ message: 'down' });
   const query = { query: { value: 'q' } };
@@ -126,6 +129,7 @@ it('takes back a tick that the shop did not answer', async () => {
   fireEvent.click(screen.getByTestId('btnCancelReset'));
   await pass(400);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
+  expect(screen.getByRole('dialog')).toHaveTextContent('Something went wrong');
   expect(onApply).not.toHaveBeenCalled();
 });
 

@@ -196,7 +196,8 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     <SorterFilterBar
       sortType={sort.type}
       sortIndex={sort.index}
-      cameFrom={cameFrom}
+      // Words are searched in a store as they are in the whole shop.
+      cameFrom={filterType === TypeOfItemFilter.Search ? 'search' : cameFrom}
       keywordRedirectUrl={typeof keywordRedirectUrl === 'string' ? '2' : '1'}
       filterData={filterData}
       onlyFilter={filterType === TypeOfItemFilter.BuyItAgain}

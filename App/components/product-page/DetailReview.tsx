@@ -52,7 +52,8 @@ export default function DetailReview({
 }: Props) {
   const navigation = useNavigation();
   const itemCode = data.route?.params?.itemCode;
-  const average = averageRating.toFixed(1);
+  // Servers send it as a text, too.
+  const average = (Number(averageRating) || 0).toFixed(1);
   const hasReviews = reviewsData.length > 0;
 
   const push = (name: string, params: object) => navigation.dispatch(StackActions.push(name, params));

@@ -29,11 +29,7 @@ function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProp
           <Text style={styles.small}>{`${rating.toFixed(1)} (${shortCount(reviews)})`}</Text>
         </View>
       )}
-      {!!sold && (
-        <Text numberOfLines={1} style={styles.small}>
-          {rating > 0 && !isHomepagePLP ? `\u00a0· ${sold}` : sold}
-        </Text>
-      )}
+      {!!sold && <Text style={styles.small}>{rating > 0 && !isHomepagePLP ? `\u00a0· ${sold}` : sold}</Text>}
     </View>
   );
 }
@@ -64,16 +60,8 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
             {getPDPProductName(data)}
           </Text>
           <View style={styles.line}>
-            {!hideUnit && (
-              <Text numberOfLines={1} style={[styles.small, props.unitStyle]}>
-                {data.contentSizeUnit}
-              </Text>
-            )}
-            {!!collection && (
-              <Text numberOfLines={1} style={styles.collection}>
-                {collection}
-              </Text>
-            )}
+            {!hideUnit && <Text style={[styles.small, props.unitStyle]}>{data.contentSizeUnit}</Text>}
+            {!!collection && <Text style={styles.collection}>{collection}</Text>}
           </View>
           {!hideRatingSalesPerPeriod && <Rating {...props} isCovered={isRaised} />}
         </View>

@@ -98,6 +98,7 @@ function Card(props: Props) {
     <View style={[styles.card, props.specialOffer && styles.special, props.containerStyle, props.outerContainerStyle]}>
       {!isCurrent && (
         <Pressable
+          {...testID(props.cardID)}
           role="link"
           accessibilityLabel={describeCard(props, offer)}
           onPress={toPDP}

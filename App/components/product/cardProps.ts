@@ -71,6 +71,7 @@ interface Styles {
 export interface GoodsCardProps extends Place, Wishes, Switches, Styles {
   data: Product;
   /** Identifiers for tests, of a list that has its own. */
+  cardID?: string;
   nameID?: string;
   stepperID?: string;
   /** It stands on the product's own page, so a tap on it leads nowhere. */

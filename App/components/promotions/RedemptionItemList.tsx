@@ -12,6 +12,7 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
+import { pricesOf } from '@/components/product/describeCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -20,6 +21,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
 import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
@@ -47,6 +49,21 @@ export interface RedemptionItemListProps {
   /** Opens the brand's page instead of the row. */
   goToBrandPageCallBack?: (product: Product, routeName: BrandRoute) => void;
 }
+const cartIds = {
+  card: TestIds.btnRedemptionofferCartredemptionofferitemTouchableOpacity1,
+  offer: TestIds.btnRedemptionofferCartredemptionofferitemTouchableOpacity2,
+  change: TestIds.btnRedemptionofferCartredemptionofferitemTouchableOpacity3,
+};
+const otherIds: Record<keyof typeof cartIds, string> = {
+  card: TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity1,
+  offer: TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity2,
+  change: TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity3,
+};
+const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
+/** Tests know the parts of a row by other names where the cart offers it. */
+const idsAt = (place?: string) =>
+  place === REDEMPTION_CART || place === REDEMPTION_CART_BOTTOM_SHEET ? cartIds : otherIds;
+
 type Props = RedemptionItemListProps & { data: Product } & OnAddToCart;
 
 function Quantity(props: Props) {
@@ -83,7 +100,7 @@ function useDelivery({ redemptionItem: product, isExpressDelivery }: Props) {
 }
 
 /** Marks what takes part in an offer. A tap tells in which. */
-function OfferBadge({ title }: { title: string }) {
+function OfferBadge({ title, id }: { title: string; id: string }) {
   const [isOpen, setOpen] = useState(false);
   return (
     <Popover
@@ -94,7 +111,7 @@ function OfferBadge({ title }: { title: string }) {
       style={styles.badge}
     >
       <Touchable
-        {...testID(TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity2)}
+        {...testID(id)}
         drawn={20}
         accessibilityLabel={title}
         aria-expanded={isOpen}
@@ -102,9 +119,7 @@ function OfferBadge({ title }: { title: string }) {
         style={styles.badgeButton}
       >
         <Image source={Images.tooltipsOrange} style={styles.badgeIcon} />
-        <Text numberOfLines={1} style={styles.badgeText}>
-          {I18n.t('redemption.Title')}
-        </Text>
+        <Text style={styles.badgeText}>{I18n.t('redemption.Title')}</Text>
       </Touchable>
     </Popover>
   );
@@ -113,6 +128,7 @@ function OfferBadge({ title }: { title: string }) {
 function Row(props: Props) {
   const { navigation, redemptionItem: product, isExpressDelivery, isAllNotSupportDelivery, uxcamEventLabel } = props;
   const { name = '', masterBrand, contentSizeUnit, images } = product;
+  const ids = idsAt(uxcamEventLabel);
   const exclusive = useDelivery(props);
   const isOut = checkIsOutOfStock(product);
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
@@ -131,7 +147,8 @@ function Row(props: Props) {
     if (!brandCode) return;
     const route = isExpressDelivery ? 'ExpressPromotionBrand' : 'PromotionBrand';
     if (props.goToBrandPageCallBack) props.goToBrandPageCallBack(product, route);
-    else navigation.singlePush(route, { brandCode });
+    else if (isExpressDelivery) navigation.singlePush('ExpressPromotionBrand', { brandCode });
+    else navigation.singlePush('PromotionBrand', { brandCode, name: masterBrand.name });
   };
   const changeDelivery = () => {
     dismissSheets();
@@ -147,12 +164,7 @@ function Row(props: Props) {
       );
     if (isAllNotSupportDelivery)
       return (
-        <Touchable
-          {...testID(TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity3)}
-          drawn={30}
-          onPress={changeDelivery}
-          style={styles.change}
-        >
+        <Touchable {...testID(ids.change)} drawn={30} onPress={changeDelivery} style={styles.change}>
           <Text style={styles.changeLabel}>{I18n.t('redemption.SwitchDelivery')}</Text>
         </Touchable>
       );
@@ -162,7 +174,7 @@ function Row(props: Props) {
   return (
     <View style={styles.card}>
       <Pressable
-        {...testID(TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity1)}
+        {...testID(ids.card)}
         role="link"
         accessibilityLabel={[masterBrand?.name, name, contentSizeUnit].filter(Boolean).join(' ')}
         onPress={open}
@@ -174,11 +186,17 @@ function Row(props: Props) {
           style={[styles.image, (isOut || exclusive || isAllNotSupportDelivery) && styles.faded]}
         />
         {isOut && <Text style={styles.gone}>{I18n.t('redemption.oos')}</Text>}
-        {!isOut && !!offer && <OfferBadge title={offer} />}
+        {!isOut && !!offer && <OfferBadge title={offer} id={ids.offer} />}
       </View>
       <View style={styles.details}>
         {exclusive && <Text style={styles.exclusive}>{I18n.t(exclusive)}</Text>}
-        <Text numberOfLines={2} onPress={open} accessibilityRole="none" style={styles.name}>
+        <Text
+          {...testID(TestIds.cartRedemptionNameView)}
+          numberOfLines={2}
+          onPress={open}
+          accessibilityRole="none"
+          style={styles.name}
+        >
           {!!masterBrand?.name && (
             <Text role="link" onPress={openBrand} style={styles.brand}>
               {masterBrand.name}
@@ -187,23 +205,24 @@ function Row(props: Props) {
           {` ${name}`}
         </Text>
         <View style={styles.figures}>
-          {!!contentSizeUnit && <Text style={styles.small}>{contentSizeUnit}</Text>}
-          <RatingSalesPerPeriod
-            mode="small-horizontal"
-            showReviews
-            averageRating={product.reviewAvgRating}
-            sellQuantity={product.sellQuantity}
-            numberOfReviews={product.productNumberOfReview}
-          />
+          {!!contentSizeUnit && (
+            <Text {...testID(TestIds.cartRedemptionSizeText)} style={styles.small}>
+              {contentSizeUnit}
+            </Text>
+          )}
+          <View {...testID(TestIds.cartRedemptionRatingView)}>
+            <RatingSalesPerPeriod
+              mode="small-horizontal"
+              showReviews
+              averageRating={product.reviewAvgRating}
+              sellQuantity={product.sellQuantity}
+              numberOfReviews={product.productNumberOfReview}
+            />
+          </View>
         </View>
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice
-              memberPrice={product.zuduMarkDownMemPrice}
-              promoPrice={product.zuduMarkDownPrice}
-              retailPrice={product.zuduPrice}
-              horizontal
-            />
+            <MoneyPrice {...pricesOf({ data: product })} horizontal />
           </View>
           {control()}
         </View>
@@ -249,7 +268,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 3,
     width: 80,
-    height: 20,
+    minHeight: 20,
     paddingHorizontal: 4,
     borderRadius: 10,
     backgroundColor: special.product.offerTag,

@@ -92,9 +92,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
         onPress={change}
         style={[styles.change, !isLoaded && styles.off]}
       >
-        <Text numberOfLines={1} style={styles.action}>
-          {I18n.t('cart$.change')}
-        </Text>
+        <Text style={styles.action}>{I18n.t('cart$.change')}</Text>
       </Touchable>
     </View>
   );
@@ -144,7 +142,7 @@ const styles = StyleSheet.create({
   time: { ...textStyles.subheading, color: palette.onDark },
   change: {
     minWidth: 70,
-    height: 32,
+    minHeight: 32,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 12,

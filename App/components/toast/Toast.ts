@@ -41,6 +41,7 @@ export interface PlacedToast extends ToastOptions {
 export interface ToastView {
   show: Show;
   hide(handle: unknown): void;
+  hideAll?(): void;
   place?(toast: PlacedToast): { update(toast: PlacedToast): void; remove(): void };
 }
 
@@ -53,6 +54,7 @@ export class Toast extends Component<PlacedToast> {
   static positions = { TOP: 20, BOTTOM: -20, CENTER: 0, ABOVE_BOTTOMBAR: -90 };
   static show: Show = (...args) => view?.show(...args);
   static hide = (handle: unknown) => view?.hide(handle);
+  static hideAll = () => view?.hideAll?.();
 
   private placed?: ReturnType<NonNullable<ToastView['place']>>;
 

@@ -70,6 +70,9 @@ setToastView({
   hide(handle) {
     for (const toast of shown) if (toast === handle) remove(toast);
   },
+  hideAll() {
+    for (const toast of shown) remove(toast);
+  },
   place(first) {
     const draw = (toast: PlacedToast) => <ToastContainer {...toast} duration={0} />;
     const overlay = addOverlay(draw(first), { level: 'notice' });

@@ -91,9 +91,7 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
     >
       <Touchable onPress={() => openAll({ limitNum })} style={styles.header}>
         <Image source={Images.grabCoupon_module_icon} style={styles.icon} />
-        <Text numberOfLines={1} style={styles.title}>
-          {I18n.t('grabCoupon_title')}
-        </Text>
+        <Text style={styles.title}>{I18n.t('grabCoupon_title')}</Text>
         <Text style={styles.all}>{I18n.t('viewAll')}</Text>
         <ArrowRight type="mid" color={palette.text} style={styles.arrow} />
       </Touchable>
@@ -115,7 +113,7 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
 const styles = StyleSheet.create({
   place: { marginHorizontal: 10, marginBottom: 16 },
   panel: { minHeight: 205, borderRadius: 12 },
-  header: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 10, paddingLeft: 70 },
+  header: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 10, paddingLeft: 70 },
   icon: { position: 'absolute', top: -2, left: 10, width: 66, height: 44 },
   title: {
     ...textStyles.subheading,

@@ -41,6 +41,10 @@ interface CardRowProps {
   nexoReferrerData?: Recommendation;
   /** Room before the first card and after the last. */
   inset?: number;
+  /** How many of the list stand elsewhere, before the row. */
+  before?: number;
+  /** Identifies the cards for tests. */
+  cardID?: string;
 }
 
 const GAP = 8;
@@ -54,7 +58,7 @@ function sharing({ width, picture, minHeight }: CardSize, row: number, count: nu
 }
 
 /** Cards of one size side by side. */
-export function CardRow({ products, card, hasRanks, inset = 4, ...place }: CardRowProps) {
+export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
   const { width, picture, minHeight } = sharing(card, usePaneWidth() - 4 * inset, products.length);
   return (
     <HorizontalGoodsList
@@ -63,7 +67,7 @@ export function CardRow({ products, card, hasRanks, inset = 4, ...place }: CardR
       renderItem={({ item, index }) => (
         <PromotionGoodsCard
           data={item}
-          index={index}
+          index={before + index}
           rank={hasRanks}
           {...place}
           stretchHeight

@@ -16,7 +16,7 @@ export default function AddOnOfferList() {
       <PrimaryHeader
         theme="light"
         title={
-          <Text role="heading" numberOfLines={1} style={styles.title}>
+          <Text role="heading" style={styles.title}>
             {I18n.t('goodsDetail.addOnOffer')} <Text style={styles.count}>({data.length})</Text>
           </Text>
         }

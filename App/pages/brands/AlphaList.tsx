@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { held } from '@/components/kit/held';
 import { palette, textStyles } from '@/components/theme';
@@ -16,11 +16,16 @@ const KEYS: Partial<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1 };
 /** The letters at the edge of a long list: a finger that slides over them leads through it. */
 export function AlphaList({ alphaList, index, setAlpha }: Props) {
   const top = useRef(0);
+  const [height, setHeight] = useState(Infinity);
+  // Where there is no room for all of them each shown one stands for several, as above the keyboard.
+  const each = Math.max(1, Math.ceil((alphaList.length * LETTER) / height));
+  const shown = alphaList.filter((_, at) => at % each === 0);
+  const current = Math.floor(index / each);
   const choose = (next: number) => {
     if (next !== index && next >= 0 && next < alphaList.length) setAlpha(next);
   };
   const follow = ({ nativeEvent }: GestureResponderEvent) =>
-    choose(Math.floor((nativeEvent.pageY - top.current) / LETTER));
+    choose(Math.floor(((nativeEvent.pageY - top.current) / LETTER) * each));
   const keys: object = {
     onKeyDown(event: KeyboardEvent) {
       const by = KEYS[event.key];
@@ -30,7 +35,11 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
     },
   };
   return (
-    <View pointerEvents="box-none" style={styles.edge}>
+    <View
+      pointerEvents="box-none"
+      onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
+      style={styles.edge}
+    >
       <View
         accessible
         role="slider"
@@ -53,10 +62,10 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
         onResponderMove={follow}
         style={[styles.strip, held]}
       >
-        {alphaList.map((alpha, at) => (
-          <View key={alpha} pointerEvents="none" style={[styles.letter, at === index && styles.current]}>
+        {shown.map((alpha, at) => (
+          <View key={alpha} pointerEvents="none" style={[styles.letter, at === current && styles.current]}>
             <Text allowFontScaling={false} numberOfLines={1} style={styles.text}>
-              {alpha}
+              {at === current ? alphaList[index] : alpha}
             </Text>
           </View>
         ))}

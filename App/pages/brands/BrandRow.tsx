@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
@@ -14,7 +15,8 @@ interface Props {
   onPress: (brand: BrandListEntry) => void;
 }
 
-export function BrandRow({ brand, checked, onPress }: Props) {
+/** Drawn anew only when it changes: hundreds of them follow a quick scroll. */
+export const BrandRow = memo(function BrandRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
   const logo = goodCardSize(url);
   const picture = !!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />;
@@ -47,7 +49,7 @@ export function BrandRow({ brand, checked, onPress }: Props) {
       {picture}
     </Touchable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -6,7 +6,7 @@ import { AlphaList } from './AlphaList';
 
 interface Props {
   list: BrandList;
-  /** Draws a brand as high as `ROW`. */
+  /** Draws a brand as high as `ROW`. It is the same one as long as it draws the same. */
   renderBrand: (brand: BrandListEntry) => ReactElement;
 }
 
@@ -15,8 +15,9 @@ export function LetterList({ list, renderBrand }: Props) {
   const scroller = useRef<FlatList<Row>>(null);
   const [letter, setLetter] = useState(0);
   const { rows, offsets, headings, height } = useMemo(() => rowsOf(list), [list]);
-  return (
-    <>
+  // Another letter in sight draws no row anew.
+  const scrolled = useMemo(
+    () => (
       <FlatList
         ref={scroller}
         data={rows}
@@ -46,6 +47,12 @@ export function LetterList({ list, renderBrand }: Props) {
           )
         }
       />
+    ),
+    [rows, offsets, headings, height, renderBrand],
+  );
+  return (
+    <>
+      {scrolled}
       <AlphaList
         alphaList={list.alphaList.map(({ alpha }) => alpha)}
         index={letter}

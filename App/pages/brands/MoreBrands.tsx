@@ -1,23 +1,34 @@
-import { useMemo, useState } from 'react';
-import { untick, useFacetList } from '@/components/filters/panel/useFacetList';
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { FilterClickBox } from '@/components/filters/FilterClickBox';
+import { toggle, untick, useFacetList } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
-import { brandListOf, withName } from '@/utils/brands/brandList';
-import { BrandRow } from './BrandRow';
+import AppStore from '@/store/AppStore';
+import { brandListOf, ROW, withName, type BrandListEntry } from '@/utils/brands/brandList';
 import { LetterList } from './LetterList';
 
 /** Digits share a letter. */
 const headerOf = (name: string) => name.charAt(0).toUpperCase().replace(/\d/, '#');
 
+const tick = (index: string) => toggle('itemBrands', AppStore.getState().itemFilter.itemBrands[Number(index)]);
+
 /** The brands of a list, to be ticked for its filter panel. */
 export default function MoreBrands() {
-  const { options, toggle } = useFacetList('itemBrands');
+  const options = useFacetList('itemBrands');
   const [keyword, setKeyword] = useState('');
   const found = useMemo(() => {
     const brands = options.map(({ name = '' }, index) => ({ prefix: headerOf(name), code: String(index), name }));
     const sorted = brands.toSorted((a, b) => a.prefix.localeCompare(b.prefix) || a.name.localeCompare(b.name));
     return withName(brandListOf(sorted.map(({ prefix, ...brand }) => ({ prefix, brands: [brand] }))), keyword);
   }, [options, keyword]);
+  const renderBrand = useCallback(
+    ({ brandCode: code, name }: BrandListEntry) => {
+      const { checked = false, itemCount: count } = options[Number(code)] ?? {};
+      return <FilterClickBox value={{ code, name, count, isTicked: checked }} onTick={tick} style={styles.row} />;
+    },
+    [options],
+  );
   return (
     <PickerFrame
       title={I18n.t('allBrands')}
@@ -25,16 +36,9 @@ export default function MoreBrands() {
       keyword={keyword}
       onSearch={setKeyword}
     >
-      {found.brandList.length > 0 && (
-        <LetterList
-          key={keyword}
-          list={found}
-          renderBrand={(brand) => {
-            const option = options[Number(brand.brandCode)] ?? {};
-            return <BrandRow brand={brand} checked={option.checked === true} onPress={() => toggle(option)} />;
-          }}
-        />
-      )}
+      {found.brandList.length > 0 && <LetterList key={keyword} list={found} renderBrand={renderBrand} />}
     </PickerFrame>
   );
 }
+
+const styles = StyleSheet.create({ row: { height: ROW, paddingVertical: 0, paddingLeft: 16, paddingRight: 48 } });

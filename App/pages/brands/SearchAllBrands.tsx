@@ -1,8 +1,9 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
+import { reportCount } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -13,26 +14,24 @@ import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import { withName, type BrandListEntry } from '@/utils/brands/brandList';
+import type { ItemFilterOption } from '@/utils/listing/filterData';
 import { BrandRow } from './BrandRow';
 import { LetterList } from './LetterList';
 import { useBrandList } from './useBrandList';
 
+const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
+
 /** What the filter knows a brand by is another code, so their names tell. */
-function useTicks() {
-  const selectBrands = useSelector(({ itemFilter }: RootState) => itemFilter.itemBrands);
-  const isTicked = (brand: BrandListEntry) =>
-    selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-  const toggle = (brand: BrandListEntry) => {
-    const { name, brandCode } = brand;
-    const checked = !isTicked(brand);
-    const isKnown = selectBrands.some((one) => one.name === name);
-    const next = isKnown
-      ? selectBrands.map((one) => (one.name === name ? { ...one, checked } : one))
-      : [...selectBrands, { name, brandCode, checked, itemCount: 1 }];
-    AppStore.dispatch(ItemFilterActions.updateFilter('itemBrands', next));
-  };
-  return { isTicked, toggle };
+function toggle({ name, brandCode }: BrandListEntry) {
+  const { itemBrands } = AppStore.getState().itemFilter;
+  const known = itemBrands.find((brand) => brand.name === name);
+  const next = known
+    ? itemBrands.map((brand) => (brand === known ? { ...brand, checked: !brand.checked } : brand))
+    : [...itemBrands, { name, brandCode, checked: true, itemCount: 1 }];
+  AppStore.dispatch(ItemFilterActions.updateFilter('itemBrands', next));
+  reportCount('itemBrands');
 }
+const NOTHING: readonly ItemFilterOption[] = [];
 
 /** All brands under their letters. They lead to their pages, or are ticked for a filter. */
 export default function SearchAllBrands() {
@@ -40,27 +39,20 @@ export default function SearchAllBrands() {
   // Whoever comes by the page's address has no filter to tick them for.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
   const { alphaList, brandList, state, retry } = useBrandList();
-  const { isTicked, toggle } = useTicks();
+  const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');
   const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
-  const open = ({ brandCode, name }: BrandListEntry) =>
-    NavigationService.navigate('PromotionBrand', { brandCode, name });
+  const renderBrand = useCallback(
+    (brand: BrandListEntry) => {
+      if (leadsToBrands) return <BrandRow brand={brand} onPress={open} />;
+      const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
+      return <BrandRow brand={brand} checked={isTicked} onPress={toggle} />;
+    },
+    [leadsToBrands, selectBrands],
+  );
 
   const body = () => {
-    if (found.brandList.length > 0)
-      return (
-        <LetterList
-          key={keyword}
-          list={found}
-          renderBrand={(brand) => (
-            <BrandRow
-              brand={brand}
-              checked={leadsToBrands ? undefined : isTicked(brand)}
-              onPress={leadsToBrands ? open : toggle}
-            />
-          )}
-        />
-      );
+    if (found.brandList.length > 0) return <LetterList key={keyword} list={found} renderBrand={renderBrand} />;
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
     return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
   };

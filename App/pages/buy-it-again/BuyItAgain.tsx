@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import BoughtList from '@/components/buy-it-again/BoughtList';
@@ -9,15 +9,12 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 
-const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
-
 /** What the member has bought before, on a page of its own. */
 export default function BuyItAgain() {
   const { comeFrom, itemListData } = useRoute<RouteProp<RouteParams, 'BuyItAgain'>>().params ?? {};
   const [list] = useState(() =>
     FAEventLogger.getGeneralItemListData(comeFrom === 'wishList' ? 'myListBuyItAgain' : 'myAccountBuyItAgain'),
   );
-  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('wishlist.buyItAgain')} extraComponent={<HeaderBackground type="lmtBlue" />} />

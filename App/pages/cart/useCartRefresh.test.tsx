@@ -1,9 +1,12 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { render } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppContext } from '@/utils/resume/AppContext';
 import { BareStack } from '../../../tests/BareStack';
@@ -25,9 +28,10 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   render(
     <Provider store={store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
-        <NavigationContainer>
+        <NavigationContainer ref={NavigationService.navigationRef}>
           <BareStack.Navigator>
             <BareStack.Screen name="Cart" component={Page} />
+            <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
           </BareStack.Navigator>
         </NavigationContainer>
       </AppContext>
@@ -35,24 +39,39 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   );
 }
 
-it('loads the cart once for a change that is saved on the page, and asks what is missing in stock', async () => {
-  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
-  const load = vi.spyOn(CartApi, 'getLatestCart');
-  const check = vi.spyOn(CartApi, 'validateCart');
-  open(store);
-  await vi.waitFor(() => expect(check).toHaveBeenCalled());
-  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
-  const before = cart().currentCart.amountToPay?.value;
-  load.mockClear();
-  check.mockClear();
+it.each([
+  ['on the page', false, false],
+  ['on the page with delivery times', true, false],
+  ['on the edit screen', false, true],
+  ['on the edit screen of a cart with delivery times', true, true],
+])(
+  'loads the cart once for a change that is saved %s, and asks what is missing in stock',
+  async (_, hasTimes, isAway) => {
+    const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+    store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: hasTimes } }));
+    const load = vi.spyOn(CartApi, 'getLatestCart');
+    const check = vi.spyOn(CartApi, 'validateCart');
+    const measured = vi.spyOn(AppTrace, 'stopTrace');
+    open(store);
+    await vi.waitFor(() => expect(check).toHaveBeenCalled());
+    await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+    const before = cart().currentCart.amountToPay?.value;
+    load.mockClear();
+    check.mockClear();
+    measured.mockClear();
 
-  const [line] = cart().currentCart.entries ?? [];
-  store.dispatch(CartActions.saveCart({ editingQuantity: [editOf(line!, 3, false)], cameFrom: 'cart-list' }));
-  await vi.waitFor(() => expect(check).toHaveBeenCalled(), { timeout: 5000 });
-  expect(cart().currentCart.totalUnitCount).toBe(3);
-  expect(cart().currentCart.amountToPay?.value).not.toBe(before);
-  expect(load).toHaveBeenCalledTimes(1);
-});
+    const [line] = cart().currentCart.entries ?? [];
+    if (isAway) act(() => NavigationService.navigate('CartEdit'));
+    const onSuccess = () => isAway && act(() => NavigationService.goBack());
+    const editingQuantity = [editOf(line!, 3, false)];
+    store.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: isAway ? 'edit' : 'cart-list', onSuccess }));
+    await vi.waitFor(() => expect(check).toHaveBeenCalled(), { timeout: 5000 });
+    expect(cart().currentCart.totalUnitCount).toBe(3);
+    expect(cart().currentCart.amountToPay?.value).not.toBe(before);
+    expect(load).toHaveBeenCalledTimes(1);
+    expect(measured.mock.calls).toEqual(isAway ? [] : [['cart_step1_normal_reload']]);
+  },
+);
 
 it.each([0, 2])(
   'shows what the whole cart costs after a change, also when %i loads fail',

@@ -1,6 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { previousPage } from '@/analytics/events/items';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
@@ -16,7 +17,6 @@ import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
 import { isChanging } from './useBusyOverlay';
-
 import { loadStock, loadTimes, restoreDelivery } from './times/delivery';
 
 /** An answer that came too late is not shown, and its sums are not those on the page. */
@@ -33,6 +33,27 @@ function loadStore() {
     AppStore.dispatch(StoreActions.getStoreDetail(number));
 }
 
+/** A cart that the shopper comes back to from the checkout counts apart from one that they enter. */
+const traceOf = (isFirst: boolean) =>
+  `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
+
+/** Measures how long the shopper waits until the sums on the page are those of its lines. */
+function createTrace() {
+  let running: ReturnType<typeof traceOf> | undefined;
+  return {
+    begin(isFirst: boolean) {
+      if (running) return;
+      running = traceOf(isFirst);
+      AppTrace.startTrace(running);
+    },
+    end() {
+      if (running) AppTrace.stopTrace(running);
+      running = undefined;
+    },
+    drop: () => void (running = undefined),
+  };
+}
+
 /** How long to wait after so many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
@@ -41,6 +62,7 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
  * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
  */
 export function useCartRefresh() {
+  const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isBusy = useSelector(isChanging);
   const isConnected = useSelector(({ base }: RootState) => base.isConnected);
@@ -55,21 +77,21 @@ export function useCartRefresh() {
   const isUnchecked = useRef(true);
 
   const hasEntered = useRef(false);
+  const [trace] = useState(createTrace);
   const load = useCallback(() => {
     const isFirst = !hasEntered.current;
-    const trace = isFirst ? 'cart_step1_normal' : 'cart_step1_normal_reload';
-    AppTrace.startTrace(trace);
+    trace.begin(isFirst);
     isLoading.current = true;
     const request = {
       enterCart: isFirst,
       onSuccess(answer?: CartAnswer) {
-        AppTrace.stopTrace(trace);
+        trace.end();
         failures.current = 0;
         hasEntered.current = true;
         if (isShown(answer) && !(hasTimes() && isUnchecked.current))
           summed.current = AppStore.getState().cart.currentCart.entries ?? [];
         loadStore();
-        if (hasTimes()) loadTimes(answer);
+        if (hasTimes()) loadTimes();
         AppStore.dispatch(
           isFirst && !hasTimes() ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
@@ -89,7 +111,7 @@ export function useCartRefresh() {
     }
     isUnchecked.current = false;
     restoreDelivery(send);
-  }, []);
+  }, [trace]);
   const refresh = useCallback(() => {
     // Whoever asks doubts what is shown: it counts again when an answer has come.
     summed.current = undefined;
@@ -99,25 +121,35 @@ export function useCartRefresh() {
 
   useEffect(() => {
     if (!isFocused) {
+      trace.drop();
+      CheckoutReviewHelper.resetInAppReview();
+      // The edit screen belongs to the visit: what it saves loads the cart as well.
+      if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
       summed.current = undefined;
       hasEntered.current = false;
       isUnchecked.current = true;
       failures.current = 0;
-      CheckoutReviewHelper.resetInAppReview();
       return;
     }
     const isSummed = summed.current && sameLines(summed.current, entries);
+    if (isBusy) trace.begin(!hasEntered.current);
+    else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
-    // A change that was saved here has loaded the cart already.
-    if (summed.current && !hasTimes() && isWhole()) {
+    // A change that was saved has loaded the cart already.
+    if (summed.current && isWhole()) {
       summed.current = entries;
+      trace.end();
       loadStore();
+      if (hasTimes()) {
+        loadStock();
+        loadTimes();
+      }
       AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
       return;
     }
     const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [isFocused, isBusy, isConnected, entries, loads, load]);
+  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load]);
 
   // Without an address or times the shopper may have left the app to see to that.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

@@ -32,7 +32,7 @@ export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBr
 };
 
 const styles = StyleSheet.create({
-  tile: { width: '100%', maxWidth: 100, height: 134, alignItems: 'center' },
+  tile: { width: '100%', maxWidth: 100, minHeight: 134, alignItems: 'center' },
   picture: { width: 72, height: 72 },
   name: {
     ...textStyles.caption,

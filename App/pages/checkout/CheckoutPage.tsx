@@ -23,6 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Conflicts } from './additional/Conflicts';
 import { CountdownBar } from './additional/CountdownBar';
 import { SelectedItems } from './additional/SelectedItems';
+import { CardLogos } from './payment/CardLogos';
 import { removeBankOffer } from './payment/removeBankOffer';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
@@ -83,7 +84,10 @@ export default function CheckoutPage() {
     couponVoucherLargerHandler: () =>
       voucherSheet.current ? voucherSheet.current.present() : navigation.push('CheckoutEcouponsList'),
     askForRecipient: () => navigation.push('RecipientInformation'),
-    chooseAddress: () => navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' }),
+    chooseAddress: () =>
+      isExpressDelivery
+        ? navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' })
+        : navigation.push('AddressBook', { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage: true }),
     goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
   });
 
@@ -162,6 +166,7 @@ export default function CheckoutPage() {
                   onRemoveBankOffer={removeBankOffer}
                 />
               )}
+              <CardLogos />
             </View>
           )}
         </ScrollView>

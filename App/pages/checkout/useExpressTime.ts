@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { isEnglish } from '@/i18n';
 import type { DateSlot } from '@/services/cart/records';
@@ -20,21 +20,20 @@ export function returnDeliveryTime(start?: string, end?: string, days?: readonly
 
 /** When an express order arrives. */
 export function useExpressTime(isExpressDelivery: boolean) {
-  const days = useSelector(({ cart }: RootState) => cart.timeslotList);
-  const [text, setText] = useState('');
+  const days = useSelector(({ cart }: RootState) => cart.timeslotList) ?? [];
   const expressGetTimeslot = () =>
     AppStore.dispatch(
       CartActions.getTimeslotList({}, (found) => {
         if (!found) AppStore.dispatch(CartActions.setTimeslotList([]));
-        const [first] = AppStore.getState().cart.timeslotList?.[0]?.value?.slots ?? [];
-        setText(
-          first ? returnDeliveryTime(first.startDate, first.endDate, AppStore.getState().cart.timeslotList ?? []) : '',
-        );
       }),
     );
   const load = useEffectEvent(expressGetTimeslot);
   useEffect(() => {
     if (isExpressDelivery) load();
   }, [isExpressDelivery]);
-  return { expressGetTimeslot, returnEarliestDeliveryTime: () => (days?.length ? text : '') };
+  const [first] = days[0]?.value?.slots ?? [];
+  return {
+    expressGetTimeslot,
+    returnEarliestDeliveryTime: () => (first ? returnDeliveryTime(first.startDate, first.endDate, days) : ''),
+  };
 }

@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { FilterClickBox } from '@/components/filters/FilterClickBox';
-import { untick, useFacetList } from '@/components/filters/panel/useFacetList';
+import { toggle, untick, useFacetList } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
 
@@ -17,7 +17,7 @@ const isPicker = (name: string): name is keyof typeof PICKERS => name in PICKERS
 export default function FacetPicker() {
   const { name: route } = useRoute();
   const { list, title } = PICKERS[isPicker(route) ? route : 'SelectAllCategories'];
-  const { options, toggle } = useFacetList(list);
+  const options = useFacetList(list);
   const [keyword, setKeyword] = useState('');
   const found = options.filter(({ name = '' }) => name.toLowerCase().includes(keyword.trim().toLowerCase()));
   return (
@@ -36,7 +36,7 @@ export default function FacetPicker() {
           renderItem={({ item }) => (
             <FilterClickBox
               value={{ code: '', name: item.name ?? '', count: item.itemCount, isTicked: item.checked === true }}
-              onTick={() => toggle(item)}
+              onTick={() => toggle(list, item)}
             />
           )}
         />

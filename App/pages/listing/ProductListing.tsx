@@ -20,6 +20,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
+import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
 import ItemFilterActions from '@/store/filters/slice';
@@ -48,10 +49,17 @@ function useDescription(params: ProductListingParams) {
 
 const forgetFilterCount = () => void AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(0));
 
-/** The products of a category, a promotion or an offer. */
+/** A brand's name, where nothing but its code led here. */
+const brandIn = ({ breadcrumbs = [] }: ProductSearchResult = {}) =>
+  breadcrumbs.find(({ facetCode }) => facetCode === 'productBrandCode')?.facetValueName;
+
 export default function ProductListing() {
   const given = useRoute().params;
-  const params = useMemo(() => readListingParams(given), [given]);
+  return <Listing params={useMemo(() => readListingParams(given), [given])} />;
+}
+
+/** The products of a category, a promotion, an offer or a brand. */
+export function Listing({ params }: { params: ProductListingParams }) {
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
@@ -71,8 +79,8 @@ export default function ProductListing() {
   const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
   const grid = useRef<GridHandle>(null);
 
-  const { isBypassGetCategories, categoryCode } = params;
-  const needsTitle = !listing.isPromo && !listing.isExclusive;
+  const { isBypassGetCategories, categoryCode, promotionTitle } = params;
+  const needsTitle = !listing.isPromo && !listing.isExclusive && promotionTitle === undefined;
   useEffect(() => {
     if (!isBypassGetCategories) AppStore.dispatch(CategoryActions.getCategories());
     if (needsTitle && categoryCode) AppStore.dispatch(CategoryActions.getCategoriesTitle(categoryCode));
@@ -113,7 +121,7 @@ export default function ProductListing() {
           ) : (
             <SearchHeader
               iconOnly
-              name={name || (goodsList && I18n.t('checkout$.productList'))}
+              name={name || brandIn(entry?.response) || (goodsList && I18n.t('checkout$.productList'))}
               setTotalCheckedCount={forgetFilterCount}
               extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
             />

@@ -13,11 +13,13 @@ import type { RootState } from '@/store/reducers';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
+const LISTINGS = ['ProductListing', 'PromotionBrand'];
+
 /** Listings may lie over each other and show the same category; each keeps its own pages. */
 function useListName() {
   const navigation = useNavigation();
   const [depth] = useState(
-    () => (navigation.getState()?.routes ?? []).filter(({ name }) => name === 'ProductListing').length,
+    () => (navigation.getState()?.routes ?? []).filter(({ name }) => LISTINGS.includes(name)).length,
   );
   return (code: string) => (depth > 1 ? `${code}#${depth}` : code);
 }

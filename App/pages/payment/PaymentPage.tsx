@@ -96,7 +96,8 @@ export function PaymentPage({ params }: { params: Params }) {
       return false;
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');
-    if (isCancelled) navigation.goBack();
+    // A phone can ask twice.
+    if (isCancelled && navigation.isFocused()) navigation.goBack();
     return !isCancelled;
   }
   function hear(message: string) {

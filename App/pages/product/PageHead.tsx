@@ -92,7 +92,7 @@ function Summary({ page, openSection, add }: Props) {
             <ShowAvailableStore {...available} />
           )}
           <DetailArriveDate {...arrival} />
-          <DetailFastestDeliveryDate isSDD={arrival.isSDD} fastestDeliveryDate={product.fastestDeliveryDate} />
+          <DetailFastestDeliveryDate {...arrival} />
         </>
       )}
     </>

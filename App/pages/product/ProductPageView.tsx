@@ -1,5 +1,5 @@
 import { memo, useCallback, useRef } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
@@ -69,7 +69,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
         duoLandscape={duoLandscape}
         onEmbedClose={onEmbedClose}
       />
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+      <View style={styles.page}>
         <PaneWidth value={isPane || width < pane ? width : undefined}>
           <ScrollView
             {...scroll.props}
@@ -113,7 +113,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
             />
           </View>
         )}
-      </KeyboardAvoidingView>
+      </View>
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, textStyles } from '@/components/theme';
@@ -30,11 +30,14 @@ const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LO
 export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
   const width = usePaneWidth();
   const tabWidth = width / Math.min(COLUMNS, Math.max(1, tabIndex.length));
+  const row = useRef<ScrollView>(null);
+  // The next tab and the one before it stay in sight, too.
+  useEffect(() => row.current?.scrollTo({ x: (activeIndex - 1) * tabWidth }), [activeIndex, tabWidth]);
   const offsetOf = ({ name, index }: SectionTab) =>
     name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - TOGETHER_OFFSET : index;
   return (
     <View style={styles.bar}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="tablist">
+      <ScrollView ref={row} horizontal showsHorizontalScrollIndicator={false} role="tablist">
         {tabIndex.map((tab, position) => {
           const isActive = position === activeIndex;
           return (

@@ -3,7 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Recommendations } from '@/services/product/pageRecords';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -40,11 +40,10 @@ export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
       show,
       fields,
     );
+  const isOther = ({ code = '' }: Product) => withoutPrefix(code) !== withoutPrefix(itemCode);
   /** Something else that can be bought now. */
   const others = ({ products = [] }: ProductSearchResult) =>
-    products.filter(
-      (product) => !checkIsOutOfStock(product) && withoutPrefix(product.code ?? '') !== withoutPrefix(itemCode),
-    );
+    products.filter((product) => isOther(product) && !checkIsOutOfStock(product));
 
   const showRelated = tell('related');
   if (!buConfig?.PDP?.PDP_PRODUCT_RECOMMENDATION)
@@ -72,14 +71,21 @@ export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
     );
   if (!hasService) return;
 
-  const [showSet, showSimilar] = [tell('comboSet'), tell('similar')];
+  const [showSet, showTogether, showSimilar] = [tell('comboSet'), tell('boughtTogether'), tell('similar')];
   const findSet = finding((result) => {
     const products = others(result);
     showSet(products);
     if (buConfig?.PDP?.PDP_COMBO_SET) reportList('pdpComboSet', products);
   });
-  const findTogether = finding(tell('boughtTogether'), { ignoreSort: true, fields: 'PRODUCT_CAROUSEL' });
-  const findSimilar = finding((result) => showSimilar(others(result)));
+  const findTogether = finding((result) => showTogether({ ...result, products: result.products?.filter(isOther) }), {
+    ignoreSort: true,
+    fields: 'PRODUCT_CAROUSEL',
+  });
+  const findSimilar = finding((result) => {
+    const products = others(result);
+    showSimilar(products);
+    reportList('pdpSimilarProduct', products);
+  });
   dispatch(GoodsActions.getComboSetRecommendation(itemCode, { buConfig }, findSet));
   dispatch(GoodsActions.getFrequentlyBoughtTogether(itemCode, { buConfig }, findTogether));
   dispatch(GoodsActions.getLevelThreeProductRecommendation(itemCode, { buConfig }, findSimilar));

@@ -143,7 +143,7 @@ export const sections = {
         itemCode,
         isVP: product.zuduIsVirtualProduct,
         zuduSupportedDeliveryMethodsData: deliveryMethods,
-        cameFrom: 'ProductDetail',
+        cameFrom: 'PDP',
       },
   ),
   flagshipStore: section(
@@ -217,8 +217,8 @@ export const sections = {
   brand: section(
     () => import('./more/DetailBrand'),
     ({ sameBrand, product: { masterBrand } }) =>
-      sameBrand?.products?.length
-        ? { data: sameBrand, brandCode: masterBrand?.code, brandName: masterBrand?.name }
+      sameBrand?.products?.length && masterBrand?.code
+        ? { data: sameBrand, brandCode: masterBrand.code, brandName: masterBrand.name }
         : undefined,
     { room: STRIP },
   ),

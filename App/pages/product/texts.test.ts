@@ -1,5 +1,6 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import removeBrTag, { replaceBrTag } from './summary/cleanText';
+import { dayToCome } from './summary/writeDay';
 import { youtubeVideoOf } from './pictures/youtube';
 
 it.each([
@@ -20,3 +21,10 @@ it.each([
   ['film.mp4', undefined],
   [undefined, undefined],
 ])('finds the film in %s', (address, id) => expect(youtubeVideoOf(address)).toBe(id));
+
+it('names a day of delivery until it is over in Hong Kong', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-23T16:30:00Z') });
+  const days = ['2026-12-24T00:00:00+08:00', '2026-12-23T15:00:00Z', '2027-01-01', 'soon', undefined];
+  expect(days.map((day) => dayToCome(day) !== undefined)).toEqual([true, false, true, false, false]);
+  vi.useRealTimers();
+});

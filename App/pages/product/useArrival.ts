@@ -1,6 +1,7 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
+import { dayToCome } from './summary/writeDay';
 import type { Availability } from './useAvailability';
 import type { ProductPage } from './useProductPage';
 
@@ -19,7 +20,8 @@ export function useArrival(
     stockLevelStatus,
     showDeliverySlot,
     flashSaleDetail: flashSale,
-    preOrderDeliveryDate: product.preOrderDeliveryDate,
+    preOrderDeliveryDate: dayToCome(product.preOrderDeliveryDate),
+    fastestDeliveryDate: dayToCome(product.fastestDeliveryDate),
     countryDeliveryModeMap: comes ? [[mode]] : [],
     isSDD: product.zuduSupportedDeliveryMethods?.includes(DeliveryMethodType.supplierDirectDelivery),
     isVirtualProduct: isVP,

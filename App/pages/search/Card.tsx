@@ -14,7 +14,7 @@ export const Card = ({ title, titleID, aside, children, style, ...view }: Props)
   <View {...view} style={[styles.card, style]}>
     {!!title && (
       <View style={styles.head}>
-        <Text testID={titleID} role="heading" numberOfLines={1} style={styles.title}>
+        <Text testID={titleID} role="heading" style={styles.title}>
           {title}
         </Text>
         {aside}

@@ -21,10 +21,10 @@ const searches = () =>
     .filter(({ pathname }) => pathname.endsWith('/products/search'))
     .map(({ searchParams }) => Object.fromEntries(searchParams));
 
-function open(words: string) {
+function open(words: string, more: Partial<Parameters<typeof useResults>[0]> = {}) {
   const results: { now?: ReturnType<typeof useResults> } = {};
   const Page = () => {
-    results.now = useResults({ words, isInStore: false });
+    results.now = useResults({ words, isInStore: false, ...more });
     return null;
   };
   const Elsewhere = () => null;
@@ -83,7 +83,7 @@ async function fetchAnswer(query = '') {
 
 it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
   next('status=500');
-  const { now, codes } = open('milk');
+  const { now, codes } = open('a');
   await waitFor(() => expect(now().hasFailed).toBe(true));
   act(() => now().search());
   await waitFor(() => expect(codes()).toHaveLength(10));
@@ -91,13 +91,46 @@ it('offers another try for each step that fails, and changes nothing meanwhile',
 
   next('status=500');
   act(() => now().sortBy('price-asc'));
-  await waitFor(() => expect(now().nextSort).toBeUndefined());
+  await waitFor(() => expect(now().next).toBeUndefined());
   next('lost=1');
   act(() => now().loadMore());
   await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
   expect([now().sort, codes()]).toEqual(['mostRelevant', before]);
   act(() => now().loadMore());
   await waitFor(() => expect(codes()).toHaveLength(20));
+
+  next('lost=1');
+  act(() => now().loadMore());
+  await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
+  act(() => now().sortBy('price-asc'));
+  await waitFor(() => expect(now().sort).toBe('price-asc'));
+  expect(now().hasLoadMoreFailed).toBe(false);
+});
+
+it('keeps the order and the category that are chosen while others are on their way', async () => {
+  const { now, codes } = open('milk', { categoryCode: '03010100' });
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const category = (code: string) =>
+    now()
+      .response?.facets?.find((facet) => facet.code === 'category')
+      ?.values?.find((value) => value.code === code) ?? {};
+  next('delay=80');
+  act(() => now().sortBy('price-asc'));
+  act(() => now().tick(category('03010100')));
+  await waitFor(() => expect(now().next).toBeUndefined());
+  expect([now().sort, category('03010100').selected]).toEqual(['price-asc', false]);
+  // The filter offers what the whole search has, no longer only what the category had.
+  expect(now().orgResponse).toBe(now().response);
+
+  act(() => now().tick(category('03010100')));
+  await waitFor(() => expect(category('03010100').selected).toBe(true));
+  expect(now().orgResponse?.pagination?.totalResults).toBeGreaterThan(10);
+  expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
+});
+
+it('stays in the store that it was opened from', async () => {
+  open('milk', { isInStore: true, storeCode: 'S1' });
+  await waitFor(() => expect(searches()[0]?.query).toBe('milk:mostRelevant:flagshipStore:S1'));
 });
 
 it('goes where the shop leads the words, and sends whatever was typed as it is', async () => {

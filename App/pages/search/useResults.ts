@@ -5,7 +5,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useDestination } from '@/components/listing/useDestination';
 import type { WantedSearch } from '@/navigation/params';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { FacetValue, ProductSearchResult } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
@@ -24,8 +24,8 @@ interface Found {
   orgResponse?: ProductSearchResult;
   hasFailed?: boolean;
   sort: string;
-  /** Has been chosen, and is on its way. */
-  nextSort?: string;
+  /** The list that is on its way to take the place of this one, with the query that ticks something, if any. */
+  next?: { sort: string; query?: string };
   hasLoadMoreFailed?: boolean;
   brands?: readonly BrandRecord[];
 }
@@ -33,14 +33,16 @@ interface Found {
 const TRACE = 'search_result_page_normal';
 const HASHTAG = 'zuduHashTagKeywords';
 
+const totalOf = (response?: ProductSearchResult) => response?.pagination?.totalResults ?? 0;
 const hasBrandBanner = () => Boolean(AppStore.getState().base.buConfig?.SEARCH?.ENABLE_BRAND_DIRECT_BANNER);
 
-function report(words: string, products: ProductSearchResult['products'] = []) {
+function report(words: string, isInStore: boolean, { products = [] }: ProductSearchResult) {
   FAEventLogger.sendViewSearchReesultEventLog({}, words);
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('searchResultPage', {
     searchTerm: words,
   });
   FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  if (isInStore && products.length === 0) UxcamEvents.searchFNKFNoResultEvent(words);
 }
 
 interface Options extends WantedSearch {
@@ -89,8 +91,15 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
       ),
     );
 
+  /** Puts a list in the place of the one on screen. */
+  const show = (response: ProductSearchResult, more: Partial<Found>) => {
+    change({ response, next: undefined, hasLoadMoreFailed: false, ...more });
+    report(words, isInStore, response);
+  };
+
+  /** Their pages would lead out of a store. */
   const findBrands = ({ suggestions }: ProductSearchResult) => {
-    if (!hasBrandBanner()) return;
+    if (isInStore || !hasBrandBanner()) return;
     const payload = { name: suggestions?.[0] ?? words.trim(), fuzzy: true };
     const onSuccess = (brands: readonly BrandRecord[] = []) => change({ brands });
     AppStore.dispatch(SearchActions.getBrandDirectDetails({ payload, onSuccess }));
@@ -113,9 +122,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
         navigation.dispatch(StackActions.replace(name, params));
         return;
       }
-      change({ response, orgResponse: response });
-      report(words, response.products);
-      if (isInStore && !response.products?.length) UxcamEvents.searchFNKFNoResultEvent(words);
+      show(response, { orgResponse: response });
       findBrands(response);
     };
     const onFailed = () => {
@@ -131,22 +138,31 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
   const isByName = current?.includes(HASHTAG) && !response?.isFilter;
   const goOn: GoodsListRequest = current && !isByName ? { query: current } : {};
 
-  const sortBy = (next: string) => {
+  /** Words that were searched within a category find more without it, which the filter then offers as well. */
+  const isWhole = (answer: ProductSearchResult) => !answer.isFilter || totalOf(answer) > totalOf(orgResponse);
+  const showRenewed = (answer: ProductSearchResult, more: Partial<Found>) =>
+    show(answer, { orgResponse: isWhole(answer) ? answer : orgResponse, ...more });
+
+  /** Asks for the list in another order, or with something else ticked. */
+  const renew = (next: NonNullable<Found['next']>) => {
     const isNewest = requests.begin('list');
-    change({ nextSort: next });
-    const onFound = (answer: ProductSearchResult) => {
-      const sorted = { ...answer, isFilter: response?.isFilter };
-      const whole = response?.isFilter ? orgResponse : sorted;
-      if (isNewest()) change({ response: sorted, orgResponse: whole, sort: next, nextSort: undefined });
-    };
-    // The old order stays, and can be changed again.
-    const onFailed = () => isNewest() && change({ nextSort: undefined });
-    ask(next, { ...goOn, currentPage: 0, refresh: true }, onFound, onFailed);
+    change({ next, hasLoadMoreFailed: false });
+    const isFilter = next.query !== undefined || response?.isFilter;
+    const onFound = (answer: ProductSearchResult) =>
+      isNewest() && showRenewed({ ...answer, isFilter }, { sort: next.sort });
+    // The old list stays, and can be changed again.
+    const onFailed = () => isNewest() && change({ next: undefined });
+    const query = next.query === undefined ? goOn : { query: next.query };
+    ask(next.sort, { ...query, currentPage: 0, refresh: true }, onFound, onFailed);
   };
+  // What was chosen last is kept, also while it is on its way.
+  const sortBy = (next: string) => renew({ ...found.next, sort: next });
+  /** Ticks or unticks one value, with the query that the shop gives for that. */
+  const tick = ({ query: next }: FacetValue) => renew({ sort, ...found.next, query: next?.query?.value });
   // Another store has other products, for the same words, filter and sort.
   const destination = useDestination();
   const load = useRef(search);
-  useEffect(() => void (load.current = response ? () => sortBy(sort) : search));
+  useEffect(() => void (load.current = response ? () => renew(found.next ?? { sort }) : search));
   useEffect(() => {
     load.current();
     // What comes when the shopper has gone back leads nowhere any more.
@@ -155,8 +171,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
 
   const filter = (filterResponse: ProductSearchResult) => {
     const isNewest = requests.begin('list');
-    change({ nextSort: undefined });
-    const onFound = (narrowed: ProductSearchResult) => isNewest() && change({ response: narrowed });
+    const onFound = (filtered: ProductSearchResult) => isNewest() && showRenewed(filtered, {});
     ask(sort, { isFilter: true, filterResponse, currentPage: 0 }, onFound);
   };
 
@@ -177,5 +192,6 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     const onFailed = () => settle({ hasLoadMoreFailed: true });
     ask(sort, { ...goOn, isFilter: response.isFilter, currentPage: pageNo }, onFound, onFailed);
   };
-  return { ...found, initialQuery, search, sortBy, filter, hasMore, loadMore };
+  const store = isInStore ? storeCode : /:flagshipStore:([^:]+)/.exec(initialQuery)?.[1];
+  return { ...found, wholeQuery: searchQuery(words, store), search, sortBy, filter, tick, hasMore, loadMore };
 }

@@ -21,6 +21,8 @@ export interface HeldItem {
   facebookEventPrice?: number;
   donationQty?: number;
   comeFrom?: string;
+  /** What the same tap was to add beside it. */
+  others?: readonly HeldItem[];
 }
 interface Options {
   stock?: number;

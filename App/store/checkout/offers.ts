@@ -19,6 +19,7 @@ import { covered, tellable } from '../cart/outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { setPaymentMethod } from '../payment/methods';
+import { isShopClosed } from '../payment/openPayment';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -116,6 +117,7 @@ const deleteValidatedCoupon = ({ payload, ...told }: Action<'deleteValidatedCoup
 /** Points that pay a part. */
 function* setRedeemCfPoint({ payload, onSuccess }: Action<'setRedeemCfPoint'>) {
   const onFailure = (error: ApiError) => {
+    if (isShopClosed(error)) return;
     const code = getHybrisErrorCode(error);
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };

@@ -15,7 +15,14 @@ import { userId } from '../base/slice';
 import { covered, tellable } from '../cart/outcomes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { confirmedNumber, findOrder, isRefusal, readOpenPayment, rememberPayment } from '../payment/openPayment';
+import {
+  confirmedNumber,
+  findOrder,
+  isOwnOrder,
+  isRefusal,
+  readOpenPayment,
+  rememberPayment,
+} from '../payment/openPayment';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import {
@@ -122,8 +129,11 @@ async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrd
   const { guid = '' } = cart;
   const wish = wishOf(cart, payload, getPaymentMode(cart) ?? state.cart.payMode);
   const open = await readOpenPayment();
-  const last = open && open.cart === guid ? await findOrder(guid) : undefined;
-  if (last && (confirmedNumber(last) !== undefined || (open?.wish === wish && last.code !== open.before))) return last;
+  // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
+  const last = await findOrder(guid);
+  if (last && open?.cart === guid) {
+    if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open))) return last;
+  }
 
   const payment = { cart: guid, before: last?.code };
   await rememberPayment({ ...payment, wish });

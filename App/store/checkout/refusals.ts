@@ -8,6 +8,7 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
+import { isShopClosed } from '../payment/openPayment';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
 export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
@@ -52,6 +53,7 @@ export function alertRefusal(
   error: ApiError,
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
+  if (isShopClosed(error)) return;
   alertError({
     content: textOf(code, error),
     cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),

@@ -148,19 +148,19 @@ it('frees the button of a page that was opened while an order was on its way', a
   expect(sent()).toBe(1);
 });
 
-/** Carries out what is asked, but loses the answers of these paths. */
-function loseAnswers(...paths: string[]) {
+/** Places orders, but loses the answers, and fails from then on as asked. */
+function loseAnswers(failure = '') {
   const { fetch } = shop.commerce;
   return vi.spyOn(shop.commerce, 'fetch').mockImplementation(async (request, ...rest) => {
     const answer = await fetch(request, ...rest);
-    if (request.method === 'POST' && paths.some((path) => request.url.includes(path)))
-      throw new TypeError('fetch failed');
-    return answer;
+    if (request.method !== 'POST' || !request.url.includes('/current/orders')) return answer;
+    shop.failure = failure;
+    throw new TypeError('fetch failed');
   });
 }
 
 it('finds an order whose answer was lost', async () => {
-  loseAnswers('/current/orders');
+  loseAnswers();
   await press();
   expect([sent(), push.mock.calls.length, session.said]).toEqual([1, 1, []]);
 });
@@ -211,15 +211,34 @@ it('believes the server and no page', async () => {
 
 it('sends nothing again while it is unclear what became of the last press', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
-  shop.failure = 'status=502&path=/current/orders';
+  loseAnswers('status=502&path=/current/orders');
   await press();
   expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 1, 0]);
   await press();
   expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 2, 0]);
   shop.failure = '';
   await press();
-  expect([sent(), push.mock.calls.length]).toEqual([2, 1]);
+  expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
   vi.useRealTimers();
+});
+
+/** Another phone of the member orders the same cart. */
+const orderElsewhere = () => PaymentApi.placeOrderCheckout(session.cart().currentCart.code ?? '', { payload: {} });
+
+it('does not take an order of another phone for its own when an answer is lost', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  await orderElsewhere();
+  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockRejectedValueOnce({ message: '' });
+  await press();
+  expect([session.said.length, push.mock.calls.length]).toEqual([1, 0]);
+  vi.useRealTimers();
+});
+
+it('orders anew when another phone has replaced its order', async () => {
+  await press();
+  const { displayCode } = await orderElsewhere();
+  await press();
+  expect([push.mock.calls.length, numberOf(gateway()) === displayCode]).toEqual([2, false]);
 });
 
 it.each<[code: string, told: unknown[][], said: number]>([

@@ -195,7 +195,7 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
     eventLabel: isAdditional === true ? 'additional' : '',
   });
   const open = await readOpenPayment();
-  if (open) await rememberPayment({ ...open, thankYouPageNavigate, thankYouPageNavigatePayload });
+  if (open) await rememberPayment({ ...open, order: order.code, thankYouPageNavigate, thankYouPageNavigatePayload });
 
   // What is paid has been paid for, whatever the cart shows by now.
   const paid = confirmedNumber(order);

@@ -1,3 +1,4 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import type { SavedCardRecord } from '@/services/account/records';
@@ -146,6 +147,11 @@ const lossesOf = (payment: CartValidation) =>
 const codeOf = (name: string, usual: string) => getMessage(name) || usual;
 
 export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveBankOffer) {
+  if (card.expired)
+    FAEventLogger.sendErrorMessageEventLog({
+      message: I18n.t('checkout$.cardExpiredError'),
+      eventAction: 'warning',
+    });
   const enroll = getAvailableProgramsList(card)[0]?.isEnrolled;
   const choose = () => void setCardInfo(card, enroll);
   if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();

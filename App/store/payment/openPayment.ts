@@ -20,7 +20,13 @@ export interface OpenPayment extends ThankYou {
   wish?: string;
   /** The order that the cart had before this one was sent. */
   before?: string;
+  /** The order that was made of it. Absent until its answer has come. */
+  order?: string;
 }
+
+/** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
+export const isOwnOrder = ({ code }: PlacedOrder, { order, before }: OpenPayment) =>
+  order === undefined ? code !== before : code === order;
 
 const KEY = 'openPayment';
 export async function readOpenPayment(): Promise<OpenPayment | undefined> {
@@ -66,6 +72,9 @@ export function confirmedNumber(order: PlacedOrder) {
 /** Whether a server has said no. Without an answer, or with one of a server in trouble, the work can be done all the same. */
 export const isRefusal = ({ code, errorCode, data }: ApiError) =>
   Boolean(data?.errors?.length || errorCode) || (Number(code) >= 400 && Number(code) < 500);
+
+/** Whether the shop is closed for a while. A page that says so opens by itself, and nothing more is to be said over it. */
+export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
 
 /** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {

@@ -12,6 +12,7 @@ import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { isShopClosed } from './openPayment';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
@@ -61,6 +62,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
     return undefined;
   };
   const missTimes = (error?: unknown) => {
+    if (isShopClosed(error as ApiError)) return;
     const reason = getHybrisErrorCode(error as ApiError);
     const message = getErrorMessage(reason, true);
     endPayment(reason, message);

@@ -7,7 +7,15 @@ import type BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import CheckoutActions from '../checkout/slice';
 import type { Workers } from '../watch';
-import { confirmedNumber, endWish, findOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
+import {
+  confirmedNumber,
+  endWish,
+  findOrder,
+  isOwnOrder,
+  readOpenPayment,
+  readResult,
+  type ThankYou,
+} from './openPayment';
 import { failPayment, thank } from './paymentResult';
 
 /** What a checkout leaves behind while the shopper pays. */
@@ -48,7 +56,7 @@ async function lookForPayment() {
   const open = await readOpenPayment();
   if (!open?.wish) return;
   const order = await findOrder(open.cart).catch(() => undefined);
-  const number = order && order.code !== open.before ? confirmedNumber(order) : undefined;
+  const number = order && isOwnOrder(order, open) ? confirmedNumber(order) : undefined;
   // Meanwhile the payment may have ended in front of the shopper.
   if (number !== undefined && (await readOpenPayment())?.wish === open.wish) thank(number, open);
 }

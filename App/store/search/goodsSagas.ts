@@ -28,8 +28,9 @@ function whereTo(cart: CartWsDTO) {
 }
 
 /** Tells what a filter would leave, and keeps nothing. */
-function* preview({ cameFrom, query, sort, ignoreSort, ranking }: GoodsListRequest, storeNumber?: string) {
-  const request = { query, sort, ignoreSort, storeNumber, currentPage: 0 };
+function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?: string) {
+  const { query, sort, ignoreSort, filterOOS } = data;
+  const request = { query, sort, ignoreSort, filterOOS, storeNumber, currentPage: 0 };
   return ranking
     ? yield* call(ProductApi.searchProductListTopRanking<ListingAnswer>, {
         ...request,

@@ -3,10 +3,10 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { StoreDisplayHelpers } from './StoreDisplayHelpers';
 
-const code = 'en: Daily 7:30 - 22:00<br>Closed on 1 Jan^zt: 每日 7:30 - 22:00^';
+const code = 'en: Mon-Sat 7:30 - 22:00<br>Sun 9:00 - 21:00<br>Closed on 1 Jan^zt: 每日 7:30 - 22:00^';
 
 it.each([
-  ['EN', 'Daily 7:30 - 22:00\nClosed on 1 Jan'],
+  ['EN', 'Mon-Sat 7:30 - 22:00\nSun 9:00 - 21:00\nClosed on 1 Jan'],
   ['ZT', '每日 7:30 - 22:00'],
 ] as const)('reads the hours in %s', (lang, hours) => {
   store.dispatch(BaseActions.updateSession({ lang }));

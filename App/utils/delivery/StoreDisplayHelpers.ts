@@ -26,7 +26,7 @@ export const StoreDisplayHelpers = {
     const end = code.indexOf('^', start);
     return code
       .slice(start, end < 0 ? undefined : end)
-      .replace('<br>', '\n')
+      .replaceAll('<br>', '\n')
       .trim();
   },
 

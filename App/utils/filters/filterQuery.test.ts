@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { appliedPrice, clearedQuery, priceQuery, withSortField } from './filterQuery';
+import { appliedPrice, clearedQuery, priceQuery, withoutTicks, withSortField } from './filterQuery';
 
 const asked = (value: string) => ({ currentQuery: { query: { value } } });
 
@@ -37,4 +37,17 @@ it('clears the values of one facet, however the shop has written them', () => {
   const written = 'brand:Tea+Co:brand:A%2B+Foods:brand:M%26M:brand:Tea:brand:%E7%A6%BE%E6%97%A5%E5%AD%90';
   const query = `tea:bestSeller:origin:Tea:${written}:brand:Kept`;
   expect(clearedQuery(asked(query), 'brand', codes)).toBe('tea:bestSeller:origin:Tea:brand:Kept');
+});
+
+it.each([
+  [
+    ':new:category:03:masterBrandName:A:promotionTagCodes:P:priceValue:[1 TO 9]',
+    ':new:category:03:promotionTagCodes:P',
+  ],
+  // What comes first is what the list is about.
+  [':new:masterBrandName:A:category:03', ':new:masterBrandName:A:category:03'],
+  [':new:masterBrandName:A', ':new:masterBrandName:A'],
+  ['', ''],
+])('takes "%s" back to "%s"', (query, whole) => {
+  expect(withoutTicks(query)).toBe(whole);
 });

@@ -1,4 +1,5 @@
 import type { ProductSearchResult } from '@/services/product/records';
+import { optionFacets } from '@/utils/listing/appliedFacets';
 import { plainQuery } from '@/utils/listing/queryText';
 
 // A filter edits the shop's own query, "free text:sort:facet:value:facet:value", and leaves its other fields as they came.
@@ -34,10 +35,19 @@ export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceR
   return joined({ beginning, terms: term ? [...others, term] : others });
 }
 
-/** Whether a value is ticked. A search that finds nothing no longer lists it among its facets. */
-export const isSelected = (answer: ProductSearchResult, facet: string, value: string) =>
-  answer.facets?.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value)?.selected ??
-  answer.breadcrumbs?.some(({ facetCode, facetValueCode }) => facetCode === facet && facetValueCode === value) === true;
+/** The ticked values of a facet. A search that finds nothing no longer lists them among its facets. */
+export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchResult, facet: string) {
+  const listed = new Map(
+    facets.find(({ code }) => code === facet)?.values?.map((value) => [value.code, value.selected]),
+  );
+  const applied = breadcrumbs
+    .filter(({ facetCode }) => facetCode === facet)
+    .map(({ facetValueCode }) => facetValueCode);
+  return new Set([
+    ...[...listed].flatMap(([code, isSelected]) => (isSelected ? code : [])),
+    ...applied.filter((code) => listed.get(code) === undefined),
+  ]);
+}
 
 /** Without these values of a facet. What a whole list is about may be a value of the same facet, and stays. */
 export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
@@ -46,6 +56,17 @@ export function clearedQuery({ currentQuery }: ProductSearchResult, facet: strin
     beginning,
     terms: terms.filter(({ code, value }) => code !== facet || !values.includes(plainQuery(value))),
   });
+}
+
+const PLACES = ['category', 'flagshipStore'];
+
+/** What a list is about, without what was ticked already in the link that opened it. */
+export function withoutTicks(query: string) {
+  const { beginning, terms } = termsOf(query);
+  const place = terms.findIndex(({ code }) => PLACES.includes(code));
+  if (place < 0) return query;
+  const isTick = ({ code }: { code: string }) => isPriceFacet(code) || optionFacets([{ code }]).length > 0;
+  return joined({ beginning, terms: terms.filter((term, at) => at < place || !isTick(term)) });
 }
 
 /** The shop reads the second field as the order, so it may be empty but has to be there. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { listedValues, paneFacets } from './paneFacets';
+import { joinedFacets, listedValues, paneFacets } from './paneFacets';
 
 vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['shelf', 'aisle']);
 
@@ -29,4 +29,14 @@ it.each([
   const counts = { 米: 1, Oat: 2, Ale: 2, 茶: 4 };
   const values = Object.entries(counts).map(([name, count]) => ({ name, count }));
   expect(listedValues({ code, values }).map(({ name }) => name)).toEqual(names);
+});
+
+it('offers also what comes back when a list is no longer narrowed', () => {
+  const narrowed = [facet('masterBrandName', 'A', 'B'), facet('zuduCountryOfOrigin', 'GR')];
+  const now = [facet('zuduCountryOfOrigin', 'HK', 'GR'), facet('allPromotions', 'P'), facet('masterBrandName', 'B')];
+  expect(joinedFacets(narrowed, now)).toEqual([
+    facet('masterBrandName', 'A', 'B'),
+    facet('zuduCountryOfOrigin', 'GR', 'HK'),
+    facet('allPromotions', 'P'),
+  ]);
 });

@@ -21,6 +21,22 @@ export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
   });
 }
 
+const NO_VALUES: readonly FacetValue[] = [];
+
+/** A link can open a list with something ticked. What its facets have more once that is unticked comes to the others. */
+export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
+  const added = now.filter(({ code }) => !facets.some((facet) => facet.code === code));
+  return [
+    ...facets.map((facet) => {
+      const { values = NO_VALUES } = facet;
+      const known = new Set(values.map(({ code }) => code));
+      const found = now.find(({ code }) => code === facet.code)?.values ?? NO_VALUES;
+      return { ...facet, values: [...values, ...found.filter(({ code }) => !known.has(code))] };
+    }),
+    ...added,
+  ];
+}
+
 const byCount = (a: FacetValue, b: FacetValue) => (b.count ?? 0) - (a.count ?? 0);
 
 /** Every value of a facet, as its own list shows them: names that begin in Latin letters come first. */

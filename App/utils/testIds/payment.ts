@@ -15,10 +15,13 @@ export const paymentTestIds = [
   'txtCheckoutPickupStore',
   'txtCheckoutPickupStoreFormatAddr',
   'txtNotiPopupContent',
+  'viewCNCStoreIcon',
   'viewCheckoutSurveyRating',
   'viewCheckoutSurveyReview',
+  'viewCouponRemark1',
   'viewNotiPopupContent',
   'viewPickupStore',
   'viewSaveCreditForNext',
   'viewSavedCreditCardMethod',
+  'viewSeeInMapContainer',
 ] as const;

@@ -95,4 +95,12 @@ export const productTestIds = [
   'btnProductratingRatingcardTouchableOpacity4',
   'txtEmpy',
   'btnRedemptionlistAddTouchableOpacity1',
+  'btnProductdetailDetailbrandTouchableOpacity1',
+  'btnProductdetailDetailproductrecommendationitemTouchableOpacity1',
+  'viewEmptyReviewList',
+  'txtAverageRating',
+  'txtSeeAllReview',
+  'viewItemSeparator',
+  'viewSkeletonList',
+  'viewInputReview',
 ] as const;

@@ -1,18 +1,19 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { PopupStyles } from '@/components/popup/PopupStyles';
-import { palette, shade, textStyles } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
-import { createMotions, MovingView } from '@/platform/motion';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import { itemFilterResult, type ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import { afterTyping } from '../afterTyping';
+import { SidePane } from '../SidePane';
 import { PriceFilterStore } from './controller';
 import type { PanelProps } from './ItemFilterPanel';
 import { DeliveryOptionSection, FacetListSection, PriceComponent } from './sections';
@@ -66,11 +67,6 @@ export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasP
       [],
     ),
   );
-  useEffect(() => {
-    if (!closing) return undefined;
-    const timer = setTimeout(() => onHidden(closing.result), DURATION);
-    return () => clearTimeout(timer);
-  }, [closing, onHidden]);
 
   const lists: readonly FacetList[] = isBuyItAgain
     ? ['itemTypes']
@@ -89,6 +85,7 @@ export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasP
     for (const list of lists) if (list !== 'itemOffers') untick(list);
     AppStore.dispatch(updateFilter('isSDD', false));
   }
+  const apply = () => setClosing({ result: itemFilterResult(AppStore.getState().itemFilter) });
   const body = () => {
     if (hasProduct === 0) return null;
     if (!isLoaded) return <Text style={styles.tip}>{I18n.t('apiErr')}</Text>;
@@ -102,49 +99,38 @@ export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasP
       </>
     );
   };
-  const motion = closing ? 'out' : 'in';
   return (
     <View style={styles.over}>
-      <MovingView style={[styles.mask, fading[motion]]}>
-        <Pressable tabIndex={-1} aria-hidden onPress={() => setClosing({})} style={styles.mask} />
-      </MovingView>
-      <MovingView role="dialog" aria-modal style={[styles.column, sliding[motion], { paddingTop: insets.top }]}>
+      <SidePane
+        name={I18n.t('sorterFilterBar.filter')}
+        width={WIDTH}
+        maskOpacity={0.2}
+        isOpen={!closing}
+        onClose={() => setClosing({})}
+        onGone={() => onHidden(closing?.result)}
+      >
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
           {body()}
         </ScrollView>
         <View style={[styles.buttons, { paddingBottom: insets.bottom }]}>
-          <Touchable onPress={reset} style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}>
+          <Touchable onPress={() => afterTyping(reset)} style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}>
             <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
           </Touchable>
-          <Touchable
-            onPress={() => setClosing({ result: itemFilterResult(AppStore.getState().itemFilter) })}
-            style={[PopupStyles.halfBtn, PopupStyles.okBtn]}
-          >
+          <Touchable onPress={() => afterTyping(apply)} style={[PopupStyles.halfBtn, PopupStyles.okBtn]}>
             <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>
               {[I18n.t('apply'), total > 0 && `(${Math.min(total, 99)})`].filter(Boolean).join(' ')}
             </Text>
           </Touchable>
         </View>
-      </MovingView>
+      </SidePane>
     </View>
   );
 }
 
 const WIDTH = 305;
-const DURATION = 360;
-const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 const styles = StyleSheet.create({
-  over: { ...fill, zIndex: 999 },
-  mask: { ...fill, backgroundColor: shade(0.2) },
-  column: { position: 'absolute', top: 0, right: 0, bottom: 0, width: WIDTH, backgroundColor: palette.card },
+  over: { position: 'absolute', inset: 0, zIndex: 999 },
   sections: { paddingHorizontal: 16, paddingBottom: 70 },
   tip: { ...textStyles.body, paddingTop: 200, textAlign: 'center' },
   buttons: { flexDirection: 'row' },
 });
-
-const move = (from: object, to: object) =>
-  ({ animationName: { from, to }, animationDuration: DURATION, animationFillMode: 'both' }) as const;
-const away = { transform: [{ translateX: WIDTH }] };
-const there = { transform: [{ translateX: 0 }] };
-const sliding = createMotions({ in: move(away, there), out: move(there, away) });
-const fading = createMotions({ in: move({ opacity: 0 }, { opacity: 1 }), out: move({ opacity: 1 }, { opacity: 0 }) });

@@ -38,13 +38,12 @@ export function untick(list: FacetList) {
   reportCount(list);
 }
 
-/** A list of the panel, which is changed where it stands: the panel and the pages of its lists show the same. */
-export function useFacetList(list: FacetList) {
-  const options = useSelector(({ itemFilter }: RootState) => itemFilter[list]);
-  const toggle = (tapped: ItemFilterOption) => {
-    const next = options.map((option) => (option === tapped ? { ...option, checked: !option.checked } : option));
-    AppStore.dispatch(updateFilter(list, next));
-    reportCount(list);
-  };
-  return { options, toggle };
+export function toggle(list: FacetList, tapped?: ItemFilterOption) {
+  const options = AppStore.getState().itemFilter[list];
+  const next = options.map((option) => (option === tapped ? { ...option, checked: !option.checked } : option));
+  AppStore.dispatch(updateFilter(list, next));
+  reportCount(list);
 }
+
+/** A list of the panel, which is changed where it stands: the panel and the pages of its lists show the same. */
+export const useFacetList = (list: FacetList) => useSelector(({ itemFilter }: RootState) => itemFilter[list]);

@@ -25,7 +25,7 @@ type Passed = Omit<ImageProps, 'source' | 'placeholder' | 'resizeMode' | 'conten
 export interface PictureProps extends Passed {
   resizeMode?: ResizeMode;
   /** Shown until the picture is there, and when it cannot be had. */
-  defaultSource?: Packaged;
+  defaultSource?: Packaged | { uri: string };
   /** Tints the picture. */
   color?: string;
   /** Drawn over the picture. */

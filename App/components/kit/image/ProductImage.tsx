@@ -1,16 +1,28 @@
+import { useState } from 'react';
 import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { absolute } from './address';
 import { Image, type ImageProps } from './Image';
 
 interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMode'> {
   uri?: string | false | null;
 }
 
+/** The shop can name a picture of its own for the time until a product's has come. */
+function standIn() {
+  const uri = MessageCatalog.getMessage('DEFAULT_IMAGE');
+  return uri ? { uri: absolute(uri) } : Images.defaultProductImage;
+}
+
 /** A product as a whole; the shop's bag stands in until the picture is there, and where there is none. */
-export const ProductImage = ({ uri, ...props }: Props) => (
-  <Image
-    {...props}
-    source={uri ? { uri } : Images.defaultProductImage}
-    defaultSource={Images.defaultProductImage}
-    resizeMode="contain"
-  />
-);
+export function ProductImage({ uri, ...props }: Props) {
+  const [defaultSource] = useState(standIn);
+  return (
+    <Image
+      {...props}
+      source={uri ? { uri } : Images.defaultProductImage}
+      defaultSource={defaultSource}
+      resizeMode="contain"
+    />
+  );
+}

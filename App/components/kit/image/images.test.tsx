@@ -3,7 +3,9 @@ import { PixelRatio, Text } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { EnvConfig } from '@/config/EnvConfig';
-import { Image, ImageBackground, ResizedImage, WkImage } from '.';
+import BaseActions from '@/store/base/slice';
+import { store } from '../../../../tests/app';
+import { Image, ImageBackground, ProductImage, ResizedImage, WkImage } from '.';
 import { fitted } from './WkImage';
 
 let environment = 'UAT';
@@ -112,6 +114,14 @@ describe('a product picture', () => {
     expect(drawn()).toEqual([]);
     answers[1]?.({ width: 200, height: 400 });
     await waitFor(() => expect(drawn()).toEqual([`${MEDIA}/tall.jpg?imageresize=150_300`]));
+  });
+
+  it("waits behind the shop's own stand-in, if it names one", () => {
+    render(<ProductImage uri="/a.jpg" style={box} />);
+    expect(sources()).not.toContain(`${MEDIA}/bag.svg`);
+    store.dispatch(BaseActions.setAppMessage([{ messageCode: 'DEFAULT_IMAGE', message: '/bag.svg' }]));
+    render(<ProductImage uri="/a.jpg" style={box} />);
+    expect(sources()).toContain(`${MEDIA}/bag.svg`);
   });
 
   it('is a button only where a tap does something', () => {

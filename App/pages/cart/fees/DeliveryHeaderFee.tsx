@@ -31,7 +31,9 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
   return (
     <View style={[styles.card, share === 1 && styles.free, style]}>
       <View {...testID(TestIds.viewDelveryFee)} style={styles.row}>
-        <Text style={styles.label}>{getSupplierName(mode === DeliveryModeType.ClickCollect, fee)}</Text>
+        <Text style={styles.label}>
+          {[getSupplierName(mode === DeliveryModeType.ClickCollect, fee), fee.name].filter(Boolean).join(' ')}
+        </Text>
         {charge === 0 ? (
           <Text style={[styles.charge, styles.nothing]}>{I18n.t('free')}</Text>
         ) : (

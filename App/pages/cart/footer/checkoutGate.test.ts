@@ -37,6 +37,20 @@ it.each([
   expect(session.said).toEqual([expect.stringMatching(text)]);
 });
 
+it.each(['', 'code=E110001&path=/validate'])('leaves alone who has gone back meanwhile (%s)', async (failure) => {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
+  const inFront = vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute');
+  inFront.mockReturnValue({ key: 'cart', name: 'Cart' });
+  shop.failure = failure;
+  goToCheckout({ comeFrom: 'cart' });
+  inFront.mockReturnValue({ key: 'home', name: 'Explore' });
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  expect([opened.mock.calls, session.said]).toEqual([[], []]);
+});
+
 it('asks for an address before anything else when the goods are to be brought', async () => {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();

@@ -5,7 +5,7 @@ import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
@@ -46,15 +46,15 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
 
 function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, fallbackAction?: () => void) {
   const { isExpressDelivery, ccsErrorHandler } = params;
-  Loading.hidden();
+  const error_code = refusal?.errors?.[0]?.msgCode;
+  // Without a word of the platform's there is nothing to mend in the cart.
+  if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);
-  if (isExpressDelivery && !isAdditionalOrder(currentCart) && refusal)
+  if (isExpressDelivery && !isAdditionalOrder(currentCart))
     if (tellExpressRefusal(refusal, { goOn, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
-  const code = refusal?.errors?.[0]?.msgCode;
-  if (code) alertError({ content: mapHybrisErrorCodeToMessage(code), error_code: code });
-  else if (!refusal?.errors) alertError({ content: I18n.t('cart$.checkoutFailed') });
+  alertError({ content: mapHybrisErrorCodeToMessage(error_code), error_code });
 }
 
 /** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */
@@ -69,6 +69,9 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
     return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   }
   if (params.isExpressDelivery && isTooLarge()) return Loading.hidden();
+  // Whoever has gone back while the platform was asked does not want to pay any more.
+  const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
+  const refuse = ifStillHere((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
   AppStore.dispatch(
     CartActions.validateCart(
@@ -78,10 +81,12 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
       },
       () => {
         Loading.hidden();
-        if (base.isLogin) openCheckout(params);
-        else logInAndGoOn(params);
+        goOn();
       },
-      (refusal) => tellRefusal(refusal as CartRefusal | undefined, params, fallbackAction),
+      (refusal) => {
+        Loading.hidden();
+        refuse(refusal as CartRefusal | undefined);
+      },
     ),
   );
   productEvents().didBeginToCheckoutWithProducts(currentCart);

@@ -18,7 +18,7 @@ import {
 } from '@/utils/product/deliveryMethods';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartTipPopover } from './CartTipPopover';
-import type { RowPlace } from './RowPlace';
+import { type RowPlace, useRowPlace } from './RowPlace';
 import { OneHourEarliestTag, StoreOnlyTag } from './tags';
 
 interface Props {
@@ -45,8 +45,11 @@ export default function CartItemFreeGift(props: Props) {
   const [isTipOpen, setIsTipOpen] = useState(false);
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
-  const isGone = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
-  const isLow = cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
+  // What came with an order was there.
+  const isOrdered = useRowPlace().comeFrom === 'PurchasedItem';
+  const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
+  const isGone = isOut && !isOrdered;
+  const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
   const canOpen = hasSection ? !isGone : totalPrice?.value === 0 && !isGwp;
   const picture = cartEntryData(data, entryComponent.IMAGE);
   const size = cartEntryData(data, entryComponent.SIZE);

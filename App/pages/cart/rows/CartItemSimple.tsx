@@ -149,71 +149,80 @@ export function CartItemSimple(props: CartItemProps) {
     navigation.singlePush('ProductDetail', { itemCode: code });
   };
   const press = isTicked ? select : cameFrom || (outOfStock && isExpressDelivery) ? undefined : open;
+  const body = (
+    <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpressDelivery && styles.pale]}>
+      {isTicked && (
+        <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
+      )}
+      {/* The name leads to the same place, and says where that is. */}
+      <Pressable {...testID(ids.picture)} aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
+        <Picture row={row} />
+      </Pressable>
+      <View style={styles.main}>
+        <View style={styles.head}>
+          <Pressable
+            {...testID(ids.name)}
+            role={press === open ? 'link' : undefined}
+            accessibilityLabel={[name, size].filter(Boolean).join(', ')}
+            disabled={!press}
+            onPress={press}
+            style={styles.names}
+          >
+            <Text {...testID(TestIds.txtCartProductName)} numberOfLines={2} style={styles.name}>
+              {name}
+            </Text>
+            {!!size && <Text style={styles.size}>{size}</Text>}
+          </Pressable>
+          {comeFrom && <Pieces row={row} />}
+          {cameFrom === 'CartEdit' && (
+            <Touchable
+              {...testID(TestIds.btnMoveProduct)}
+              accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+              drawn={24}
+              onPress={() => updateCartQuantity?.(editOf(line, 0, isFA))}
+            >
+              <Image source={outOfStock ? Images.garbageRed : Images.garbageGray} style={styles.bin} />
+            </Touchable>
+          )}
+        </View>
+        {isCCS && comeFrom !== 'PurchasedItem' && <Ways product={product} />}
+        {receivedOfferNode}
+        <View style={styles.foot}>
+          {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
+          {!comeFrom && !isTicked && (
+            <View style={styles.quantity}>
+              {short && <Text style={styles.size}>{`${short.originQuantity ?? 0} >`}</Text>}
+              <QuantityControl {...props} />
+            </View>
+          )}
+          <View style={styles.prices}>
+            {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
+            {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
+            <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
+          </View>
+        </View>
+        {short && (
+          <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
+            {I18n.t('cart$.insufficientStockLeft').replace(
+              '{R1}',
+              String((short.originQuantity ?? 0) - (short.quantity ?? 0)),
+            )}
+          </Text>
+        )}
+        {problem && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
+      </View>
+    </View>
+  );
   return (
     <View {...testID(TestIds.viewProductCard)} style={styles.card}>
       <DeliveryConflict deliveryDayConflict={product.deliveryDayConflict} />
-      <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpressDelivery && styles.pale]}>
-        {isTicked && (
-          <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
-        )}
-        {/* The name leads to the same place, and says where that is. */}
-        <Pressable {...testID(ids.picture)} aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
-          <Picture row={row} />
+      {isTicked ? (
+        <Pressable {...testID(ids.row)} accessible={false} tabIndex={-1} onPress={select}>
+          {body}
         </Pressable>
-        <View style={styles.main}>
-          <View style={styles.head}>
-            <Pressable
-              {...testID(ids.name)}
-              role={press === open ? 'link' : undefined}
-              accessibilityLabel={[name, size].filter(Boolean).join(', ')}
-              disabled={!press}
-              onPress={press}
-              style={styles.names}
-            >
-              <Text {...testID(TestIds.txtCartProductName)} numberOfLines={2} style={styles.name}>
-                {name}
-              </Text>
-              {!!size && <Text style={styles.size}>{size}</Text>}
-            </Pressable>
-            {comeFrom && <Pieces row={row} />}
-            {cameFrom === 'CartEdit' && (
-              <Touchable
-                {...testID(TestIds.btnMoveProduct)}
-                accessibilityLabel={`${I18n.t('remove')}, ${name}`}
-                drawn={24}
-                onPress={() => updateCartQuantity?.(editOf(line, 0, isFA))}
-              >
-                <Image source={outOfStock ? Images.garbageRed : Images.garbageGray} style={styles.bin} />
-              </Touchable>
-            )}
-          </View>
-          {isCCS && comeFrom !== 'PurchasedItem' && <Ways product={product} />}
-          {receivedOfferNode}
-          <View style={styles.foot}>
-            {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
-            {!comeFrom && !isTicked && (
-              <View style={styles.quantity}>
-                {short && <Text style={styles.size}>{`${short.originQuantity ?? 0} >`}</Text>}
-                <QuantityControl {...props} />
-              </View>
-            )}
-            <View style={styles.prices}>
-              {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
-              {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
-              <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
-            </View>
-          </View>
-          {short && (
-            <Text {...testID(TestIds.cartTextInsufficientStockHint)} style={styles.problem}>
-              {I18n.t('cart$.insufficientStockLeft').replace(
-                '{R1}',
-                String((short.originQuantity ?? 0) - (short.quantity ?? 0)),
-              )}
-            </Text>
-          )}
-          {problem && <Text style={styles.problem}>{I18n.t(problem)}</Text>}
-        </View>
-      </View>
+      ) : (
+        body
+      )}
       {!isCCS && !cameFrom && !comeFrom && outOfStock && <Substitution product={product} />}
       {footer}
     </View>

@@ -62,7 +62,9 @@ export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean
       {member && !isOrder && (
         <View style={styles.row}>
           <CashleafIcon />
-          <Text style={styles.old}>{I18n.t('goodsDetail.memberPrice')}</Text>
+          <Text {...testID(TestIds.cartTextProductMemberPrice)} style={styles.old}>
+            {I18n.t('goodsDetail.memberPrice')}
+          </Text>
         </View>
       )}
       <View style={styles.row}>

@@ -2,6 +2,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds } from '@/utils/testIds';
 
 const plain = {
+  row: TestIds.btnCartitemCartitemsimplePressable3,
   picture: TestIds.btnCartitemCartitemsimplePressable4,
   name: TestIds.btnCartitemCartitemsimpleTouchableOpacity5,
   box: TestIds.btnCartitemCartitemsimplePressable6,
@@ -11,6 +12,7 @@ const plain = {
   choice: TestIds.btnCartitemCartitemsimpleTouchableOpacity2,
 };
 const timed: Record<keyof typeof plain, string> = {
+  row: TestIds.btnCcscartlistCartccsitemsimplePressable3,
   picture: TestIds.btnCcscartlistCartccsitemsimplePressable4,
   name: TestIds.btnCcscartlistCartccsitemsimpleTouchableOpacity5,
   box: TestIds.cartButtonEditQuantity,

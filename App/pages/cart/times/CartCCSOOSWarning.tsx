@@ -55,8 +55,13 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
         </View>
       )}
       <Touchable {...testID(TestIds.btnCcscartlistCartccsooswarningPressable2)} onPress={look} style={styles.bar}>
-        <Text style={styles.count}>{`${count} ${I18n.t('ccs.oos.warning')}`}</Text>
-        <ArrowUp type="mid" color={palette.warning} />
+        <Text
+          {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity3)}
+          style={styles.count}
+        >{`${count} ${I18n.t('ccs.oos.warning')}`}</Text>
+        <View {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity4)}>
+          <ArrowUp type="mid" color={palette.warning} />
+        </View>
       </Touchable>
     </View>
   );

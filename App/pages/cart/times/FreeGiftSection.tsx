@@ -82,14 +82,16 @@ function Row({ choice, index }: { choice: GiftChoice; index: number }) {
   const name = cartEntryData(data, entryComponent.PRODUCT_NAME) ?? '';
   return (
     <View style={styles.row}>
-      <CheckBox
-        checked={isChosen(choice)}
-        disabled={isGone(choice)}
-        accessibilityLabel={I18n.t('cart.freeGift.choose', { n: name })}
-        change={() => choose(choice)}
-        wrapStyle={styles.check}
-        boxStyle={styles.mark}
-      />
+      <View {...testID(TestIds.btnFreegiftFreegiftverticallistTouchableOpacity1)}>
+        <CheckBox
+          checked={isChosen(choice)}
+          disabled={isGone(choice)}
+          accessibilityLabel={I18n.t('cart.freeGift.choose', { n: name })}
+          change={() => choose(choice)}
+          wrapStyle={styles.check}
+          boxStyle={styles.mark}
+        />
+      </View>
       <View style={styles.gift}>
         <CartItemFreeGift
           data={data}

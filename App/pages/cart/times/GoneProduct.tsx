@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { IconSet } from '@/components/icons/IconSet';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -12,6 +13,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { showCartToast } from '../cartToast';
@@ -52,6 +54,7 @@ export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: 
   const open = () => navigation.singlePush('ProductDetail', { itemCode: product.code ?? '' });
   const remove = () => {
     reportRemoval(entry, index);
+    UxcamEvents.removeFromCartEvent(product, { quantity }, AddToCartSourceLabels.CART_UNAVAILABLE);
     forgetRemoved([entry], () => showCartToast('ccs.item.deleted'), explainRemoval);
   };
   const leaveForList = () => {

@@ -96,7 +96,7 @@ function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[num
       onPress={choose}
       style={[styles.option, isOff && styles.off, isChosen && styles.chosen]}
     >
-      <Text numberOfLines={1} style={[styles.name, { backgroundColor: isOff ? palette.line : colour }]}>
+      <Text style={[styles.name, { backgroundColor: isOff ? palette.line : colour }]}>
         {I18n.t(name)}
         {!isFull && `: ${pieces} ${I18n.t('ccs.product.pcs')}`}
       </Text>

@@ -3,6 +3,8 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
@@ -59,7 +61,10 @@ const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemShe
 function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
   // Once for each opening.
-  const report = useEffectEvent(() => FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers }));
+  const report = useEffectEvent(() => {
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
+    UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);
+  });
   useEffect(() => report(), []);
   return (
     <BriefSheet snapPoints={['80%']} onClosed={onClosed}>

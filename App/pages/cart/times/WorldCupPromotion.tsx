@@ -48,9 +48,20 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
   );
 }
 
+const NONE: readonly BankOfferRecord[] = [];
+/** What banks offer. A failure stands in the place of the offers, and takes none of them from the page. */
+function useBankOffers() {
+  const now = useSelector(({ cart: { bankOfferList } }: RootState) =>
+    'message' in bankOfferList ? undefined : (bankOfferList.bankDayPromotions ?? NONE),
+  );
+  const [last, setLast] = useState(now);
+  if (now && now !== last) setLast(now);
+  return now ?? last ?? NONE;
+}
+
 function useBankDay() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const all = useSelector((state: RootState) => state.cart.bankOfferList.bankDayPromotions) ?? [];
+  const all = useBankOffers();
   const inForce = partsInForce(cart);
   const isInForce = ({ uid = '' }: BankOfferRecord) => inForce.includes(uid);
 

@@ -13,9 +13,7 @@ const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
 const cart = () => session.cart();
 const reload = () =>
-  new Promise<void>((onFinally) =>
-    session.dispatch(CartActions.getLatestCart({ onSuccess: (answer) => loadTimes(answer), onFinally })),
-  );
+  new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFinally })));
 const gone = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
 
 beforeEach(async () => {

@@ -1,10 +1,11 @@
-import { NavigationService } from '@/navigation/NavigationService';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
-import type { CartAnswer } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { checkTimes } from '@/components/times/checkTimes';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
-import { isCC } from '@/utils/cart/modes';
+import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 import { showCCSErrorMessagePopup } from '../footer/showCCSErrorMessagePopup';
 
@@ -32,9 +33,10 @@ export function restoreDelivery(goOn: () => void) {
   const { code, deliveryMode, pickupStore } = cartNow();
   if (!code) return goOn();
   const params = { deliveryModeId: deliveryMode?.code, updateMode: false, storeId: pickupStore?.name };
+  const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tellRefusal(String(error));
+      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
       goOn();
     }),
   );
@@ -43,6 +45,12 @@ export function restoreDelivery(goOn: () => void) {
 /** Has the cart collected in the other way. Until the page knows the new dates, nothing can be ordered. */
 export function changePickup(deliveryModeId: string, refresh: () => void) {
   const { timeslotList, currentCart } = AppStore.getState().cart;
+  const { PICKUP_MIXED, PICKUP_EXPRESS } = DeliveryModeCodeType;
+  const change = {
+    shipping_tier: deliveryModeId === cncDeliveryMode.standardPickUp ? PICKUP_MIXED : PICKUP_EXPRESS,
+    original_tier: currentCart.deliveryMode?.type,
+    comeFrom: 'cart pick up date',
+  };
   AppStore.dispatch(CartActions.setTimeslotList(null));
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(
@@ -51,6 +59,8 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
         AppStore.dispatch(CartActions.setTimeslotId(''));
         AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
         refresh();
+        FAEventLogger.sendSelectDeliveryEventLog(change);
+        UxcamEvents.changeDeliveryMethod(change);
       },
       (error) => {
         AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
@@ -67,8 +77,8 @@ export function loadStock() {
 }
 
 /** Loads what a new cart may have changed beside its sums. */
-export function loadTimes(answer?: CartAnswer) {
-  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), answer?.carts))
+export function loadTimes() {
+  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void checkTimes()));
   else AppStore.dispatch(CartActions.setTimeslotList([]));
 }

@@ -88,26 +88,36 @@ it.each<[what: string, meanwhile: () => unknown]>([
   expect(sent()).toHaveLength(1);
 });
 
-it('places no order without an answer to whether it is unchanged', async () => {
-  await press({ askForTerms: async () => Boolean((shop.failure = 'status=503')) });
-  expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, 1, false]);
+it.each([
+  [502, 'says so', 1],
+  [503, 'leaves the word to the page for a closed shop', 0],
+])('places no order that it can not compare, and after a %i %s', async (status, _, said) => {
+  await press({ askForTerms: async () => Boolean((shop.failure = `status=${status}`)) });
+  expect([sent().length, session.said.length, session.overlay.isOpen]).toEqual([0, said, false]);
 });
 
-it.each<[missing: string, before: () => void, leadsTo: 'scrollToPaymentMethod' | 'scrollToDelivery']>([
+it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scrollToPaymentMethod' | 'scrollToDelivery']>(
   [
-    'a way to pay',
-    () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),
-    'scrollToPaymentMethod',
+    [
+      'an address',
+      () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined })),
+      'chooseAddress',
+    ],
+    [
+      'a way to pay',
+      () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),
+      'scrollToPaymentMethod',
+    ],
+    [
+      'a time',
+      () => {
+        session.dispatch(CartActions.getTimeslotListSuccess([]));
+        session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+      },
+      'scrollToDelivery',
+    ],
   ],
-  [
-    'a time',
-    () => {
-      session.dispatch(CartActions.getTimeslotListSuccess([]));
-      session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
-    },
-    'scrollToDelivery',
-  ],
-])('leads to %s when the order has none', async (_, before, leadsTo) => {
+)('leads to %s when the order has none', async (_, before, leadsTo) => {
   before();
   const page = await press();
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);

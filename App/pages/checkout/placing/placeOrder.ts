@@ -14,8 +14,8 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
-import { isRefusal, readOpenPayment } from '@/store/payment/openPayment';
-import { isAdditionalOrder, isCC, isExpressMode } from '@/utils/cart/modes';
+import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
+import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
@@ -67,6 +67,13 @@ function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
 
 /** Leads to what the page still lacks, or has wrong. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
+  if (isHD(cart) && needsTimeslot(cart) && !cart.deliveryAddress && !stage.isAdditional) {
+    alertError({
+      content: I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'),
+      confirmButton: stage.chooseAddress,
+    });
+    return true;
+  }
   if (needsTimeslot(cart) && !slotId && !stage.isAdditional) {
     const { isTimeslotsAvailable } = AppStore.getState().cart;
     const reason = isTimeslotsAvailable && 'ErrorCode' in isTimeslotsAvailable && isTimeslotsAvailable.ErrorCode;
@@ -201,6 +208,7 @@ async function isUnchanged(order: ShownOrder) {
     if (isSameOrder(order, now)) return true;
   } catch (error) {
     Loading.hidden();
+    if (isShopClosed(error as ApiError)) return false;
     // What was ordered before is found by the order itself, also when its cart has gone.
     const isGone = isRefusal(error as ApiError);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return true;

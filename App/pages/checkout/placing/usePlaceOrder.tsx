@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import type { CartWsDTO } from '@/services/cart/records';
@@ -47,6 +48,8 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
 
   const askForTerms = () =>
     new Promise<boolean>((resolve) => {
+      // What was said about the cart would lie over them.
+      Toast.hideAll();
       answer.current = resolve;
       setIsAsking(true);
     });

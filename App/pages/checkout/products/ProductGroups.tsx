@@ -60,7 +60,7 @@ interface Props {
   /** Shows when each part comes; an order to collect comes as a whole. */
   isDelivered: boolean;
   /** The choice of a time, below the shop's own goods. */
-  timeslot: ReactNode;
+  timeslot?: ReactNode;
 }
 
 /** The goods by who brings them. */
@@ -80,7 +80,11 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
       isExpressDelivery,
       shouldApplyCCSLayout,
     };
-    const pickUp = !isDelivered && <Text style={styles.pickUp}>{I18n.t('checkout$.pickUp')}</Text>;
+    const pickUp = !isDelivered && (
+      <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.pickUp}>
+        {I18n.t('checkout$.pickUp')}
+      </Text>
+    );
     const logo = supplierIcon?.url && <SupplierLogo url={supplierIcon.url} />;
     if (isFA)
       return (
@@ -134,8 +138,12 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
         <CheckoutProductList />
       </View>
     );
-  return getDeliveriesGroup(cart).map((group) => (
-    <View key={`${group.name}-${group.isVP}`} {...testID(TestIds.viewProductSection)} style={styles.group}>
+  return getDeliveriesGroup(cart).map((group, at) => (
+    <View
+      key={`${group.name}-${group.isVP}`}
+      {...testID(TestIds.viewProductSection)}
+      style={(isDelivered || at > 0) && styles.group}
+    >
       {draw(group)}
     </View>
   ));
@@ -147,5 +155,5 @@ const styles = StyleSheet.create({
   waiting: { height: 227 },
   logo: { width: 24, height: 24 },
   supplier: { width: 106, height: 24 },
-  pickUp: textStyles.subheading,
+  pickUp: textStyles.heading,
 });

@@ -25,7 +25,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
     navigation.singlePush('RecipientInformation');
   };
   return (
-    <View>
+    <View style={styles.section}>
       {isLoading ? (
         <>
           <AddressLoading />
@@ -67,6 +67,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  section: { paddingTop: 12 },
   box: { gap: 4, marginBottom: 12, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...textStyles.label, flex: 1 },

@@ -41,11 +41,10 @@ export function DeliveryAddressCC({ isLoading = false, loading = false }: { isLo
       ) : (
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.recipient}>
           <Text style={styles.name}>{recipient.name}</Text>
-          {recipient.mobileNumber !== '' && (
-            <Text style={styles.text}>
-              +{recipient.countryCode} {recipient.mobileNumber}
-            </Text>
-          )}
+          {/* The number can come later than the name, and has its place. */}
+          <Text style={styles.text}>
+            {recipient.mobileNumber ? `+${recipient.countryCode} ${recipient.mobileNumber}` : ' '}
+          </Text>
           <Text style={styles.note}>{I18n.t('checkout$.recipientInformationDesc')}</Text>
         </View>
       )}

@@ -1,6 +1,7 @@
 import { useState, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Division } from '@/components/kit/Lines';
 import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -48,9 +49,18 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
     if (isVirtual) return null;
     if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
     if (isAdditional) return <DeliveryAddressAdditionalOrder isLoading={isFirstLoad} />;
-    if (isCC && shouldApplyCCSLayout) return <CCSDeliveryAddressCNC isLoading={isFirstLoad} />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
+  // The goods head the section, and come when the cart page says so.
+  if (isCC && shouldApplyCCSLayout && !isVirtual)
+    return (
+      <>
+        <ProductGroups isDelivered={false} shouldApplyCCSLayout />
+        <Division />
+        <CCSDeliveryAddressCNC isLoading={isFirstLoad} />
+        <SpecialInstructions ref={remark} />
+      </>
+    );
   return (
     <>
       <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
@@ -59,7 +69,7 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
       <View {...testID(TestIds.viewDeliveryAddress)}>{address()}</View>
       {!isAdditional && !isVirtual && <SpecialInstructions ref={remark} />}
       <ProductGroups
-        isDelivered={!(isCC && shouldApplyCCSLayout)}
+        isDelivered
         isExpressDelivery={isExpressDelivery}
         shouldApplyCCSLayout={shouldApplyCCSLayout}
         timeslot={

@@ -38,7 +38,7 @@ export default function AvailableStore() {
 
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
   const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
-  const { places, place: chosenPlace, setPlace } = usePlaces('all');
+  const { places, place: chosenPlace, setPlace, retryPlaces } = usePlaces('all');
   const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
   const all = stock?.stores ?? [];
   const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
@@ -49,11 +49,15 @@ export default function AvailableStore() {
   };
 
   const [chosen, setChosen] = useState<Store>();
-  const [isMap, setMap] = useState(false);
+  const [wantsMap, setMap] = useState(false);
   const open = (store: Store) => {
     setChosen(store);
     setMap(true);
   };
+  // Without stores the list says why.
+  const isMap = wantsMap && shown.length > 0;
+  // One that no longer fits, or that the answer knows better by now, is not shown as it was.
+  const store = shown.find(({ zuduStoreNumber }) => zuduStoreNumber === chosen?.zuduStoreNumber) ?? shown[0];
   useFocusEffect(
     useCallback(() => {
       if (!isMap) return undefined;
@@ -61,13 +65,17 @@ export default function AvailableStore() {
         setMap(false);
         return true;
       });
-    }, [isMap]),
+    }, [isMap, setMap]),
   );
 
+  const retryAll = () => {
+    retry();
+    retryPlaces();
+  };
   const content = () => {
     if (isLoading) return <HomeLoadingImage style={styles.loading} />;
-    if (hasFailed) return <NetErrorButton onPress={retry} style={styles.failure} />;
-    if (isMap) return <LazyMap stores={shown} chosen={chosen} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
+    if (hasFailed) return <NetErrorButton onPress={retryAll} style={styles.failure} />;
+    if (isMap) return <LazyMap stores={shown} chosen={store} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
     return (
       <StockAvailabilityStoreList
         stores={shown}

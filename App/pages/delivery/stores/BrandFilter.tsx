@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown, ArrowUp } from '@/components/icons';
@@ -9,6 +9,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BrandActions, { type BrandFilter as Selection } from '@/store/delivery/brandSlice';
+import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SideBarRight } from './SideBar';
@@ -44,6 +45,10 @@ function Heading({ title, spread, onUpdateSpread }: HeadingProps) {
 
 function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
   const { storeBrandList: brands = [], servicesList: facilities = [] } = useSelector(({ store }: RootState) => store);
+  const isMissing = !brands.length || !facilities.length;
+  useEffect(() => {
+    if (isMissing) AppStore.dispatch(StoreActions.getStoreBrandList());
+  }, [isMissing]);
   const [saved] = useState(() => AppStore.getState().brand.brandFilter);
   const [selectBrandMap, setBrands] = useState(saved.selectBrandMap ?? {});
   const [selectOptonMap, setFacilities] = useState(saved.selectOptonMap ?? {});

@@ -49,7 +49,7 @@ const NoResult = () => (
 /** The stores where the cart can be collected, the nearest first where it is known what is near. */
 export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
   const [keyword, setKeyword] = useState('');
-  const { places, place, setPlace } = usePlaces('pickUp');
+  const { places, place, setPlace, retryPlaces } = usePlaces('pickUp');
   const { items, state, loadMore } = useStoreSearch(
     { keyword, ...place },
     {
@@ -63,14 +63,20 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
   const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
   const stores = items && withTickedFirst(items, ticked, Boolean(keyword.trim() || place?.region), at);
 
+  const retry = () => {
+    loadMore();
+    retryPlaces();
+  };
   const rest = () => {
-    if (state === 'failed') return <NetErrorButton onPress={loadMore} style={styles.rest} />;
+    if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.rest} />;
     if (state === 'loading') return <ActivityIndicator color={palette.brand} style={styles.rest} />;
     return stores?.length ? null : <NoResult />;
   };
 
   return (
     <FlatList
+      windowSize={7}
+      maxToRenderPerBatch={5}
       data={stores}
       keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
       keyboardShouldPersistTaps="handled"

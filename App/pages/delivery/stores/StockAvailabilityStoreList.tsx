@@ -57,6 +57,8 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
       renderItem={({ item, index }) =>
         renderItem({
           ...row,
+          // Nothing is being chosen for the cart, so a store that hands out no orders is only shown.
+          comeFrom: '',
           data: item,
           index,
           listLength: stores.length,

@@ -14,16 +14,17 @@ const Gap = () => <View style={styles.gap} />;
 
 interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state' | 'loadMore'> {
   onClickItem: (store: Store) => void;
+  onRetry: () => void;
   /** Below the last store. */
   bottom: number;
 }
 
 /** The stores of a search as cards. */
-export function StoreList({ items, state, loadMore, onClickItem, bottom }: Props) {
+export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom }: Props) {
   let rest: ReactElement | null = null;
   // Alone, it stands below the picture behind the header.
   const place = [styles.rest, !items?.length && styles.alone];
-  if (state === 'failed') rest = <NetErrorButton onPress={loadMore} style={place} />;
+  if (state === 'failed') rest = <NetErrorButton onPress={onRetry} style={place} />;
   else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={place} />;
   else if (!items?.length)
     rest = (

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
@@ -35,7 +35,7 @@ export default function StoreLocator() {
   const [keyword, setKeyword] = useState('');
   const [filter, setFilter] = useState<Selection>();
   const [isFiltering, setFiltering] = useState(false);
-  const { places, place, setPlace } = usePlaces('all');
+  const { places, place, setPlace, retryPlaces } = usePlaces('all');
   const search = { keyword, filter, ...place };
   const stores = useStoreSearch(search, { isCceOrCc: false, radius: keyword.trim() ? 500 : '' });
   const { items, state, loadMore } = stores;
@@ -44,6 +44,9 @@ export default function StoreLocator() {
   const [chosen, setChosen] = useState<{ store: Store; from: string }>();
   const from = JSON.stringify(search);
   const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
+  const sought = chosen?.from === from ? chosen.store : undefined;
+  // The newest answer may know how far away it is.
+  const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
   // A map is looked at as a whole, and shows no end to scroll to.
   useEffect(() => {
     if (isMap && state === 'loaded') loadMore();
@@ -93,20 +96,18 @@ export default function StoreLocator() {
           <StoreList
             {...stores}
             bottom={bottom}
+            onRetry={() => {
+              loadMore();
+              retryPlaces();
+            }}
             onClickItem={(store) => {
               choose(store);
               setMap(true);
             }}
           />
         </Layer>
-        {hasMap && (
-          <LazyMap
-            stores={items ?? none}
-            chosen={chosen?.from === from ? chosen.store : items?.[0]}
-            onChoose={choose}
-            percent={25}
-          />
-        )}
+        {hasMap && <LazyMap stores={items ?? none} chosen={store ?? items?.[0]} onChoose={choose} percent={25} />}
+        {hasMap && !items && <ActivityIndicator color={palette.brand} style={styles.waiting} />}
       </View>
       <BrandFilter
         isOpen={isFiltering}
@@ -124,6 +125,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   toggle: { width: 32, height: 32 },
   body: { flex: 1 },
+  waiting: { position: 'absolute', top: 48, alignSelf: 'center' },
   // It keeps its size, and so its place.
   hidden: { opacity: 0 },
 });

@@ -10,6 +10,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import { TestIds, testID } from '@/utils/testIds';
 
 /** A thumbnail and the space beside it. */
 const STEP = 140;
@@ -26,8 +27,8 @@ export default function StoreOfferList() {
   const enlarge = () => navigation.singlePush('GoodsDetailSwiperLarge', { images, index: active });
   const turn = (by: number) => setActive((active + by + images.length) % images.length);
   const hasOthers = images.length > 1;
-  const arrow = (name: string, Arrow: typeof ArrowBackShadow, by: number) => (
-    <Touchable accessibilityLabel={name} onPress={() => turn(by)} style={!hasOthers && styles.alone}>
+  const arrow = (name: string, Arrow: typeof ArrowBackShadow, by: number, id?: string) => (
+    <Touchable {...testID(id)} accessibilityLabel={name} onPress={() => turn(by)} style={!hasOthers && styles.alone}>
       <Arrow color={palette.brand} />
     </Touchable>
   );
@@ -40,12 +41,24 @@ export default function StoreOfferList() {
         <>
           <View style={styles.poster}>
             {arrow(I18n.t('storeOffer.previous'), ArrowBackShadow, -1)}
-            <Touchable accessibilityLabel={I18n.t('clickToSeeFullImage')} onPress={enlarge} style={styles.fill}>
+            <Touchable
+              {...testID(TestIds.btnStoreofferStoreofferlistTouchableOpacity1)}
+              accessibilityLabel={I18n.t('clickToSeeFullImage')}
+              onPress={enlarge}
+              style={styles.fill}
+            >
               <Image source={{ uri: images[active] }} resizeMode="contain" style={styles.fill} />
             </Touchable>
-            {arrow(I18n.t('storeOffer.next'), ArrowForWardShadow, 1)}
+            {arrow(
+              I18n.t('storeOffer.next'),
+              ArrowForWardShadow,
+              1,
+              TestIds.btnStoreofferStoreofferlistTouchableOpacity2,
+            )}
           </View>
-          <Text style={styles.hint}>{I18n.t('clickToSeeFullImage')}</Text>
+          <Touchable {...testID(TestIds.btnStoreofferStoreofferlistTouchableOpacity3)} onPress={enlarge}>
+            <Text style={styles.hint}>{I18n.t('clickToSeeFullImage')}</Text>
+          </Touchable>
           <ScrollView
             ref={strip}
             horizontal
@@ -55,6 +68,7 @@ export default function StoreOfferList() {
           >
             {images.map((uri, index) => (
               <Touchable
+                {...testID(TestIds.btnStoreofferComponentsFooterswiperTouchableOpacity1)}
                 key={uri}
                 accessibilityLabel={I18n.t('accessibility_page_of', { n: index + 1, m: images.length })}
                 aria-current={index === active}

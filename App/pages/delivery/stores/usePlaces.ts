@@ -24,11 +24,18 @@ export function usePlaces(kind: keyof typeof ask) {
   const places = useSelector(({ store }: RootState) => store.regionDistrictList);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isInFront = useIsFocused();
+  const [tries, setTries] = useState(0);
   useEffect(() => {
     if (isInFront) AppStore.dispatch(ask[kind]());
-  }, [isInFront, kind, lang]);
+  }, [isInFront, kind, lang, tries]);
   const [chosen, setChosen] = useState<Place & { lang?: string }>();
   // In another language places have other names.
   const place: Place | undefined = chosen?.lang === lang ? chosen : undefined;
-  return { places, place, setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }) };
+  return {
+    places,
+    place,
+    setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }),
+    /** For who tries again to load the stores: the places have hardly come either. */
+    retryPlaces: () => setTries(tries + 1),
+  };
 }

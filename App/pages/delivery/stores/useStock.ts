@@ -14,7 +14,9 @@ export function useStock(productCode = '') {
   const [answer, setAnswer] = useState<{ key: string; stock?: StockAvailability }>();
   useEffect(() => {
     let isWanted = true;
-    const end = (stock?: StockAvailability) => isWanted && setAnswer({ key, stock });
+    // A list that only could not be sorted anew stays.
+    const end = (stock?: StockAvailability) =>
+      isWanted && setAnswer((old) => (stock || old?.key !== key ? { key, stock } : old));
     AppStore.dispatch(GoodsActions.getProductStockAvailability(productCode, end, () => end()));
     return () => void (isWanted = false);
   }, [key, productCode, isPlaced]);

@@ -12,4 +12,7 @@ export const EmphasisText = ({ children }: { children: string }) => (
   </Text>
 );
 
-const styles = StyleSheet.create({ text: textStyles.body, strong: { ...textStyles.label, color: palette.brand } });
+const styles = StyleSheet.create({
+  text: { ...textStyles.body, flexShrink: 1 },
+  strong: { ...textStyles.label, color: palette.brand },
+});

@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { TestIds, testID } from '@/utils/testIds';
 import { discountsOf } from './discounts';
 import { EmphasisText } from './EmphasisText';
 import { PickupPlace } from './PickupPlace';
@@ -65,7 +68,12 @@ export function OrderFacts({ order }: { order: Order }) {
           {String(balance)}
         </Fact>
       ))}
-      {vouchers.length > 0 && <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>}
+      {vouchers.length > 0 && (
+        <View {...testID(TestIds.viewCouponRemark1)} style={styles.remark}>
+          <Image source={Images.eVoucherIcon} style={styles.icon} />
+          <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>
+        </View>
+      )}
       {['MIXED', 'SDD_ONLY'].includes(order.sddCartType ?? '') && (
         <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>
       )}
@@ -78,4 +86,6 @@ const styles = StyleSheet.create({
   fact: { gap: 2 },
   name: textStyles.caption,
   value: textStyles.label,
+  remark: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  icon: { width: 24, height: 24 },
 });

@@ -1,9 +1,12 @@
 import { Linking, StyleSheet, Text, View } from 'react-native';
+import { StoreLogo } from '@/components/delivery/StoreLogo';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { Order } from '@/services/orders/records';
+import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** The store at which the order waits. */
@@ -12,7 +15,13 @@ export function PickupPlace({ store }: { store: NonNullable<Order['pickupStore']
   return (
     <View {...testID(TestIds.viewPickupStore)} style={styles.place}>
       <View style={styles.name}>
-        {!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
+        <View {...testID(TestIds.viewCNCStoreIcon)}>
+          {smallLogo?.url ? (
+            <Image source={{ uri: mediaUrl(smallLogo.url) }} resizeMode="contain" style={styles.logo} />
+          ) : (
+            <StoreLogo style={styles.logo} />
+          )}
+        </View>
         <Text {...testID(TestIds.txtCheckoutPickupStore)} style={styles.title}>
           {displayName}
         </Text>
@@ -21,14 +30,17 @@ export function PickupPlace({ store }: { store: NonNullable<Order['pickupStore']
         {address?.formattedAddress}
       </Text>
       {!!mapUrl && (
-        <Touchable
-          {...testID(TestIds.btnSeeInMap)}
-          role="link"
-          drawn={20}
-          onPress={() => void Linking.openURL(mapUrl).catch(() => undefined)}
-        >
-          <Text style={styles.link}>{I18n.t('order.seeInMaps')}</Text>
-        </Touchable>
+        <View {...testID(TestIds.viewSeeInMapContainer)} style={styles.map}>
+          <Image source={Images.blueLocation} style={styles.pin} />
+          <Touchable
+            {...testID(TestIds.btnSeeInMap)}
+            role="link"
+            drawn={20}
+            onPress={() => void Linking.openURL(mapUrl).catch(() => undefined)}
+          >
+            <Text style={styles.link}>{I18n.t('order.seeInMaps')}</Text>
+          </Touchable>
+        </View>
       )}
     </View>
   );
@@ -40,5 +52,7 @@ const styles = StyleSheet.create({
   logo: { width: 24, height: 24 },
   title: { ...textStyles.label, flexShrink: 1 },
   text: textStyles.body,
+  map: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  pin: { width: 16, height: 16 },
   link: textStyles.link,
 });

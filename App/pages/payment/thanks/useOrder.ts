@@ -7,6 +7,7 @@ import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Order } from '@/services/orders/records';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -36,6 +37,7 @@ export function useOrder(visit: Visit) {
         { orderCode: bare(number), lang },
         (answer) => {
           setOrder(answer);
+          AppStore.dispatch(AccountActions.getEstampList());
           reportOrder(answer, visited);
         },
         () => setOrder(null),

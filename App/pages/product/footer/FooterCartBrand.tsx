@@ -20,11 +20,11 @@ interface Props {
 /** Leads from a product to all that its maker sells. */
 export default function FooterCartBrand({ brandData, defaultDetail, storeNumber, isExpressDelivery, style }: Props) {
   const navigation = useAppNavigation();
-  const brandCode = (brandData?.masterBrand ?? defaultDetail?.masterBrand)?.code;
+  const { code: brandCode, name } = brandData?.masterBrand ?? defaultDetail?.masterBrand ?? {};
   const open = () => {
     if (!brandCode) return;
     if (isExpressDelivery) navigation.singlePush('ExpressPromotionBrand', { brandCode });
-    else navigation.singlePush('PromotionBrand', { brandCode, storeNumber });
+    else navigation.singlePush('PromotionBrand', { brandCode, name, storeNumber });
   };
   return (
     <Touchable

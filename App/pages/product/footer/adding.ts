@@ -2,11 +2,13 @@ import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
+import type { HeldItem } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { showTooMax } from '@/utils/cart/tooMax';
@@ -43,19 +45,34 @@ function reportScanned({ data, searchType, itemIndex, isExpressDelivery }: Offer
   FAEventLogger.sendScanSearchAddToCartEventLog(data, details, itemIndex, searchType);
 }
 
+const codeOf = ({ itemCode, code = '' }: GoodsDetail) => itemCode ?? code;
+const priceOf = ({ zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: GoodsDetail) =>
+  (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
+
+/** Asks where the goods go. What was tapped is added once that is known. */
+function askWhereTo({ data }: Offer, quantity: number, others?: readonly Offer[]) {
+  const held = (product: GoodsDetail): HeldItem => ({
+    itemCode: codeOf(product),
+    quantity,
+    comeFrom: 'PDP',
+    facebookEventPrice: priceOf(product),
+  });
+  AppStore.dispatch(CartActions.setAddItemCache({ ...held(data), others: others?.map((other) => held(other.data)) }));
+  AppStore.dispatch(CartActions.setCurrentPage(currentRoute()));
+  NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
+}
+
 /**
  * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. Who
  * has not said yet where the goods go is asked for that first.
  */
 export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
-  const { itemCode = data.code ?? '', zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = data;
-  const facebookEventPrice = (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
+  const itemCode = codeOf(data);
+  const facebookEventPrice = priceOf(data);
 
   if (isDeliveryUndecided()) {
-    AppStore.dispatch(CartActions.setAddItemCache({ itemCode, quantity, comeFrom: 'PDP', facebookEventPrice }));
-    AppStore.dispatch(CartActions.setCurrentPage(currentRoute()));
-    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
+    askWhereTo(offer, quantity);
     return false;
   }
 
@@ -88,4 +105,20 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
     },
   });
   return true;
+}
+
+/** Puts one piece of each product into the cart, and ends when it is known how that went. */
+export async function addTogether([first, ...others]: readonly Offer[]) {
+  if (!first) return;
+  if (isDeliveryUndecided()) {
+    askWhereTo(first, 1, others);
+    return;
+  }
+  const add = (offer: Offer) =>
+    new Promise<void>((onFinish) => {
+      const send = (request: AddToCartParams) =>
+        batchAddProduct(offer, { ...request, onFinish }, { isImmediate: true });
+      if (!addPieces(offer, 1, send)) onFinish();
+    });
+  await Promise.all([first, ...others].map(add));
 }

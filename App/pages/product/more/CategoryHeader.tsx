@@ -12,30 +12,38 @@ interface Props {
   info?: readonly unknown[];
   title: string;
   /** The kind of page that the list has, and its code. */
-  contentType: string;
+  contentType?: string;
   code?: string;
+  /** Opens a page that no link describes well enough. */
+  open?: () => void;
   isViewAll?: boolean;
 }
 
 /** Names a list and opens it. */
-export default function CategoryHeader({ info = [], title, contentType, code, isViewAll = true }: Props) {
+export default function CategoryHeader({ info = [], title, contentType, code, open, isViewAll = true }: Props) {
   if (!title) return null;
   return (
     <Touchable
       {...testID(TestIds.btnProductdetailIndexPressable1)}
       role="link"
       drawn={24}
-      onPress={() => handleModuleLink({ params: { contentType, value: code || title }, title })}
+      onPress={open ?? (() => handleModuleLink({ params: { contentType, value: code || title }, title }))}
       style={styles.row}
     >
-      <Text {...testID(TestIds.txtCategoryTitle)} numberOfLines={1} style={styles.title}>
+      <Text {...testID(TestIds.txtCategoryTitle)} style={styles.title}>
         {title}
       </Text>
       <View {...testID(TestIds.viewCategoryViewAll)}>
         {isViewAll ? (
           <Text style={styles.all}>{`${I18n.t('viewAll')} (${info.length})`}</Text>
         ) : (
-          <Image source={Images.rightIcon} color={palette.text} resizeMode="contain" style={styles.arrow} />
+          <Image
+            {...testID(TestIds.btnProductdetailDetailbrandTouchableOpacity1)}
+            source={Images.rightIcon}
+            color={palette.text}
+            resizeMode="contain"
+            style={styles.arrow}
+          />
         )}
       </View>
     </Touchable>

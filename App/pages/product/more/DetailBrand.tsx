@@ -1,31 +1,28 @@
 import { useMemo } from 'react';
 import CategoryHeader from './CategoryHeader';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 
 interface Props {
   data?: ProductSearchResult;
-  brandCode?: string;
+  brandCode: string;
   brandName?: string;
 }
 
 /** Other things by the same maker. */
 export default function DetailBrand({ data, brandCode, brandName = '' }: Props) {
+  const navigation = useAppNavigation();
   const products = useMemo(() => firstInStock(data?.products), [data]);
   // Reports know makers by one name in both languages.
   const itemListData = useReportedList('pdpBrand', { brandCode, brandName: products[0]?.masterBrand?.gtmName });
   if (!products.length) return null;
+  // The name is the title of the maker's page.
+  const open = () => navigation.singlePush('PromotionBrand', { brandCode, name: brandName });
   return (
     <ProductStrip
-      head={
-        <CategoryHeader
-          title={I18n.t('pdp.moreOfBrand', { n: brandName })}
-          contentType="BRD"
-          code={brandCode}
-          isViewAll={false}
-        />
-      }
+      head={<CategoryHeader title={I18n.t('pdp.moreOfBrand', { n: brandName })} open={open} isViewAll={false} />}
       products={products}
       itemListData={itemListData}
     />

@@ -15,7 +15,7 @@ interface Props {
 
 /** What else stands on the same shelf, and the way there. */
 export default function DetailCategory({ categoryCode, categoryName = '', itemCode = '' }: Props) {
-  const [items, setItems] = useState<readonly Product[]>([]);
+  const [items, setItems] = useState<readonly Product[]>();
   useEffect(() => {
     let isWanted = true;
     GoodsApi.getGoodsBySameCategory({ categoryCode, pageNo: 1, pageSize: 10 }).then(
@@ -28,10 +28,12 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     return () => void (isWanted = false);
   }, [categoryCode]);
   const others = useMemo(
-    () => firstInStock(items.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode))),
+    () => firstInStock(items?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode))),
     [items, itemCode],
   );
   const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });
+  // There is nothing else on it.
+  if (items && !others.length) return null;
   return (
     <ProductStrip
       head={

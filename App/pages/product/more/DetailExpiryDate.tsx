@@ -11,7 +11,7 @@ export default function DetailExpiryDate({ expiryDate }: { expiryDate: number })
       <Text style={styles.title}>{I18n.t('goodsDetail.expiryDateTitle')}</Text>
       <View style={styles.lines}>
         {[days, after].filter(Boolean).map((line) => (
-          <Text key={line} numberOfLines={1} style={styles.line}>
+          <Text key={line} style={styles.line}>
             {line}
           </Text>
         ))}

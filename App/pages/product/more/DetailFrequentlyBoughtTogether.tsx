@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
+import { pricesOf } from '@/components/product/describeCard';
 import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, Product, ProductSearchResult } from '@/services/product/records';
-import { isMarkDownPrice, getRegularProductFrontImageSource } from '@/utils/product/card';
+import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { addPieces } from '../footer/adding';
+import { addTogether } from '../footer/adding';
 import { togetherWith } from './forYou';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
@@ -24,9 +24,28 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   nexoReferrerData?: Recommendation;
 }
 
-const priceOf = ({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) =>
-  [flashSalePrice?.flashSalePriceData, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice].find((price) => price?.value)
-    ?.value ?? 0;
+function priceOf(data: Product, isMember: boolean) {
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data });
+  const prices = [flashSalePrice, isMember ? memberPrice : undefined, promoPrice, retailPrice];
+  return prices.map((price) => (typeof price === 'object' ? price.value : price)).find(Boolean) ?? 0;
+}
+
+/** What all of them cost, to members and to everybody else. */
+function Total({ products }: { products: readonly Product[] }) {
+  const [forMembers = 0, forAll = 0] = [true, false].map((isMember) =>
+    products.reduce((sum, product) => sum + priceOf(product, isMember), 0),
+  );
+  return (
+    <View style={styles.total}>
+      <Text style={styles.label}>{I18n.t('pdp.frequentlyBuyTogetherTotal')}</Text>
+      {forMembers === forAll ? (
+        <Text style={styles.sum}>{` $${forAll.toFixed(2)}`}</Text>
+      ) : (
+        <MoneyPrice memberPrice={forMembers} retailPrice={forAll} horizontal />
+      )}
+    </View>
+  );
+}
 
 function Picture({ product, isTicked }: { product: Product; isTicked: boolean }) {
   const uri = getRegularProductFrontImageSource(product);
@@ -53,18 +72,14 @@ const Row = ({ product, isTicked, change }: RowProps) => (
       </Text>
       {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
     </View>
-    <MoneyPrice
-      flashSalePrice={product.flashSalePrice?.flashSalePriceData}
-      memberPrice={product.zuduMarkDownMemPrice}
-      promoPrice={isMarkDownPrice(product) ? product.zuduMarkDownPrice : undefined}
-      retailPrice={product.zuduPrice}
-    />
+    <MoneyPrice {...pricesOf({ data: product })} />
   </View>
 );
 
 /** The product and what others have bought with it: both into the cart at one tap. */
 export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
   const [unticked, setUnticked] = useState<readonly string[]>([]);
+  const [isAdding, setAdding] = useState(false);
   const other = togetherWith(products);
   if (!other) return null;
 
@@ -75,13 +90,17 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
     (isWanted: boolean) =>
       setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
   const wanted = both.filter(isTicked);
-  const total = wanted.reduce((sum, product) => sum + priceOf(product), 0);
-  const addAll = () =>
-    // Whoever has to say first where the goods go is asked once.
-    wanted.every((data) => {
-      const offer = { data, nexoReferrerData: data === other ? nexoReferrerData : undefined, searchType: '' };
-      return addPieces(offer, 1, (request) => batchAddProduct(offer, request));
-    });
+  const offers = wanted.map((data) => ({
+    data,
+    nexoReferrerData: data === other ? nexoReferrerData : undefined,
+    searchType: '',
+  }));
+  const addAll = async () => {
+    setAdding(true);
+    await addTogether(offers);
+    setAdding(false);
+  };
+  const isOff = isAdding || !wanted.length;
   return (
     <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
       <View style={styles.card}>
@@ -94,14 +113,13 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
           <Row key={product.code} product={product} isTicked={isTicked(product)} change={change(product)} />
         ))}
         <View style={styles.foot}>
-          <Text style={styles.total}>
-            {I18n.t('pdp.frequentlyBuyTogetherTotal')} <Text style={styles.sum}>${total.toFixed(2)}</Text>
-          </Text>
+          <Total products={wanted} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
-            disabled={!wanted.length}
+            disabled={isOff}
+            aria-busy={isAdding}
             onPress={addAll}
-            style={[styles.add, !wanted.length && styles.off]}
+            style={[styles.add, isOff && styles.off]}
           >
             <Text style={styles.addText}>{I18n.t('pdp.frequentlyBuyTogetherAddToBag')}</Text>
           </Touchable>
@@ -124,7 +142,8 @@ const styles = StyleSheet.create({
   name: textStyles.body,
   small: textStyles.caption,
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  total: { ...textStyles.body, lineHeight: 24 },
+  total: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  label: { ...textStyles.body, lineHeight: 24 },
   sum: textStyles.heading,
   add: {
     minHeight: 44,

@@ -63,7 +63,14 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
         </View>
         <View style={styles.others}>
-          <CardRow products={others} card={CARD} itemListData={itemListData} inset={0} />
+          <CardRow
+            products={others}
+            card={CARD}
+            itemListData={itemListData}
+            inset={0}
+            before={1}
+            cardID={TestIds.btnProductdetailDetailproductrecommendationitemTouchableOpacity1}
+          />
         </View>
       </View>
     </Section>

@@ -12,6 +12,8 @@ interface Props {
   nexoReferrerData?: Recommendation;
 }
 
+const MOST = 3;
+
 /** What makes a set with the product. */
 export default function DetailRecommendationCard({ products, itemListData, nexoReferrerData }: Props) {
   const ownList = useReportedList('pdpComboSet');
@@ -22,7 +24,7 @@ export default function DetailRecommendationCard({ products, itemListData, nexoR
           {I18n.t('pdp.comboSet')}
         </Text>
       }
-      products={products}
+      products={products.slice(0, MOST)}
       itemListData={itemListData ?? ownList}
       nexoReferrerData={nexoReferrerData}
     />

@@ -10,7 +10,7 @@ export interface ForYou {
 
 /** The one that is offered together with the product of the page. The service's last choice is too weak to be offered. */
 export const togetherWith = ({ products = [] }: ProductSearchResult = {}) =>
-  products.slice(0, -1).find((product) => !checkIsOutOfStock(product));
+  products.slice(0, -1).find((product) => product.code && !checkIsOutOfStock(product));
 
 export const hasAnythingForYou = ({ productsArr1, productsArr2, productsArr3 }: ForYou) =>
   Boolean(togetherWith(productsArr1) || productsArr2?.length || productsArr3?.length);

@@ -1,13 +1,17 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
+import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
+import { pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { BoughtTogether } from '@/services/product/pageRecords';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getHybrisImageUrl } from '@/utils/product/images';
 import { getFullProductName } from '@/utils/product/names';
@@ -28,7 +32,10 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;
   const name = getFullProductName(other);
   const saved = (price ?? 0) - (salesPrice ?? price ?? 0);
-  const add = () => addPieces({ data: other, searchType: '' }, 1, onAddToCart);
+  const [isAdding, setAdding] = useState(false);
+  const onFinish = () => setAdding(false);
+  const send = (request: AddToCartParams) => onAddToCart({ ...request, onFinish });
+  const add = () => setAdding(addPieces({ data: other, searchType: '' }, 1, send));
   return (
     <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
       <View style={styles.products}>
@@ -44,7 +51,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
               {other.contentSizeUnit}
             </Text>
           )}
-          <Text style={styles.single}>{other.zuduPrice?.formattedValue}</Text>
+          <MoneyPrice {...pricesOf({ data: other })} horizontal />
         </View>
       </View>
       <View style={styles.foot}>
@@ -57,8 +64,11 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
         <Touchable
           {...testID(TestIds.btnBuyTogetherAdd)}
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
+          disabled={isAdding || !other.code}
+          aria-busy={isAdding}
           drawn={32}
           onPress={add}
+          style={isAdding && styles.adding}
         >
           <Image source={Images.numberPlus} style={styles.add} />
         </Touchable>
@@ -78,7 +88,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   name: textStyles.body,
   small: textStyles.caption,
-  single: textStyles.label,
   foot: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -93,4 +102,5 @@ const styles = StyleSheet.create({
   both: textStyles.caption,
   price: textStyles.price,
   add: { width: 32, height: 32 },
+  adding: { opacity: 0.5 },
 });

@@ -3,7 +3,7 @@ import { textStyles } from '@/components/theme';
 
 /** Names a page, and tells how much stands on it. */
 export const CountedTitle = ({ title, count }: { title: string; count: number }) => (
-  <Text role="heading" numberOfLines={1} style={styles.title}>
+  <Text role="heading" style={styles.title}>
     {title}
     <Text style={styles.count}>{` (${count})`}</Text>
   </Text>

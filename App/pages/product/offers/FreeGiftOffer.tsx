@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -21,19 +22,30 @@ interface Props {
 }
 
 function Gift({ gift, open }: { gift: Product; open: () => void }) {
-  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, contentSizeUnit } = gift;
+  const { contentSizeUnit } = gift;
   return (
-    <Touchable role="link" accessibilityLabel={getFullProductName(gift)} onPress={open} style={styles.card}>
-      <View>
+    <View style={styles.card}>
+      <Pressable
+        role="link"
+        accessibilityLabel={getFullProductName(gift)}
+        onPress={open}
+        style={({ pressed }) => [styles.cover, pressed && styles.pressed]}
+      />
+      <View style={styles.untouched}>
         <ProductImage uri={goodCardSize(getHybrisImageUrl(gift.images)[0]?.url)} style={styles.picture} />
         <Text style={styles.badge}>{I18n.t('freeGift')}</Text>
       </View>
       <View style={styles.details}>
-        <Text {...testID(TestIds.txtPdpProductNamePromotion)} numberOfLines={2} style={styles.name}>
-          {getFullProductName(gift)}
-        </Text>
-        {!!contentSizeUnit && <Text style={styles.small}>{contentSizeUnit}</Text>}
+        <View style={styles.untouched}>
+          <Text {...testID(TestIds.txtPdpProductNamePromotion)} numberOfLines={2} style={styles.name}>
+            {getFullProductName(gift)}
+          </Text>
+          {!!contentSizeUnit && <Text style={styles.small}>{contentSizeUnit}</Text>}
+        </View>
         <RatingSalesPerPeriod
+          comeFrom="ProductDetail"
+          itemCode={gift.code}
+          goodsDetail={gift}
           size={12}
           showReviews
           showRating
@@ -41,14 +53,11 @@ function Gift({ gift, open }: { gift: Product; open: () => void }) {
           sellQuantity={gift.sellQuantity ?? gift.zuduBestSellerQty}
           numberOfReviews={gift.numberOfReviews}
         />
-        <MoneyPrice
-          memberPrice={zuduMarkDownMemPrice}
-          promoPrice={zuduMarkDownPrice}
-          retailPrice={zuduPrice}
-          horizontal
-        />
+        <View style={styles.untouched}>
+          <MoneyPrice {...pricesOf({ data: gift })} horizontal />
+        </View>
       </View>
-    </Touchable>
+    </View>
   );
 }
 
@@ -111,6 +120,9 @@ export default function FreeGiftOffer({ productList = [], isExpressDelivery = fa
 const styles = StyleSheet.create({
   title: { ...textStyles.label, color: palette.offer },
   card: { flexDirection: 'row', gap: 12, padding: 10, borderRadius: 12, backgroundColor: palette.card },
+  cover: { position: 'absolute', inset: 0, borderRadius: 12, outlineOffset: -2 },
+  pressed: { backgroundColor: palette.page },
+  untouched: { pointerEvents: 'none' },
   picture: { width: 96, height: 96 },
   badge: {
     ...textStyles.tag,
@@ -123,7 +135,7 @@ const styles = StyleSheet.create({
     color: palette.onDark,
     backgroundColor: palette.offer,
   },
-  details: { flex: 1, minWidth: 0, gap: 2 },
+  details: { flex: 1, minWidth: 0, gap: 2, pointerEvents: 'box-none' },
   name: textStyles.body,
   small: textStyles.caption,
   text: textStyles.body,

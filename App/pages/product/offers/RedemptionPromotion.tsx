@@ -7,6 +7,7 @@ import { Section } from '../Section';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
+import { TestIds, testID } from '@/utils/testIds';
 import { inOrder, type Way } from './inOrder';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
@@ -45,7 +46,7 @@ export default function RedemptionPromotion({
   );
   if (!count) return null;
   return (
-    <Section title={I18n.t('redemption.Title')}>
+    <Section title={I18n.t('redemption.Title')} {...testID(TestIds.viewFreeGift)}>
       <Text style={styles.reminder}>{I18n.t('redemption.reminder')}</Text>
       {products.slice(0, most).map((product, index) => (
         <RedemptionItemList

@@ -79,16 +79,18 @@ export default function AddReviewPage() {
             </Touchable>
           ))}
         </View>
-        <TextInput
-          {...testID(TestIds.inputReview)}
-          accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
-          placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
-          placeholderTextColor={palette.quietText}
-          multiline
-          value={comment}
-          onChangeText={setComment}
-          style={styles.input}
-        />
+        <View {...testID(TestIds.viewInputReview)}>
+          <TextInput
+            {...testID(TestIds.inputReview)}
+            accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
+            placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
+            placeholderTextColor={palette.quietText}
+            multiline
+            value={comment}
+            onChangeText={setComment}
+            style={styles.input}
+          />
+        </View>
       </ScrollView>
       <HalfRoundButton title={I18n.t('submit')} onPress={submit} />
     </View>

@@ -22,7 +22,8 @@ export default function ProductReviewListPage() {
   const { itemCode = '', data = {}, reviewsData, totalNumOfReview } = params;
   const navigation = useAppNavigation();
   const { reviews, total = 0, state, refresh, loadMore } = useReviews(itemCode, reviewsData);
-  const average = (data.goodsDetail?.averageRating ?? 0).toFixed(1);
+  // Servers send it as a text, too.
+  const average = (Number(data.goodsDetail?.averageRating) || 0).toFixed(1);
 
   const refreshCallback = () => {
     refresh();
@@ -36,7 +37,12 @@ export default function ProductReviewListPage() {
     else navigation.singlePush('Login', { name });
   };
   const foot = () => {
-    if (state === 'loading') return <SectionSkeleton />;
+    if (state === 'loading')
+      return (
+        <View {...testID(TestIds.viewSkeletonList)}>
+          <SectionSkeleton />
+        </View>
+      );
     return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : null;
   };
   return (
@@ -50,16 +56,22 @@ export default function ProductReviewListPage() {
         ListHeaderComponent={
           reviews.length ? (
             <View {...testID(TestIds.viewReviewHeader)} style={styles.summary}>
-              <Text style={styles.average}>{average}</Text>
+              <Text {...testID(TestIds.txtAverageRating)} style={styles.average}>
+                {average}
+              </Text>
               <Rating rating={average} size={20} useV3 fromPDP />
-              <Text style={styles.count}>
+              <Text {...testID(TestIds.txtSeeAllReview)} style={styles.count}>
                 {I18n.t('goodsDetail.seeNReviews', { n: total || totalNumOfReview || 0 })}
               </Text>
             </View>
           ) : null
         }
         ListEmptyComponent={
-          state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} /> : null
+          state === 'loaded' ? (
+            <View {...testID(TestIds.viewEmptyReviewList)}>
+              <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} />
+            </View>
+          ) : null
         }
         ListFooterComponent={foot()}
         onEndReachedThreshold={0.2}
@@ -71,7 +83,7 @@ export default function ProductReviewListPage() {
   );
 }
 
-const Gap = () => <View style={styles.gap} />;
+const Gap = () => <View {...testID(TestIds.viewItemSeparator)} style={styles.gap} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },

@@ -79,7 +79,7 @@ export function RatedCard({ data, ...place }: Props) {
       >
         <RattingView config={{ ...stars, currentScore: rating ?? 5 }} />
       </Subject>
-      {comment !== '' && (
+      {!!comment && (
         <View style={styles.comment}>
           <Text style={styles.text}>{comment}</Text>
           {answer && (

@@ -33,7 +33,9 @@ function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
   const navigation = useAppNavigation();
   const brandCode = masterBrand?.code;
   return () => {
-    if (brandCode) navigation.navigate(isExpress ? 'ExpressPromotionBrand' : 'PromotionBrand', { brandCode });
+    if (!brandCode) return;
+    if (isExpress) navigation.navigate('ExpressPromotionBrand', { brandCode });
+    else navigation.navigate('PromotionBrand', { brandCode, name: masterBrand.name });
   };
 }
 
@@ -129,11 +131,7 @@ export function MoneyPrice({ memberPrice, promoPrice, retailPrice, flashSalePric
   );
 }
 
-export const PromotionTag = ({ data = '' }: { data?: string }) => (
-  <Text numberOfLines={1} style={styles.tag}>
-    {data}
-  </Text>
-);
+export const PromotionTag = ({ data = '' }: { data?: string }) => <Text style={styles.tag}>{data}</Text>;
 
 interface Props extends NameProps {
   flashSaleDetail?: FlashSale;

@@ -1,6 +1,11 @@
 import { inLanguage } from '@/i18n';
-import type { DateInput } from '@/utils/dates/clock';
-import { convertDateStringToCustomFormat, convertDateToChineseMMDD } from '@/utils/dates/DateUtils';
+import { INVALID_DATE, type DateInput } from '@/utils/dates/clock';
+import {
+  convertDateStringToCustomFormat,
+  convertDateToChineseMMDD,
+  convertDateToYYYYMMDD,
+  getNow,
+} from '@/utils/dates/DateUtils';
 
 /** A day of delivery: "4 May 2024" or "05月04日". */
 export const writeDay = (day: DateInput) =>
@@ -8,3 +13,9 @@ export const writeDay = (day: DateInput) =>
     en: (date: DateInput) => convertDateStringToCustomFormat(date, 'D MMM YYYY'),
     zt: convertDateToChineseMMDD,
   })(day);
+
+/** The day, if anything can still come on it. Records outlive their dates, and some hold none. */
+export function dayToCome(day?: string) {
+  const date = day ? convertDateToYYYYMMDD(day) : INVALID_DATE;
+  return date !== INVALID_DATE && date >= getNow('YYYY/MM/DD') ? day : undefined;
+}

@@ -7,6 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
+import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -49,6 +50,8 @@ it('lists what is called like the nearest product, and follows a redirect', asyn
   const name = () => store.getState().goods.itemCodeToDetailMap['301000']?.name ?? '-';
   await waitFor(() => expect(store.getState().search.goodList.length).toBeGreaterThan(0));
   expect((await names())[0]).toContain(name());
+  store.dispatch(GoodsActions.getGoodsDetailSuccess({ code: 'BP_301000', name: 'Tea 1:1 B+C' }, '301000'));
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toContain(encodeURIComponent('Tea 1 1 B+C:mostRelevant')));
   store.dispatch(SearchActions.searchProductListSuccess([], {}, true, undefined, '/b/moor?q=1'));
   await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ brandCode: 'moor' }));
 });

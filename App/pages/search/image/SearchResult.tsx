@@ -22,6 +22,7 @@ import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
+import { searchQuery } from '../searchQuery';
 
 const PNG = 'data:image/png;base64';
 
@@ -52,7 +53,8 @@ export default function SearchResult() {
     (pageNo: number, refresh: boolean) =>
       AppStore.dispatch(
         SearchActions.searchProductList(
-          { keyword: name, pageNo, cameFrom: 'search' },
+          // A colon would end the words.
+          { keyword: searchQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
           refresh,
           undefined,
           undefined,

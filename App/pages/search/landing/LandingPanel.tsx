@@ -48,7 +48,7 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
         }
         style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}
       >
-        <Text {...testID(TestIds.searchTextFavoriteBrandTitle)} numberOfLines={1} style={textStyles.subheading}>
+        <Text {...testID(TestIds.searchTextFavoriteBrandTitle)} style={textStyles.subheading}>
           {customer && title}
         </Text>
         <ArrowForWard thin type="min" color={palette.text} />

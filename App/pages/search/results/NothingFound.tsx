@@ -65,7 +65,7 @@ export function NothingFound(props: Props) {
               <ScanTooltip onDismiss={tooltip.dismiss} />
             </View>
           )}
-          {!props.isInStore && <BrandDirectBanner brandDirectDetails={props.brands} />}
+          <BrandDirectBanner brandDirectDetails={props.brands} />
           <Message {...props} />
           {!!products?.length && (
             <LineTitleLine
@@ -87,6 +87,6 @@ const styles = StyleSheet.create({
   message: { alignItems: 'center', paddingTop: 32, paddingBottom: 16, paddingHorizontal: 32 },
   picture: { width: 151, height: 94 },
   title: { ...textStyles.heading, marginTop: 24 },
-  text: { ...textStyles.bodyLarge, marginTop: 16, textAlign: 'center' },
+  text: { ...textStyles.bodyLarge, maxWidth: '100%', marginTop: 16, textAlign: 'center' },
   advice: { ...textStyles.caption, marginTop: 8, textAlign: 'center' },
 });

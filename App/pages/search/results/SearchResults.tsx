@@ -9,6 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { Layer } from '@/components/popup/Overlays';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
@@ -62,6 +63,9 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       )}
     </>
   );
+  const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+  // Another store's products come without a break; another order or category was asked for.
+  const isOutdated = results.next && (results.next.sort !== results.sort || results.next.query !== undefined);
   const body = () => {
     if (!response && results.hasFailed)
       return (
@@ -72,12 +76,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
           label={I18n.t('tryAgain')}
         />
       );
-    if (!response) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    if (!response) return skeleton;
     if (!orgResponse?.products?.length)
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        goodsList={response.products}
+        // Those that were asked for are still on their way.
+        goodsList={isOutdated ? undefined : response.products}
         goodsListResponse={response}
         orgGoodsListResponse={orgResponse}
         filterType={TypeOfItemFilter.Search}
@@ -87,13 +92,14 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         selectedSuggestFlgshipStore={wanted.chosen}
         // Lets the bar show how these are sorted.
         keywordRedirectUrl=""
-        filterData={{ sortType: results.nextSort ?? results.sort }}
+        filterData={{ sortType: results.next?.sort ?? results.sort }}
         showSortModal
-        initialQuery={results.initialQuery}
-        brandDirectDetails={isInStore ? undefined : brands}
-        alternativeKeyword={wanted.isAlternative ? words : undefined}
+        initialQuery={results.wholeQuery}
+        brandDirectDetails={brands}
+        originalKeyword={wanted.insteadOf}
+        alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        hasMore={results.hasMore}
+        hasMore={results.hasMore && !isOutdated}
         hasLoadMoreFailed={results.hasLoadMoreFailed}
         preloadPages={1}
         onLoadMore={results.loadMore}
@@ -107,7 +113,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         }}
         onListRef={(handle) => void (grid.current = handle)}
         ListHeaderComponent={header}
-        ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        ListEmptyComponent={isOutdated ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
       />
     );
   };
@@ -119,16 +125,21 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         <View style={styles.page}>
           <WordsButton words={words} />
           <View style={styles.fill}>
-            {body()}
+            <Layer isCovered={hasCategories} style={styles.fill}>
+              {body()}
+            </Layer>
             {hasCategories && (
-              <CategoryModal
-                data={categories}
-                hide={() => setHasCategories(false)}
-                onPress={({ name: category, query }) => {
-                  setHasCategories(false);
-                  search(words, { query: query?.query?.value, chosen: category });
-                }}
-              />
+              <Layer takesFocus style={styles.over}>
+                <CategoryModal
+                  data={categories}
+                  hide={() => setHasCategories(false)}
+                  onPress={(category) => {
+                    setHasCategories(false);
+                    goToTop();
+                    results.tick(category);
+                  }}
+                />
+              </Layer>
             )}
           </View>
           <ItemFilterPanel noCategoryFilter />
@@ -142,6 +153,7 @@ const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
+  over: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   categories: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -26,7 +26,7 @@ export function SpellCheck({ words, response, search }: Props) {
   if (isFirst && isCorrected && offers.length === 1 && freeTextSearch)
     others.push({ offer: freeTextSearch, more: { keepsSpelling: true } });
   const label =
-    isFirst && isCorrected
+    isFirst && isCorrected && others.length > 0
       ? [I18n.t('search.spellingCheckText1'), I18n.t('search.spellingCheckText2')].join(' ')
       : I18n.t('search.spellCheckResultsLabel');
   return (
@@ -49,7 +49,7 @@ export function SpellCheck({ words, response, search }: Props) {
               key={offer}
               {...testID(TestIds.searchButtonSpellChecklistTag)}
               drawn={HEIGHT}
-              onPress={() => search(offer, { ...more, isAlternative: true })}
+              onPress={() => search(offer, { ...more, insteadOf: words })}
               style={styles.tag}
             >
               <Text {...testID(TestIds.searchTextSpellChecklistTag)} numberOfLines={1} style={textStyles.link}>

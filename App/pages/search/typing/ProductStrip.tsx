@@ -55,7 +55,6 @@ export function ProductStrip({ products }: { products: readonly Product[] }) {
     const { item_list_id, item_list_name } = list();
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products]);
-  if (products.length === 0) return null;
   return (
     <Card title={I18n.t('search.areYouSearchingFor')} titleID={TestIds.searchTextAreYouSearchFor}>
       <HorizontalGoodsList

@@ -80,7 +80,7 @@ export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
   const { typed, terms, hashtag, categories, stores, products } = offers;
   return (
     <>
-      {(terms.length > 0 || hashtag) && (
+      {(terms.length > 0 || hashtag || categories.length > 0) && (
         <Card {...testID(TestIds.searchViewAutoSuggestKeywords)} style={styles.list}>
           <View style={styles.lines}>
             {terms.map((term) => (
@@ -91,7 +91,7 @@ export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
           </View>
         </Card>
       )}
-      <ProductStrip products={products} />
+      {products.length > 0 && <ProductStrip products={products} />}
       {brands.length > 0 && (
         <Card title={I18n.t('search.relatedBrands')}>
           <BrandTiles

@@ -5,8 +5,7 @@ const whole = (term: string, isMarked: boolean): Parts => (isMarked ? ['', term,
 /** Parts a suggestion at what has been typed, which is shown as it was typed. */
 export function highlight(term: string, typed: string): Parts {
   const at = term.indexOf(typed.toLowerCase());
-  const isSame = term.toLowerCase() === typed.toLowerCase();
-  if (at < 0 || isSame) return whole(term, isSame);
+  if (at < 0) return whole(term, term.toLowerCase() === typed.toLowerCase());
   return [term.slice(0, at), typed, term.slice(at + typed.length)];
 }
 

@@ -42,4 +42,9 @@ it('offers what goes with the last letters, and keeps it while there is no other
   await waitFor(() => expect(asked()).toBe(3));
   expect(typed()).toBe('tea');
   expect(store.getState().search.keywords).toBe('tea b');
+
+  shop.failure = '';
+  type('zzzqq');
+  await waitFor(() => expect(typed()).toBe('zzzqq'));
+  expect(now?.brands).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { startTransition, useEffect, useState } from 'react';
+import { startTransition, useEffect, useMemo, useState } from 'react';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
@@ -13,17 +13,14 @@ export function useOffers(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
   const [offers, setOffers] = useState<Offers>();
-  const [brands, setBrands] = useState<readonly BrandRecord[]>([]);
+  const [known, setKnown] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {
     if (!typed || !isFocused) return undefined;
     let isWanted = true;
     const findBrands = (brandCodes: readonly string[]) => {
       if (brandCodes.length === 0) return;
-      const onSuccess = (found: readonly BrandRecord[]) => {
-        const inOrder = brandCodes.map((code) => found.find((brand) => brand.code === code));
-        if (isWanted) setBrands(inOrder.filter((brand) => brand !== undefined));
-      };
-      const onFailure = () => isWanted && setBrands([]);
+      const onSuccess = (found: readonly BrandRecord[]) => isWanted && setKnown(found);
+      const onFailure = () => isWanted && setKnown([]);
       const payload = { brandCodes: brandCodes.join(',') };
       AppStore.dispatch(SearchActions.getBrandsFromSolr({ payload, onSuccess, onFailure }));
     };
@@ -45,5 +42,10 @@ export function useOffers(words: string, storeCode?: string) {
       clearTimeout(timer);
     };
   }, [typed, isFocused, storeCode]);
+  // In the shop's order, and without those that went with other letters.
+  const brands = useMemo(() => {
+    const inOrder = offers?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
+    return inOrder.filter((brand) => brand !== undefined);
+  }, [offers, known]);
   return { offers, brands };
 }

@@ -223,10 +223,11 @@ const styles = StyleSheet.create({
     borderColor: palette.card,
     backgroundColor: palette.active,
   },
+  // On the other side stand the buttons of the page, which a panel lifts up here on a low window.
   zoom: {
     position: 'absolute',
-    top: 16,
-    right: 16,
+    top: 28,
+    left: 16,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: palette.card,

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
@@ -23,6 +23,10 @@ import { StoreMarker } from './StoreMarker';
 
 const TOWN: Spot = { latitude: 22.3193, longitude: 114.1694 };
 const PATIENCE = 15_000;
+const SIDE = 48;
+const GAP = 10;
+/** Both buttons, with the space around them. */
+const BUTTONS = 2 * SIDE + 3 * GAP;
 
 type Placed = Store & { geoPoint: Spot };
 const isPlaced = (store?: Store): store is Placed => Boolean(store?.geoPoint?.latitude && store.geoPoint.longitude);
@@ -45,6 +49,8 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   const known = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const [found, setFound] = useState<Spot>();
   const [isLocating, setLocating] = useState(false);
+  const [height, setHeight] = useState(0);
+  const view = useRef<View>(null);
   const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
   const placed = storeList.filter(isPlaced);
   const target = location ?? placed[0];
@@ -57,13 +63,16 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   async function locate() {
     setLocating(true);
     try {
+      // Who allows only a rough position has refused the exact one, and is found all the same.
+      await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
       setCentre({ latitude, longitude });
       setFound({ latitude, longitude });
       await MemberStore.setItem('last_latitude', String(latitude));
       await MemberStore.setItem('last_longitude', String(longitude));
     } catch {
-      say(I18n.t('storeLocator.noLocationPromise'), 2000);
+      // Who has left the map meanwhile no longer wants to know.
+      if (view.current) say(I18n.t('storeLocator.noLocationPromise'), 2000);
     } finally {
       setLocating(false);
     }
@@ -75,7 +84,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   };
 
   return (
-    <View style={styles.all}>
+    <View ref={view} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.all}>
       <Map centre={centre} shopper={found ?? known}>
         {placed.map((store, index) => (
           <StoreMarker
@@ -90,18 +99,17 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
       </Map>
       <View
         {...testID(TestIds.viewMapBtns)}
-        style={[styles.buttons, { bottom: getMapButtonsBottom(panelActive, panelHeight) }]}
+        style={[
+          styles.buttons,
+          // On a low window they stay in sight, if need be over the panel.
+          { bottom: Math.min(getMapButtonsBottom(panelActive, panelHeight), Math.max(0, height - BUTTONS)) },
+        ]}
       >
         <Touchable
           {...testID(TestIds.btnGetMapLocation)}
           accessibilityLabel={I18n.t('storeLocator.locateMe')}
           disabled={isLocating}
-          onPress={() =>
-            requestLocationPermission(
-              () => void locate(),
-              () => Toast.show(I18n.t('storeLocator.noLocationPromise')),
-            )
-          }
+          onPress={() => void locate()}
           style={styles.button}
         >
           {isLocating ? (
@@ -132,10 +140,9 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   );
 });
 
-const SIDE = 48;
 const styles = StyleSheet.create({
   all: { flex: 1 },
-  buttons: { position: 'absolute', right: 14, gap: 10 },
+  buttons: { position: 'absolute', right: 14, gap: GAP },
   button: {
     width: SIDE,
     height: SIDE,

@@ -1,4 +1,4 @@
-import BottomSheet from '@gorhom/bottom-sheet';
+import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { Ref } from 'react';
 import { sheetLook } from '@/components/sheet/AppBottomSheetModal';
 import type { Store } from '@/services/delivery/records';
@@ -24,6 +24,10 @@ export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props
     enablePanDownToClose
     onChange={(index) => onChange?.(index >= 0)}
   >
-    {store && <StoreDetail storeData={store} cameFrom={cameFrom} />}
+    {store && (
+      <BottomSheetScrollView>
+        <StoreDetail storeData={store} cameFrom={cameFrom} />
+      </BottomSheetScrollView>
+    )}
   </BottomSheet>
 );

@@ -1,0 +1,60 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useRef, useState, type ComponentProps } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { usePlpPdpSplitPane } from '@/components/split/pane';
+import type { ProductSearchResult } from '@/services/product/records';
+import { FilterView } from './FilterView';
+import { OverPane } from './OverPane';
+
+interface Props extends Omit<
+  ComponentProps<typeof FilterView>,
+  'right' | 'paneWidth' | 'isOpen' | 'onApply' | 'onCancel'
+> {
+  onApply: (result: ProductSearchResult, isReset: boolean) => void;
+  /** The list stays as it was. */
+  onCancel?: () => void;
+}
+
+/** Opens a list's filter over all screens. It follows the list when the window changes. */
+export function FilterPane({ onApply, onCancel, ...view }: Props) {
+  const { overlayFrame, listWidth, setOverlayOpen, registerOverlayDismisser } = usePlpPdpSplitPane();
+  const window = useWindowDimensions();
+  const [isOpen, setOpen] = useState(true);
+  /** An answer can come after it was closed, and a tap twice. */
+  const isClosed = useRef(false);
+  const close = (then?: () => void) => {
+    if (isClosed.current) return;
+    isClosed.current = true;
+    setOpen(false);
+    then?.();
+  };
+  const cancel = () => close(onCancel);
+  const dismiss = useEffectEvent(cancel);
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    setOverlayOpen?.(true);
+    const forget = registerOverlayDismisser?.(() => dismiss());
+    return () => {
+      forget?.();
+      setOverlayOpen?.(false);
+    };
+  }, [isOpen, setOverlayOpen, registerOverlayDismisser]);
+
+  const screen = useContext(NavigationContext);
+  // A message or a link can open another screen below it.
+  useEffect(() => screen?.addListener('blur', () => dismiss()), [screen]);
+
+  return (
+    <OverPane onClose={cancel}>
+      <FilterView
+        {...view}
+        // In a split view it belongs to the list's side.
+        right={overlayFrame && listWidth ? window.width - overlayFrame.x - listWidth : 0}
+        paneWidth={listWidth ?? window.width}
+        isOpen={isOpen}
+        onApply={(result, isReset) => close(() => onApply(result, isReset))}
+        onCancel={cancel}
+      />
+    </OverPane>
+  );
+}

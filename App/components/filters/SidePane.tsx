@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { palette, shade } from '@/components/theme';
+import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  /** For screen readers. */
+  name: string;
+  width: number;
+  /** How far it stands from the right edge of what it lies in. */
+  right?: number;
+  /** How dark everything beside it is. */
+  maskOpacity?: number;
+  isOpen: boolean;
+  /** A tap beside it. */
+  onClose: () => void;
+  /** Once it has slid away. */
+  onGone: () => void;
+  children: ReactNode;
+}
+
+/** Slides in from the right edge, and away again when it is no longer open. */
+export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onGone, children }: Props) {
+  const { top } = useSafeAreaInsets();
+  const isCalm = useReducedMotion();
+  const motion = isOpen ? 'in' : 'out';
+  const end = useEffectEvent(onGone);
+  useEffect(() => {
+    if (isOpen) return undefined;
+    const timer = setTimeout(() => end(), DURATION);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
+  return (
+    <>
+      <MovingView style={[styles.mask, { backgroundColor: shade(maskOpacity) }, fading[motion]]}>
+        <Pressable
+          {...testID(TestIds.touchableNativeFeedback)}
+          tabIndex={-1}
+          aria-hidden
+          disabled={!isOpen}
+          onPress={onClose}
+          style={styles.mask}
+        />
+      </MovingView>
+      <MovingView
+        role="dialog"
+        aria-modal
+        aria-label={name}
+        onAccessibilityEscape={onClose}
+        pointerEvents={isOpen ? 'auto' : 'none'}
+        style={[styles.pane, { right, width, paddingTop: top }, (isCalm ? fading : sliding)[motion]]}
+      >
+        {children}
+      </MovingView>
+    </>
+  );
+}
+
+const DURATION = 360;
+const styles = StyleSheet.create({
+  mask: { position: 'absolute', inset: 0 },
+  pane: { position: 'absolute', top: 0, bottom: 0, backgroundColor: palette.card },
+});
+
+const move = (from: object, to: object) =>
+  ({
+    animationName: { from, to },
+    animationDuration: DURATION,
+    animationTimingFunction: 'ease-out',
+    animationFillMode: 'both',
+  }) as const;
+const away = { transform: [{ translateX: '100%' }] };
+const there = { transform: [{ translateX: '0%' }] };
+const sliding = createMotions({ in: move(away, there), out: move(there, away) });
+const fading = createMotions({ in: move({ opacity: 0 }, { opacity: 1 }), out: move({ opacity: 1 }, { opacity: 0 }) });

@@ -1,0 +1,16 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { PaymentMethodIconStyles } from '@/components/payment/PaymentRow';
+import { Images } from '@/images';
+
+const { paymentMethodIcon, iconMarginRight } = PaymentMethodIconStyles;
+
+/** The kinds of cards that the shop takes. */
+export const CardLogos = () => (
+  <View aria-hidden style={styles.row}>
+    <Image source={Images.cardCircles} style={[paymentMethodIcon, iconMarginRight]} />
+    <Image source={Images.cardBands} style={paymentMethodIcon} />
+  </View>
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', paddingVertical: 4 } });

@@ -1,0 +1,26 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import type { Product } from '@/services/product/records';
+import { App } from '../../../../tests/app';
+import DetailFrequentlyBoughtTogether from './DetailFrequentlyBoughtTogether';
+
+const money = (value: number) => ({ value, formattedValue: `HK$${value}` });
+const sale = (remainingQuota: number) => ({ remainingQuota, flashSalePriceData: money(5) });
+const last = { code: 'last' };
+
+it.each<[string, Product, string]>([
+  ['the sale price', { flashSalePrice: sale(3), zuduPrice: money(9) }, 'Together $25.00'],
+  ['the usual one once the sale has none left', { flashSalePrice: sale(0), zuduPrice: money(9) }, 'Together $29.00'],
+  ['a lower one for all', { zuduMarkDownPrice: money(8), zuduPrice: money(9) }, 'Together $28.00'],
+  ['that for members beside the one for all', { zuduMarkDownMemPrice: money(7), zuduPrice: money(9) }, '$27.00$29.00'],
+  ['nothing for a product without a price', {}, 'Together $20.00'],
+])('adds up what the cart will ask for: %s', (_, other, text) => {
+  const products = [{ ...other, code: 'other', name: 'Tea' }, last];
+  render(<DetailFrequentlyBoughtTogether products={{ products }} pdpData={{ code: 'this', zuduPrice: money(20) }} />, {
+    wrapper: App,
+  });
+  const total = () => screen.getByText('Together').parentElement;
+  expect(total()).toHaveTextContent(text);
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Tea' }));
+  expect(total()).toHaveTextContent('Together $20.00');
+});

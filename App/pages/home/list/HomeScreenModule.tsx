@@ -58,9 +58,10 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const cmsResponse = useSelector(
     ({ search }: RootState) => search.cmsResponseByPage[cacheKey]?.data ?? search.cmsResponse,
   );
-  const audience = useSelector(
-    (state: RootState) => `${selectDeliveryModeId(state)} ${String(state.base.isLogin)} ${cacheKey}`,
-  );
+  const audience = useSelector((state: RootState) => {
+    const place = selectDeliveryModeId(state);
+    return place ? `${place} ${String(state.base.isLogin)} ${cacheKey}` : undefined;
+  });
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;

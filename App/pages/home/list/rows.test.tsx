@@ -1,11 +1,13 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
-import type { ScrollRestore } from './createScrollRestore';
+import { createScrollRestore } from './createScrollRestore';
 import { HomeRow, type PageProps } from './HomeRow';
 import { useNearRows } from './useNearRows';
 
-afterEach(() => void delete CustomModuleRegistry.SwiperModule);
+afterEach(() => {
+  delete CustomModuleRegistry.SwiperModule;
+});
 
 it('tells a row that is far away nothing, and later that the shopper had left', () => {
   const heard = vi.fn<(isFocus?: boolean) => void>();
@@ -28,7 +30,11 @@ it('tells a row that is far away nothing, and later that the shopper had left', 
 
 it('draws rows as they come near, and for another audience only those', () => {
   let offset = 0;
-  const restore = { heightOf: () => 100, view: () => ({ offset, height: 200, start: 0 }) } as ScrollRestore;
+  const restore = {
+    ...createScrollRestore({ pageKey: 'today', active: true, topInset: 0 }),
+    heightOf: () => 100,
+    view: () => ({ offset, height: 200, start: 0 }),
+  };
   const { result, rerender } = renderHook(
     (audience: string) => useNearRows({ restore, count: 20, audience, isShown: true, initialRows: 2 }),
     { initialProps: 'a guest' },

@@ -22,7 +22,7 @@ export function rowsInView({ heightOf, view }: ScrollRestore, count: number, abo
 interface Page {
   restore: ScrollRestore;
   count: number;
-  audience: string;
+  audience?: string;
   isShown: boolean;
   initialRows: number;
 }
@@ -40,7 +40,8 @@ export function useNearRows({ restore, count, audience, isShown, initialRows }: 
     setState({ isShown, audience, drawn: new Set([0, ...inView]) });
   } else if (state.audience !== audience) {
     const near = new Set(rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row));
-    setState({ ...state, audience, drawn: new Set([...state.drawn].filter((row) => row === 0 || near.has(row))) });
+    const kept = [...state.drawn].filter((row) => row === 0 || near.has(row));
+    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(kept) });
   }
 
   const look = useCallback(() => {

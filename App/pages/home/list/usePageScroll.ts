@@ -23,8 +23,8 @@ interface Page {
   isShown: boolean;
   /** Of rows. */
   count: number;
-  /** For whom and for where the rows are. */
-  audience: string;
+  /** For whom and for where the rows are; nothing until that is known. */
+  audience?: string;
   /** How much of the list's top the header covers. */
   topInset: number;
   onOffset: (offset: number) => void;

@@ -26,6 +26,7 @@ test('a popup keeps the keyboard and the way back until it is answered', async (
 });
 
 test('the browser’s way back closes a sheet first, also where it would leave the shop', async ({ page }) => {
+  await page.goto('/favicon.ico');
   await page.goto('/');
   const all = page.getByRole('button', { name: 'All', exact: true });
   const sheet = page.getByText('Everything at a glance');
@@ -37,5 +38,5 @@ test('the browser’s way back closes a sheet first, also where it would leave t
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   }
   await page.goBack();
-  await expect(page).toHaveURL('about:blank');
+  await expect(page).toHaveURL(/favicon/);
 });

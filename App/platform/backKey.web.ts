@@ -2,7 +2,9 @@ type Handle = () => boolean;
 
 let handles: readonly Handle[] = [];
 let guard: (() => void) | undefined;
+let watcher: (() => void) | undefined;
 function goesBack() {
+  watcher?.();
   if (!guard) return handles.some((handle) => handle());
   guard();
   return true;
@@ -38,6 +40,16 @@ export function guardBackKey(handle: () => void) {
   const leave = onBackKey(() => false);
   return () => {
     guard = undefined;
+    leave();
+  };
+}
+
+/** Hears of the key before those who have a use for it. */
+export function watchBackKey(hear: () => void) {
+  watcher = hear;
+  const leave = onBackKey(() => false);
+  return () => {
+    watcher = undefined;
     leave();
   };
 }

@@ -29,7 +29,7 @@ function Delivery() {
   useEffect(
     () =>
       onBackKey(() => {
-        setTimeout(NavigationService.goBack);
+        setTimeout(() => NavigationService.goBack());
         return true;
       }),
     [],

@@ -63,7 +63,12 @@ const isMember = () => state().base.isLogin === true;
 
 beforeAll(async () => {
   // Code that is loaded later would keep no time with this clock.
-  await Promise.all([import('../wishlist/sagas'), import('../delivery/destinations')]);
+  await Promise.all([
+    import('../wishlist/sagas'),
+    import('../delivery/destinations'),
+    import('../delivery/timeslots'),
+    import('../delivery/addressBook'),
+  ]);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
   setPopupOpener(undefined);
@@ -107,8 +112,13 @@ interface Asked {
 let asked: Asked[] = [];
 /** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
 let seen = new Map<string, { quantity: number; by: Asked }>();
+/** The cart of the member that a guest turned out to be. */
+let takenAlong: string | undefined;
 /** A guest has one cart, whichever that is, and a member several. */
-const cartName = () => (isMember() ? cartOnScreen(state()).id : 'guest');
+function cartName() {
+  const { id } = cartOnScreen(state());
+  return isMember() && id !== takenAlong ? id : 'guest';
+}
 const placeOf = (code: string) => `${cartName()} ${code}`;
 
 function ask(place: string, isExtra = false) {
@@ -380,6 +390,20 @@ async function turn() {
   seen.clear();
 }
 
+/** A guest becomes a member while what they have tapped is still on its way, and all of it is to arrive. */
+async function signInAtOnce() {
+  tunnel.journal.push('sign in at once');
+  let isOver = false;
+  signIn().then(
+    () => (isOver = true),
+    () => (isOver = true),
+  );
+  await until(() => isOver);
+  if (!isMember()) await calmly(signIn);
+  hasBeenMember = true;
+  takenAlong = cartOnScreen(state()).id;
+}
+
 const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
@@ -436,6 +460,7 @@ async function enter() {
   for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
   hasBeenMember = random() < 0.4;
+  takenAlong = undefined;
   if (!hasBeenMember) return;
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
@@ -458,7 +483,8 @@ async function shopping(seed: number) {
   unsure.clear();
   await enter();
   for (let step = 0; step < STEPS; step++) {
-    if (random() < 0.02) await turn();
+    if (!hasBeenMember && random() < 0.1) await signInAtOnce();
+    else if (random() < 0.02) await turn();
     else pick(steps)();
     await until(() => !covered);
     if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());

@@ -27,6 +27,8 @@ import { goneFrom } from './times/removed';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
+import { turnGesture } from './turning/turnGesture';
+import { useTurnTouches } from './turning/useTurnTouches';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
@@ -46,7 +48,8 @@ function useTabs() {
     UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
     if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
   }, [tab]);
-  const choose = (next: number) => setState({ tab: next, wasTurned: wasTurned || next === 1, since });
+  const choose = (next: number) =>
+    setState((before) => ({ ...before, tab: next, wasTurned: before.wasTurned || next === 1 }));
   return { tab, wasTurned, choose };
 }
 
@@ -65,6 +68,8 @@ export default function CartPage() {
   );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
+  const [gesture] = useState(() => turnGesture((isForward) => choose(isForward ? 1 : 0)));
+  const touches = useTurnTouches(gesture);
   const body = () => {
     if (entries?.length || (entries && hasGone)) return <List entries={entries} refresh={refresh} />;
     if (entries)
@@ -87,7 +92,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
       />
       <CartTabs index={tab} count={count} onChoose={choose} />
-      <View style={styles.body}>
+      <View {...touches} style={styles.body}>
         <Layer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
           {body()}
         </Layer>

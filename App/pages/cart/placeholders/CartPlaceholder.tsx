@@ -1,4 +1,4 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
@@ -13,7 +13,7 @@ import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
 import OrderSummarySkeleton from './OrderSummarySkeleton';
 
 const DeliveryTitleSkeleton = () => (
-  <Card>
+  <Card style={styles.title}>
     <Bars widths={['75%', '15%']} />
   </Card>
 );
@@ -29,12 +29,19 @@ export function CartPlaceholder() {
       role="progressbar"
       accessibilityLabel={I18n.t('loading')}
       scrollEnabled={false}
-      contentContainerStyle={[cartContent, { gap: 10 }]}
+      contentContainerStyle={[cartContent, styles.cards]}
     >
       {isTimed ? <DeliverySkeleton /> : <DeliveryTitleSkeleton />}
-      <DeliveryThresholdSkeleton />
+      <DeliveryThresholdSkeleton style={styles.fee} />
       {isExpress ? <ExpressCartItemsSkeleton /> : <CartItemsSkeleton />}
       <OrderSummarySkeleton />
     </ScrollView>
   );
 }
+
+// As high as what takes their place.
+const styles = StyleSheet.create({
+  cards: { gap: 10 },
+  title: { paddingVertical: 10 },
+  fee: { paddingVertical: 14 },
+});

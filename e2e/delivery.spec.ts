@@ -26,15 +26,16 @@ test('a guest chooses a pick-up store on the way into the cart', async ({ page, 
   await expect(page.getByRole('tab', { name: /My Cart/ })).toContainText('1');
 });
 
-test('a member adds a first address in the address book, and corrects it', async ({ page }) => {
-  await page.goto('/address-book');
+async function logIn(page: Page) {
   await page.getByRole('textbox').first().fill('lee.ka.ho@larchmart.example');
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in', exact: true }).last().click();
-  await expect(page.getByText('You have no saved address yet')).toBeVisible();
-  await page.getByRole('button', { name: 'Add an address' }).click();
+}
 
-  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+const fieldOf = (page: Page) => (name: string) => page.getByRole('textbox', { name, exact: true });
+
+async function saveAddress(page: Page) {
+  const field = fieldOf(page);
   await page.getByRole('button', { name: /^Title/ }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await field('First name').fill('Ka Ho');
@@ -47,11 +48,32 @@ test('a member adds a first address in the address book, and corrects it', async
   await expect(page.getByRole('button', { name: /^District.* Southern/ })).toBeVisible();
   await field('Flat').fill('C');
   await page.getByRole('button', { name: 'Save address' }).click();
+}
+
+test('what a guest adds waits for their login and their first address', async ({ page, baseURL }) => {
+  await undecided(page, baseURL);
+  await page.goto('/product/301000');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await logIn(page);
+  await page.getByRole('link', { name: 'Add Address' }).click();
+  await saveAddress(page);
+
+  await expect(page.getByText('Home delivery : Southern')).toBeVisible();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+});
+
+test('a member adds a first address in the address book, and corrects it', async ({ page }) => {
+  await page.goto('/address-book');
+  await logIn(page);
+  await expect(page.getByText('You have no saved address yet')).toBeVisible();
+  await page.getByRole('button', { name: 'Add an address' }).click();
+  await saveAddress(page);
   await expect(page.getByText('Flat C, Kestrel Lane')).toBeVisible();
   await expect(page.getByText('Default', { exact: true })).toBeVisible();
 
   await page.getByRole('button', { name: /^Edit/ }).click();
-  await field('Flat').fill('D');
+  await fieldOf(page)('Flat').fill('D');
   await page.goBack();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Save changes' }).click();

@@ -110,3 +110,19 @@ test('the filter stays with its list when the window changes', async ({ page }) 
     }).toPass();
   }
 });
+
+test('a tick that got no answer can be made again', async ({ page }) => {
+  await page.goto(FRUIT);
+  const filter = page.getByTestId('btnFilter').first();
+  await filter.click();
+  const dialog = page.getByRole('dialog');
+  const brand = dialog.getByRole('checkbox', { name: /^Orchardine/ });
+  await page.route('**/products/search*', (route) => route.abort(), { times: 1 });
+  await brand.click();
+  await expect(dialog.getByText(/Please try again/)).toBeVisible();
+  await expect(brand).not.toBeChecked();
+  await brand.click();
+  await expect(dialog.getByText(/^Products left/)).toBeVisible();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(filter).toHaveText('Filter1');
+});

@@ -94,3 +94,17 @@ test('the nearest stores come first for who shares their position, and nobody ha
   await expect(page.getByRole('heading', { name: 'Sha Tin, Tamarisk Road' })).toBeVisible();
   expect(await marker.boundingBox()).not.toEqual(before);
 });
+
+test('who tries again gets the stores, and what to narrow them by', async ({ page, context, baseURL: url = '' }) => {
+  await context.addCookies([{ name: 'sandbox-failure', value: 'status=500&path=/stores/', url }]);
+  await page.goto('/stores');
+  const again = page.getByRole('button', { name: /Try again/ });
+  await expect(again).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Region' })).toBeDisabled();
+  await context.clearCookies({ name: 'sandbox-failure' });
+  await again.click();
+  await expect(page.getByTestId('btnStore').first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Region' })).toBeEnabled();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Parking' })).toBeVisible();
+});

@@ -1,7 +1,18 @@
 const { withAndroidManifest, withInfoPlist } = require('expo/config-plugins');
 
 /** What the links of apps for paying and for finding the way begin with. A phone says only of those whether they are there. */
-const SCHEMES = ['octopus', 'payme', 'weixin', 'market', 'google.maps', 'androidamap', 'baidumap', 'qqmap', 'geo'];
+const SCHEMES = [
+  'octopus',
+  'payme',
+  'weixin',
+  'market',
+  'google.maps',
+  'androidamap',
+  'baidumap',
+  'qqmap',
+  'geo',
+  'maps',
+];
 
 const link = (scheme) => ({
   action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],

@@ -300,6 +300,8 @@ export type RouteParams = {
         selectedIndex?: number;
         isExpressDelivery?: boolean;
         resetQuantity?: () => void;
+        /** The brand's store to return to after a login. */
+        flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };

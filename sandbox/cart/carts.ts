@@ -68,6 +68,8 @@ export function createCarts(members: readonly Member[]) {
   const open = (owner?: Member, usage = 'STANDARD', order?: string) => {
     const [mode] = data.deliveryModes;
     if (!mode) throw new Error('There is no way of delivery.');
+    const address = owner?.addresses.find(({ defaultAddress }) => defaultAddress);
+    const { district = data.firstDistrict } = (address ?? {}) as { district?: string };
     const cart: Cart = {
       code: String(++last),
       guid: randomUUID(),
@@ -78,8 +80,8 @@ export function createCarts(members: readonly Member[]) {
       gifts: [],
       removed: [],
       mode,
-      district: data.firstDistrict,
-      address: owner?.addresses.find(({ defaultAddress }) => defaultAddress),
+      district,
+      address,
       // As most members pay.
       payMode: owner && 'CreditCardFullMPGS',
       order,

@@ -10,8 +10,14 @@ interface Query {
   maxResults?: number;
 }
 
-/** Each street lies in one district. */
-const streets = data.streets.map((name, i) => ({ name, district: options.DISTRICT[i % options.DISTRICT.length]! }));
+/** Each street lies in one district; those where members live are known as well. */
+const streets = [
+  ...data.homes.map(({ district, ...name }) => ({
+    name,
+    district: options.DISTRICT.find(({ id }) => id === district)!,
+  })),
+  ...data.streets.map((name, i) => ({ name, district: options.DISTRICT[i % options.DISTRICT.length]! })),
+];
 const fits = (name: object, term: string) =>
   Object.values(name).some((text: string) => text.toLowerCase().includes(term.trim().toLowerCase()));
 
@@ -41,7 +47,7 @@ export function streetSearch({ commerce }: Hosts) {
     const found = streets.find(({ name }) => Object.values(name).some((text) => term.includes(text)));
     return c.json(found ? { area: found.district.parentId, district: found.district.id } : {});
   });
-  commerce.get('/medias/address/:page{[1-3]}.svg', (c) =>
-    c.body(picture(Number(c.req.param('page'))), 200, { 'Content-Type': 'image/svg+xml' }),
+  commerce.get('/medias/address/:page{[1-3]\\.svg}', (c) =>
+    c.body(picture(parseInt(c.req.param('page'), 10)), 200, { 'Content-Type': 'image/svg+xml' }),
   );
 }

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { deliveryPlace } from '@/components/header/DeliveryButton';
+import { useDeliveryPlace } from '@/components/header/DeliveryButton';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -29,7 +28,7 @@ export default function AvailableStores({
   isVP,
   isAvailable,
 }: AvailableStoresProps) {
-  const place = useSelector(deliveryPlace);
+  const place = useDeliveryPlace();
   const status = stockLevelStatus.toLowerCase();
   const way = (isCC && I18n.t('cc')) || (isHD && I18n.t('hd'));
   return (

@@ -28,12 +28,23 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
 
 const PICK_UP = 'ClickCollectExpress';
 
+/** Until the cart has followed: a quick second tap on the answer meets the list below it. */
+let isChanging = false;
+
 /** Has the cart collected at a store, once the shopper has confirmed that. */
 function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom, onComplete }: Params) {
   const { name, address, addressData, pickupExpressEligible, zuduPayCollect, zuduSelfPickIsland } = store;
   const storeName = name || addressData?.districtText;
   const tier = (FeatureFlags.enableCCSLayout() && determineDeliveryMode(store)) || PICK_UP;
+  if (isChanging) return;
+  const end =
+    <Args extends unknown[]>(then?: (...args: Args) => void) =>
+    (...args: Args) => {
+      isChanging = false;
+      then?.(...args);
+    };
   ConfirmPop(() => {
+    isChanging = true;
     const request = {
       address: { ...address },
       showPickupStore,
@@ -47,7 +58,7 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
       zuduPayCollect,
       zuduSelfPickIsland,
     };
-    AppStore.dispatch(CartActions.setPickUpStore(request, onComplete, showFailure));
+    AppStore.dispatch(CartActions.setPickUpStore(request, end(onComplete), end(showFailure)));
     FAEventLogger.sendChangeStoreEventLog(storeName);
     FAEventLogger.sendAddShippingInfoEventLog(tier, undefined, multiCart);
   });

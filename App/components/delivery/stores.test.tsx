@@ -47,6 +47,10 @@ it('changes the store once the shopper has confirmed it, and tells the list when
   question?.onOk?.((done) => done?.());
   expect(chosen()).toMatchObject([{ storeData: { storeId: 'LM101', zuduPayCollect: true, comeFrom: 'cart' } }]);
   expect(onComplete).not.toHaveBeenCalled();
+  // A quick second tap on the answer meets the row below it.
+  question = undefined;
+  tap();
+  expect(question).toBeUndefined();
   chosen()[0]?.onSuccess();
   expect(onComplete).toHaveBeenCalledExactlyOnceWith();
 });
@@ -65,6 +69,7 @@ it('asks no more once that was wanted, but only if the change was confirmed', ()
   tick();
   question?.onOk?.(() => undefined);
   expect(chosen()).toHaveLength(1);
+  chosen()[0]?.onSuccess();
   question = undefined;
   tap();
   expect([question, chosen().length]).toEqual([undefined, 2]);

@@ -40,6 +40,10 @@ it('goes when it is closed, and asks nobody without an address', async () => {
   await waitFor(() => expect(banner.current.isShown).toBe(true));
   act(() => banner.current.close());
   await waitFor(() => expect(banner.current.isShown).toBe(false));
+  // It counts as new again whenever the member comes back to the app.
+  await DeviceStore.removeItem(KEY);
+  const again = visit();
+  await waitFor(() => expect(again.current.isShown).toBe(true));
   await DeviceStore.removeItem(KEY);
   store.dispatch(AccountActions.setAddressList([]));
   visit();

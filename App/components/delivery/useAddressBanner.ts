@@ -35,12 +35,22 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
   const isClosed = useSelector(({ account }: RootState) => account[record]?.tempClose === true);
   const [isDue, setDue] = useState(false);
 
+  const tell = useCallback(
+    (isOpen: boolean) =>
+      void AppStore.dispatch(
+        AccountActions.toggleAddressUpdateBanner({ currentPage, status: isOpen, tempClose: !isOpen }),
+      ),
+    [currentPage],
+  );
+
   const look = useCallback(async () => {
     const end = await DeviceStore.getItem(key);
     if (end && Date.now() < timeOf(end, { zone: ZONE })) return;
     await DeviceStore.setItem(key, fromNow(90, 'days', 'YYYY-MM-DD HH:mm:ss'));
+    // It was closed for the time before.
+    tell(true);
     setDue(true);
-  }, [key]);
+  }, [key, tell]);
   useEffect(() => {
     if (isWanted) look().catch((error: unknown) => reportError(error, 'address banner'));
   }, [isWanted, look]);
@@ -48,7 +58,5 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
     if (isAppResumeFromBackground(previous, next)) void DeviceStore.removeItem(key);
   });
 
-  const close = () =>
-    void AppStore.dispatch(AccountActions.toggleAddressUpdateBanner({ currentPage, status: false, tempClose: true }));
-  return { isShown: isWanted && isDue && !isClosed, close };
+  return { isShown: isWanted && isDue && !isClosed, close: () => tell(false) };
 }

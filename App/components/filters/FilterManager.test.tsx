@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -19,7 +19,10 @@ const value = (code: string, selected = false) => ({
 const whole: ProductSearchResult = {
   currentQuery: { query: { value: LIST } },
   breadcrumbs: [{ facetCode: 'flagshipStore' }, { facetCode: 'zuduIsSCProduct' }],
-  facets: [{ code: 'masterBrandName', name: 'Brand', values: [value('A'), value('B')] }],
+  facets: [
+    { code: 'masterBrandName', name: 'Brand', values: [value('A'), value('B')] },
+    { code: 'priceValue', name: 'Price', values: [value('3'), value('30')] },
+  ],
 };
 const narrowed: ProductSearchResult = {
   breadcrumbs: [{ facetCode: 'priceValue', facetValueCode: '[3 TO 9]' }],
@@ -78,4 +81,16 @@ it('leaves the list alone when it is closed before the shop has answered', async
   await pass(400);
   expect(screen.queryByRole('dialog')).toBeNull();
   expect([onApply.mock.calls, onCompleted.mock.calls]).toEqual([[], [[]]]);
+});
+
+it('resets a price that is still written in', async () => {
+  const { search, tap } = await open({});
+  search.mockResolvedValue({ success: true, data: whole });
+  const lowest = screen.getAllByRole('textbox')[0]!;
+  act(() => lowest.focus());
+  fireEvent.change(lowest, { target: { value: '$20' } });
+  await tap('Reset');
+  await pass(100);
+  expect(search.mock.lastCall?.[0].query).not.toContain('priceValue');
+  expect(lowest).toHaveValue('$3');
 });

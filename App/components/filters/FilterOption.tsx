@@ -10,12 +10,15 @@ interface SectionProps {
   name: string;
   /** Stands beside the name, also while the section is closed. */
   accessory?: ReactNode;
+  /** What is chosen in it. */
+  hint?: string;
+  startsClosed?: boolean;
   children: ReactNode;
 }
 
 /** A facet under its name, which opens and closes it. */
-export function FilterSection({ name, accessory, children }: SectionProps) {
-  const [isExpanded, setExpanded] = useState(true);
+export function FilterSection({ name, accessory, hint, startsClosed = false, children }: SectionProps) {
+  const [isExpanded, setExpanded] = useState(!startsClosed);
   const Arrow = isExpanded ? ArrowUp : ArrowDown;
   const toggle = () => setExpanded(!isExpanded);
   return (
@@ -23,6 +26,11 @@ export function FilterSection({ name, accessory, children }: SectionProps) {
       <View style={styles.header}>
         <Touchable aria-expanded={isExpanded} onPress={toggle} style={styles.opener}>
           <Text style={textStyles.subheading}>{name}</Text>
+          {!!hint && (
+            <Text numberOfLines={1} style={styles.hint}>
+              {hint}
+            </Text>
+          )}
         </Touchable>
         {accessory}
         <Touchable aria-hidden tabIndex={-1} drawn={32} onPress={toggle}>
@@ -34,8 +42,7 @@ export function FilterSection({ name, accessory, children }: SectionProps) {
   );
 }
 
-interface Props {
-  name: string;
+interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   values: readonly ShownValue[];
   onTick: (code: string) => void;
   onClear: (codes: readonly string[]) => void;
@@ -43,16 +50,28 @@ interface Props {
   onPressShowAll?: () => void;
   /** How many values are shown here. */
   limit?: number;
+  /** The least number of values that have a list of their own. */
+  showAllFrom?: number;
 }
 
 /** So many values tell what a facet is about. */
 const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */
-export function FilterOption({ name, values, onTick, onClear, onPressShowAll, limit = LIMITED_COUNT }: Props) {
+export function FilterOption({
+  name,
+  values,
+  onTick,
+  onClear,
+  onPressShowAll,
+  limit = LIMITED_COUNT,
+  showAllFrom = limit + 1,
+  ...section
+}: Props) {
   const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
   return (
     <FilterSection
+      {...section}
       name={name}
       accessory={
         ticked.length > 0 && (
@@ -74,7 +93,7 @@ export function FilterOption({ name, values, onTick, onClear, onPressShowAll, li
       {values.slice(0, onPressShowAll ? limit : undefined).map((value) => (
         <FilterClickBox key={value.code} value={value} onTick={onTick} />
       ))}
-      {onPressShowAll && values.length > limit && (
+      {onPressShowAll && values.length >= showAllFrom && (
         <Touchable
           accessibilityLabel={`${I18n.t('showAll')}: ${name}`}
           drawn={32}
@@ -92,6 +111,7 @@ const styles = StyleSheet.create({
   section: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: palette.line },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40 },
   opener: { flex: 1, minHeight: 40, justifyContent: 'center' },
+  hint: textStyles.caption,
   badge: {
     minWidth: 20,
     height: 20,

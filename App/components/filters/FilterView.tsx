@@ -3,16 +3,15 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/components/kit/Touchable';
 import { PopupStyles } from '@/components/popup/PopupStyles';
-import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelpers';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
-import { isTyping } from '@/platform/focus';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
 import { joinedFacets, listedValues, paneFacets } from '@/utils/filters/paneFacets';
 import { limitsOf, priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { TestIds, testID } from '@/utils/testIds';
+import { afterTyping } from './afterTyping';
 import { FilterOption, FilterSection } from './FilterOption';
 import { FilterPrice } from './FilterPrice';
 import { FilterSearch } from './FilterSearch';
@@ -64,13 +63,11 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
   }
   function apply() {
     setApplying(true);
-    // A price that is still written in counts too.
-    if (isTyping()) runAfterSearchFocusReleased(() => void finish());
-    else void finish();
+    afterTyping(() => void finish());
   }
   function reset() {
     setReset(true);
-    take('reset');
+    afterTyping(() => take('reset'));
   }
 
   function shown({ code: facet = '' }: Facet, values: readonly FacetValue[]) {

@@ -49,3 +49,18 @@ it('goes back to the range that holds when another one fails, and can be applied
   expect([await first, result.current.price]).toEqual([undefined, [1, 9]]);
   expect((await result.current.settled())?.currentQuery?.query?.value).toBe(':new:priceValue:[1 TO 9]');
 });
+
+it('says that one of several ticks has failed, until the shopper goes on', async () => {
+  const { result, answer } = open();
+  await act(async () => {
+    result.current.take({ facet: 'brand', value: 'A' });
+    result.current.take({ price: [1, 9] });
+  });
+  await answer(true);
+  await answer();
+  expect([result.current.hasFailed, result.current.price]).toEqual([true, [1, 9]]);
+  await act(async () => result.current.take({ price: [2, 9] }));
+  expect(result.current.hasFailed).toBe(false);
+  await answer();
+  expect((await result.current.settled())?.currentQuery?.query?.value).toBe(':new:priceValue:[2 TO 9]');
+});

@@ -39,7 +39,8 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   const [answer, setAnswer] = useState(response);
   const [steps, setSteps] = useState<readonly Step[]>([]);
   const [hasFailed, setFailed] = useState(false);
-  const last = useRef(Promise.resolve({ answer: response, hasFailed: false }));
+  const last = useRef(Promise.resolve(response));
+  const failures = useRef(0);
   const newest = useRef<Step>(undefined);
 
   function queryFor(step: Step, before: ProductSearchResult) {
@@ -51,7 +52,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     return found ?? (selectedValues(before, facet).has(value) ? clearedQuery(before, facet, [value]) : undefined);
   }
   async function ask(step: Step) {
-    const { answer: before, hasFailed: hadFailed } = await last.current;
+    const before = await last.current;
     // A thumb that moves on leaves ranges behind that nobody wants any more.
     const isOvertaken = isPrice(step) && isPrice(newest.current) && newest.current !== step;
     const query = isOvertaken ? undefined : queryFor(step, before);
@@ -59,14 +60,17 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     // Without an answer the tick is taken back.
     const found = query ? await search(withSortField(query, before), sortOf(before)).catch(() => undefined) : known;
     if (found) setAnswer(found);
-    setFailed(!found);
+    else {
+      failures.current += 1;
+      setFailed(true);
+    }
     setSteps(([, ...waiting]) => waiting);
-    return { answer: found ?? before, hasFailed: hadFailed || !found };
+    return found ?? before;
   }
   return {
     answer,
     isAsking: steps.length > 0,
-    /** Whether the newest step came to nothing. */
+    /** Whether anything has come to nothing since the shopper did something last. */
     hasFailed,
     tickedIn: (facet: string) => {
       const ticked = selectedValues(answer, facet);
@@ -87,11 +91,11 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
       setSteps((waiting) => [...waiting, step]);
       last.current = ask(step);
     },
-    /** The answer with all ticks; nothing when one of them has failed since this was asked last. */
+    /** The answer with all ticks; nothing when one of them fails meanwhile. */
     settled: async () => {
+      const before = failures.current;
       const end = await last.current;
-      last.current = Promise.resolve({ ...end, hasFailed: false });
-      return end.hasFailed ? undefined : end.answer;
+      return failures.current === before ? end : undefined;
     },
   };
 }

@@ -23,8 +23,8 @@ function storeName({ cart: { currentCart }, store: { storeDetail } }: RootState)
 /** Where the cart goes: its district, or the store that it is collected from. */
 export const deliveryPlace = (state: RootState) => storeName(state) || getDeliveryDistrict(state.cart.currentCart);
 
-/** Looks up the store's name when it is missing, and again in another language. */
-function useStoreName() {
+/** Where the cart goes. The store's name is looked up when it is missing, and again in another language. */
+export function useDeliveryPlace() {
   const dispatch = useDispatch();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const nameless = useSelector(({ cart: { currentCart } }: RootState) =>
@@ -33,13 +33,13 @@ function useStoreName() {
   useEffect(() => {
     if (nameless) dispatch(StoreActions.getStoreDetail(nameless));
   }, [dispatch, nameless, lang]);
+  return useSelector(deliveryPlace);
 }
 
 /** Says how and where the cart is delivered. */
 export function DeliveryButton({ onPress }: { onPress: () => void }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const place = useSelector(deliveryPlace);
-  useStoreName();
+  const place = useDeliveryPlace();
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnDelivery)}

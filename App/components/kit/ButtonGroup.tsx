@@ -66,9 +66,15 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 30,
     backgroundColor: palette.card,
   },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.card },
+  button: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    backgroundColor: palette.card,
+  },
   confirm: { backgroundColor: palette.brand },
   confirmDisabled: { backgroundColor: special.buttons.confirmOff },
-  cancel: { ...textStyles.button, color: palette.brand },
-  confirmText: textStyles.button,
+  cancel: { ...textStyles.button, color: palette.brand, textAlign: 'center' },
+  confirmText: { ...textStyles.button, textAlign: 'center' },
 });

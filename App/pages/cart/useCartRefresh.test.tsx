@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
@@ -50,12 +51,14 @@ it.each([
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: hasTimes } }));
     const load = vi.spyOn(CartApi, 'getLatestCart');
     const check = vi.spyOn(CartApi, 'validateCart');
+    const measured = vi.spyOn(AppTrace, 'stopTrace');
     open(store);
     await vi.waitFor(() => expect(check).toHaveBeenCalled());
     await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
     const before = cart().currentCart.amountToPay?.value;
     load.mockClear();
     check.mockClear();
+    measured.mockClear();
 
     const [line] = cart().currentCart.entries ?? [];
     if (isAway) act(() => NavigationService.navigate('CartEdit'));
@@ -66,6 +69,7 @@ it.each([
     expect(cart().currentCart.totalUnitCount).toBe(3);
     expect(cart().currentCart.amountToPay?.value).not.toBe(before);
     expect(load).toHaveBeenCalledTimes(1);
+    expect(measured.mock.calls).toEqual(isAway ? [] : [['cart_step1_normal_reload']]);
   },
 );
 

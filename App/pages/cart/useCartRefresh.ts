@@ -37,6 +37,23 @@ function loadStore() {
 const traceOf = (isFirst: boolean) =>
   `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
 
+/** Measures how long the shopper waits until the sums on the page are those of its lines. */
+function createTrace() {
+  let running: ReturnType<typeof traceOf> | undefined;
+  return {
+    begin(isFirst: boolean) {
+      if (running) return;
+      running = traceOf(isFirst);
+      AppTrace.startTrace(running);
+    },
+    end() {
+      if (running) AppTrace.stopTrace(running);
+      running = undefined;
+    },
+    drop: () => void (running = undefined),
+  };
+}
+
 /** How long to wait after so many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
@@ -60,15 +77,15 @@ export function useCartRefresh() {
   const isUnchecked = useRef(true);
 
   const hasEntered = useRef(false);
+  const [trace] = useState(createTrace);
   const load = useCallback(() => {
     const isFirst = !hasEntered.current;
-    const trace = traceOf(isFirst);
-    AppTrace.startTrace(trace);
+    trace.begin(isFirst);
     isLoading.current = true;
     const request = {
       enterCart: isFirst,
       onSuccess(answer?: CartAnswer) {
-        AppTrace.stopTrace(trace);
+        trace.end();
         failures.current = 0;
         hasEntered.current = true;
         if (isShown(answer) && !(hasTimes() && isUnchecked.current))
@@ -94,7 +111,7 @@ export function useCartRefresh() {
     }
     isUnchecked.current = false;
     restoreDelivery(send);
-  }, []);
+  }, [trace]);
   const refresh = useCallback(() => {
     // Whoever asks doubts what is shown: it counts again when an answer has come.
     summed.current = undefined;
@@ -104,6 +121,7 @@ export function useCartRefresh() {
 
   useEffect(() => {
     if (!isFocused) {
+      trace.drop();
       CheckoutReviewHelper.resetInAppReview();
       // The edit screen belongs to the visit: what it saves loads the cart as well.
       if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
@@ -114,10 +132,13 @@ export function useCartRefresh() {
       return;
     }
     const isSummed = summed.current && sameLines(summed.current, entries);
+    if (isBusy) trace.begin(!hasEntered.current);
+    else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
     // A change that was saved has loaded the cart already.
     if (summed.current && isWhole()) {
       summed.current = entries;
+      trace.end();
       loadStore();
       if (hasTimes()) {
         loadStock();
@@ -128,7 +149,7 @@ export function useCartRefresh() {
     }
     const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [navigation, isFocused, isBusy, isConnected, entries, loads, load]);
+  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load]);
 
   // Without an address or times the shopper may have left the app to see to that.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

@@ -57,8 +57,10 @@ function shownOf(address: Address = {}): Address {
 }
 
 /** The address as it was filled in. */
-function addressFrom(form: FormDefinition, isExpressAdd: boolean): Address {
+function addressFrom(form: FormDefinition, isExpressAdd: boolean, isBilling = false): Address {
   const { unit, ...fields } = (getStepData(form, 0)[0]?.params ?? {}) as Address & { unit?: string };
+  // A bill's address is not checked for what can be delivered there.
+  if (isBilling) delete fields.shippingAddress;
   return { ...fields, ...(unit !== undefined && { unitNumber: unit }), ...(isExpressAdd && { defaultAddress: false }) };
 }
 
@@ -126,7 +128,7 @@ export default function AddressAdd() {
     if (!form || !isComplete || isUnconfirmed || isSending) return;
     state.current.isSending = true;
     FAEventLogger.sendAddShippingInfoEventLog('home-delivery', true, AppStore.getState().cart.multiCart);
-    const address = addressFrom(form, isExpress && !isEdit);
+    const address = addressFrom(form, isExpress && !isEdit, isBilling);
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;
     try {
       await sendStep('POST', link, address);

@@ -23,6 +23,7 @@ import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { AwaitedAddresses } from './AwaitedAddresses';
 
 const none: readonly never[] = [];
 
@@ -101,7 +102,9 @@ export default function AddressBook() {
                 <Image source={Images.addressBookIcon} style={styles.picture} />
                 <Text style={textStyles.body}>{I18n.t('myAddress.noAddress')}</Text>
               </View>
-            ) : null
+            ) : (
+              <AwaitedAddresses />
+            )
           }
           renderItem={({ item }) => (
             <ShadowCard elevation={6} opacity={0.12} style={styles.card}>

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -13,15 +13,23 @@ import { TestIds, testID } from '@/utils/testIds';
 const text = (name: string) => MessageCatalog.getMessage(`ADDRESS_SYSTEM_BOTTOM_GUIDE_${name}`, true);
 const PAGES = ['ONE', 'TWO', 'THREE'] as const;
 
+const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: boolean; onPress: () => void }) => (
+  <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
+    <Text style={[textStyles.button, !isMain && styles.quiet]}>{text(name)}</Text>
+  </Touchable>
+);
+
+/** What stands above and below the pictures, and of the page behind, has this height. */
+const REST = 390;
+
 /** How the address search works, page by page. */
 function Pages({ onClose }: { onClose: () => void }) {
   const [at, setAt] = useState(0);
+  const [width, setWidth] = useState(0);
+  const side = Math.min(width * 0.9, Math.max(100, useWindowDimensions().height - REST));
+  const pictures = useRef<ScrollView>(null);
+  const turnTo = (page: number) => pictures.current?.scrollTo({ x: page * width, animated: true });
   const isLast = at === PAGES.length - 1;
-  const button = (name: string, onPress: () => void, isMain = false) => (
-    <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
-      <Text style={[textStyles.button, !isMain && styles.quiet]}>{text(name)}</Text>
-    </Touchable>
-  );
   return (
     <View style={styles.all}>
       <View style={styles.header}>
@@ -37,7 +45,28 @@ function Pages({ onClose }: { onClose: () => void }) {
           <IconSet.IClose color={palette.quietText} />
         </Touchable>
       </View>
-      <Image source={{ uri: mediaUrl(text(`IMAGE_${PAGES[at]}`)) }} resizeMode="contain" style={styles.picture} />
+      <ScrollView
+        ref={pictures}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={100}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        onScroll={({ nativeEvent }) =>
+          setAt(Math.round(nativeEvent.contentOffset.x / nativeEvent.layoutMeasurement.width))
+        }
+        style={styles.pictures}
+      >
+        {PAGES.map((page) => (
+          <View key={page} style={[styles.page, { width }]}>
+            <Image
+              source={{ uri: mediaUrl(text(`IMAGE_${page}`)) }}
+              resizeMode="contain"
+              style={{ width: side, height: side }}
+            />
+          </View>
+        ))}
+      </ScrollView>
       <Text aria-live="polite" style={styles.text}>
         {text(`MESSAGE_${PAGES[at]}`)}
       </Text>
@@ -47,8 +76,12 @@ function Pages({ onClose }: { onClose: () => void }) {
         ))}
       </View>
       <View style={styles.buttons}>
-        {at > 0 && button('LEFT_BUTTON', () => setAt(at - 1))}
-        {isLast ? button('RIGHT_BUTTON', onClose, true) : button('NEXT_BUTTON', () => setAt(at + 1), true)}
+        {at > 0 && <Button name="LEFT_BUTTON" onPress={() => turnTo(at - 1)} />}
+        <Button
+          isMain
+          name={isLast ? 'RIGHT_BUTTON' : 'NEXT_BUTTON'}
+          onPress={() => (isLast ? onClose() : turnTo(at + 1))}
+        />
       </View>
     </View>
   );
@@ -64,7 +97,8 @@ const styles = StyleSheet.create({
   all: { flexShrink: 1, gap: 16, padding: 20 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { ...textStyles.heading, flex: 1 },
-  picture: { alignSelf: 'center', width: '90%', aspectRatio: 1, flexShrink: 1, maxWidth: 320 },
+  pictures: { flexGrow: 0 },
+  page: { alignItems: 'center' },
   text: { ...textStyles.body, textAlign: 'center' },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: palette.line },

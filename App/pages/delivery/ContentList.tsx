@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { palette } from '@/components/theme';
@@ -6,15 +6,17 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { AddressItem, type AddressItemProps } from '@/components/delivery/AddressItem';
 
-type Props = Pick<
+interface Props extends Pick<
   AddressItemProps,
   'comeFrom' | 'onComplete' | 'isExpressDelivery' | 'initExpress' | 'changeExpressAddress'
->;
+> {
+  header?: ReactElement | false;
+}
 
 const none: readonly never[] = [];
 
 /** The member's addresses, of which one can be chosen. */
-export function ContentList(props: Props) {
+export function ContentList({ header, ...props }: Props) {
   const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
   const list = useRef<FlatList>(null);
   return (
@@ -23,6 +25,7 @@ export function ContentList(props: Props) {
         ref={list}
         data={addresses}
         keyExtractor={({ id = '' }) => id}
+        ListHeaderComponent={header || null}
         renderItem={({ item, index }) => (
           <View style={[styles.card, !index && styles.first, index === addresses.length - 1 && styles.last]}>
             {index > 0 && <View style={styles.line} />}

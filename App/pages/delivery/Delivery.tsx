@@ -30,9 +30,13 @@ const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
   selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
 
 /** What was tapped before the shopper had said where it goes waits for that, and is given up when they turn back. */
-function useHeldItem({ resetQuantity }: Params) {
+function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   const navigation = useNavigation();
   const isComplete = useRef(false);
+  useEffect(() => {
+    // Nobody has tapped anything now: it was left behind when a link led away from here.
+    if (!comeFrom.startsWith('selectModal')) dropHeldItem();
+  }, [comeFrom]);
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
@@ -43,11 +47,11 @@ function useHeldItem({ resetQuantity }: Params) {
       }),
     [navigation, resetQuantity],
   );
-  return () => {
+  return (leave = navigation.goBack) => {
     if (!navigation.isFocused()) return;
     isComplete.current = true;
     addHeldItem();
-    navigation.goBack();
+    leave();
   };
 }
 

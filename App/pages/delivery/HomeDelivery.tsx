@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { rulesFor } from '@/components/delivery/addressRules';
 import { Tip } from '@/components/delivery/Tip';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
@@ -19,37 +20,39 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { AwaitedAddresses } from './AwaitedAddresses';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
 
+type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {
-  params: NonNullable<RouteParams['Delivery']>;
-  /** The cart has followed: what waits for that is added, and the screen left. */
-  complete: () => void;
+  params: Params;
+  /** The cart has followed: what waits for that is added, and the screen left, unless it is to be left elsewhere. */
+  complete: (leave?: () => void) => void;
 }
 
 const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
 
 /** Whoever has an account, or would like one, need not choose a district each time. */
-function LoginHint() {
+function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
   const item = (nth: 1 | 2, onPress: () => void) => ({
     text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
     replaceWith: `{R${nth}}`,
     style: link,
     onPress,
   });
+  // Whoever has logged in still has to choose.
+  const back = { name: 'Delivery', flagshipStoreParam };
   const logIn = () =>
     NavigationService.push('Login', {
-      name: 'Delivery',
+      ...back,
       itemCode: AppStore.getState().cart.itemCache.itemCode,
-      cameFrom: 'Delivery Method',
+      cameFrom: DELIVERY_METHOD,
     });
+  const signUp = () => NavigationService.navigate('SignUp', { ...back, cameFrom: comeFrom });
   return (
     <Text {...testID(TestIds.btnDelvieryLogin)} style={styles.hint}>
-      <HyperText
-        text={I18n.t('selectDistrict.hitsLogin')}
-        hyperTextItems={[item(1, logIn), item(2, () => NavigationService.navigate('SignUp'))]}
-      />
+      <HyperText text={I18n.t('selectDistrict.hitsLogin')} hyperTextItems={[item(1, logIn), item(2, signUp)]} />
     </Text>
   );
 }
@@ -62,9 +65,11 @@ const Reminder = ({ text }: { text: string }) => (
 );
 
 /** Home delivery: to one of the member's addresses, or to a district. */
-export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
+export function HomeDelivery({ params, complete }: Props) {
+  const { comeFrom = '' } = params;
   const isLogin = useSelector(({ base }: RootState) => base.isLogin === true);
-  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length)) && isLogin;
+  const addresses = useSelector(({ account }: RootState) => account.addressList);
+  const hasAddresses = isLogin && Boolean(addresses?.length);
   const banner = useAddressBanner('Delivery');
 
   const addAddress = () =>
@@ -74,13 +79,12 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
       comeFrom: comeFrom === 'homePage' ? 'homePage' : 'Cart',
     });
   const goOnWithout = () => {
-    const leave = () => {
-      if (comeFrom.toLowerCase() === 'flagshipstore') NavigationService.pop();
-      else if (isLogin && comeFrom === 'cart') complete();
-      else NavigationService.popToHomeTab();
-    };
+    const goesBack = comeFrom.toLowerCase() === 'flagshipstore' || (isLogin && comeFrom === 'cart');
+    const leave = () => complete(goesBack ? undefined : NavigationService.popToHomeTab);
     AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));
   };
+
+  if (isLogin && !addresses) return <AwaitedAddresses />;
 
   if (FeatureFlags.enableCCSLayout() && !hasAddresses)
     return (
@@ -88,15 +92,15 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
         <Reminder text={I18n.t(isLogin ? 'ccs.address,continue.reminder' : 'ccs.login.Signup.reminder')} />
         {isLogin ? (
           <ButtonGroup
-            cancelTitle={I18n.t('myAddress.addAddress')}
+            cancelTitle={I18n.t('checkout$.addNewAddress')}
             clickCancel={addAddress}
             confirmTitle={I18n.t('add.address.continue')}
             clickConfirm={goOnWithout}
           />
         ) : (
           <>
-            <LoginHint />
-            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} />
+            <LoginHint {...params} />
+            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} style={styles.button} />
           </>
         )}
       </View>
@@ -106,8 +110,11 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
     return (
       <View style={styles.all}>
         <Tip label={I18n.t('delivery.hdDeliveryTip')} />
-        {banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
-        <ContentList comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'} onComplete={complete} />
+        <ContentList
+          header={banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
+          comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'}
+          onComplete={complete}
+        />
         <HalfRoundButton title={I18n.t('checkout$.addNewAddress')} onPress={addAddress} style={styles.button} />
       </View>
     );
@@ -136,7 +143,7 @@ export function HomeDelivery({ params: { comeFrom = '' }, complete }: Props) {
           />
         </Text>
       ) : (
-        <LoginHint />
+        <LoginHint {...params} />
       )}
     </ScrollView>
   );
@@ -147,7 +154,7 @@ const styles = StyleSheet.create({
   content: { alignSelf: 'center', width: '100%', maxWidth: 640, gap: 12, padding: 16, paddingTop: 24 },
   description: { ...textStyles.body, color: palette.quietText, marginBottom: 8 },
   hint: { ...textStyles.body, paddingVertical: 16, textAlign: 'center' },
-  banner: { margin: 16, marginBottom: 0 },
+  banner: { marginBottom: 16 },
   button: { position: 'relative', backgroundColor: palette.brand },
   reminder: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 24 },
   reminderText: { ...textStyles.subheading, textAlign: 'center' },

@@ -18,6 +18,7 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { AwaitedAddresses } from './AwaitedAddresses';
 import { ContentList } from './ContentList';
 
 const WITHIN_EXPRESS = ['Checkout', 'ExpressCart', 'ExpressHomeScreen', 'ExpressCartEmptyDelivery'];
@@ -37,7 +38,7 @@ export default function SelectAddress() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddress'>>();
   const { comeFrom } = params;
   const navigation = useNavigation();
-  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length));
+  const addresses = useSelector(({ account }: RootState) => account.addressList);
 
   useEffect(() => {
     if (!AppStore.getState().account.addressList)
@@ -62,7 +63,7 @@ export default function SelectAddress() {
         extraComponent={<HeaderBackground type="express" />}
         clickGoBack={() => leave(params)}
       />
-      {hasAddresses ? (
+      {addresses?.length ? (
         <View style={styles.content}>
           <Tip label={I18n.t('selectDistrict.description')} />
           <ContentList
@@ -74,8 +75,14 @@ export default function SelectAddress() {
         </View>
       ) : (
         <View style={[styles.content, styles.empty]}>
-          <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
-          <Text style={textStyles.label}>{I18n.t('express.noAddressLabel')}</Text>
+          {addresses ? (
+            <>
+              <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
+              <Text style={textStyles.label}>{I18n.t('express.noAddressLabel')}</Text>
+            </>
+          ) : (
+            <AwaitedAddresses />
+          )}
         </View>
       )}
       <HalfRoundButton

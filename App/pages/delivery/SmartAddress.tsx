@@ -13,6 +13,7 @@ import { Loading } from '@/components/loading/Loading';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { ifStillHere } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { commerceLanguage } from '@/services/http/language';
 import AppStore from '@/store/AppStore';
@@ -25,6 +26,11 @@ const { dispatch } = AppStore;
 /** What is typed is looked for after so long (ms). Chinese is put together from several keys. */
 const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
 const SHORTEST = 2;
+
+interface Place {
+  area?: string;
+  district?: string;
+}
 
 const request = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
 const forget = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
@@ -74,13 +80,13 @@ export default function SmartAddress() {
       return;
     }
     Loading.show(true, true);
-    const leave = () => {
-      Loading.hidden();
-      navigation.goBack();
-    };
-    const fill = ({ area = '', district = '' }: { area?: string; district?: string } = {}) => {
+    const take = ifStillHere(({ area = '', district = '' }: Place) => {
       updateAddress({ text, area, district });
-      leave();
+      navigation.goBack();
+    });
+    const fill = (place: Place = {}) => {
+      Loading.hidden();
+      take(place);
     };
     // Where it lies can still be chosen in the form.
     dispatch(SearchActions.getSmartAddressDetail(request(text), fill, () => fill()));

@@ -18,7 +18,11 @@ it('offers the map apps of the phone, and counts one that cannot be asked about 
     if (link.startsWith('androidamap')) throw new Error('Not declared');
     return !link.startsWith('qqmap');
   });
-  expect((await checkAvaliableMaps()).map(({ name }) => name)).toEqual(['storeLocator.google', 'storeLocator.baidu']);
+  expect((await checkAvaliableMaps()).map(({ name }) => name)).toEqual([
+    'storeLocator.google',
+    'storeLocator.baidu',
+    'storeLocator.ownMap',
+  ]);
 });
 
 it.each([
@@ -26,6 +30,7 @@ it.each([
   ['google.maps://', undefined, '', ['geo://0,0?q=22.3,114.2']],
   ['google.maps://', undefined, 'geo', ['geo://0,0?q=22.3,114.2', 'google.maps://']],
   ['baidumap://map', '12 Quay', '', ['baidumap://map']],
+  ['maps://', '12 Quay', '', ['maps://?daddr=22.3,114.2']],
 ])('shows the way with %s to %s', async (link, street, refusal, links) => {
   refused = refusal;
   await openInMap({ link, name: '', package_name: '' }, { street, latitude: 22.3, longitude: 114.2 });

@@ -17,6 +17,8 @@ const candidates: readonly MapAppInfo[] = [
   { name: 'storeLocator.gaode', package_name: 'com.autonavi.minimap', link: 'androidamap://rootmap' },
   { name: 'storeLocator.baidu', package_name: 'com.baidu.BaiduMap', link: 'baidumap://map' },
   { name: 'storeLocator.tencent', package_name: 'com.tencent.map', link: 'qqmap://' },
+  // An iPhone brings a map of its own, and often no other.
+  { name: 'storeLocator.ownMap', package_name: '', link: 'maps://' },
 ];
 
 /** The map apps of the phone. */
@@ -25,8 +27,9 @@ export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
   return candidates.filter((_, index) => isThere[index]);
 }
 
-/** Only one app is told where to; the others have no common way to say that. */
+/** The others have no common way to be told where to. */
 export async function openInMap({ link }: MapAppInfo, { street, latitude, longitude }: Destination) {
+  if (link === 'maps://') return Linking.openURL(`${link}?daddr=${latitude},${longitude}`);
   if (!link.includes('google')) return Linking.openURL(link);
   const place = street ? `0,0/?q=${encodeURIComponent(street)}` : `0,0?q=${latitude},${longitude}`;
   // An iPhone knows no such addresses.

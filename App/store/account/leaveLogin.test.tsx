@@ -66,4 +66,6 @@ it('leads to where something still waits to be added, unless the login was asked
   store.dispatch(CartActions.setCurrentPage(product));
   expect(leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
   expect(leave([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
+  const ofStore = { cameFrom: 'FlagshipStore', flagshipStoreParam: { storeCode: '7' } };
+  expect(leave([tab, product, login], ofStore)).toEqual(['Tab', ['ProductDetail', milk]]);
 });

@@ -57,7 +57,7 @@ export function leaveLogin(given: LoginReturn = {}) {
     return;
   }
   const screens = namesOfScreens();
-  if (cameFrom === 'FlagshipStore' && flagshipStoreParam) {
+  if (cameFrom === 'FlagshipStore' && flagshipStoreParam && !AppStore.getState().cart.itemCache.itemCode) {
     NavigationService.popToTop();
     NavigationService.push('FlagshipStoreScreen', flagshipStoreParam);
     return;

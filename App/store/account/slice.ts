@@ -45,6 +45,7 @@ export interface AccountState {
   isSsoLoginInProgress?: boolean;
 
   hasDefaultAddress?: boolean;
+  /** Null when they could not be loaded. */
   addressList?: readonly Address[] | null;
   /** Who picks the order up. */
   CNCRecipientInfo?: Address;
@@ -76,7 +77,7 @@ const setters = {
   setIsSsoLoginInProgress: (isSsoLoginInProgress: boolean) => ({ isSsoLoginInProgress }),
 
   setHasDefaultAddress: (hasDefaultAddress: boolean) => ({ hasDefaultAddress }),
-  setAddressList: (addressList: readonly Address[] | null) => ({ addressList }),
+  setAddressList: (addressList?: readonly Address[] | null) => ({ addressList }),
   setCNCRecipientInfo: (CNCRecipientInfo?: Address) => ({ CNCRecipientInfo }),
   setShowMessageBannerAtAddressBook: (addressBookMessageBanner: AddressBanner) => ({ addressBookMessageBanner }),
   setShowMessageBannerAtDeliverySelector: (deliverySelectorMessageBanner: AddressBanner) => ({

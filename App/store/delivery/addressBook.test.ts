@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
+import { UserApi } from '@/services/account/UserApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { CHAN } from '../../../tests/session';
@@ -88,6 +89,19 @@ it('changes nothing, calls nobody back and says so when the server refuses', asy
   }
   expect(session.said).toHaveLength(4);
   expect([ids(), own().length, told.mock.calls, goBack.mock.calls]).toEqual([[HOME], 1, [], []]);
+});
+
+it('takes no for an answer also when it comes politely', async () => {
+  const no = { data: {}, errorCode: 0, success: false };
+  vi.spyOn(UserApi, 'deleteAddress').mockResolvedValueOnce(no);
+  vi.spyOn(UserApi, 'validateAddress').mockResolvedValueOnce(no);
+  session.dispatch(AccountActions.removeAddress({ id: HOME }));
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  const asked = { addressId: HOME, type: 'HOME_EXPRESS' } as const;
+  const refusal = new Promise((resolve) =>
+    session.dispatch(AccountActions.validateExpressAddress(asked, undefined, resolve)),
+  );
+  expect(await refusal).toBe('GENERAL_HYBRIS_ERR_MSG');
 });
 
 it.each([

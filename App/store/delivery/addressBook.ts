@@ -1,9 +1,11 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { NavigationService } from '@/navigation/NavigationService';
+import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import { commerceLanguage } from '@/services/http/language';
+import type { ApiError, ApiResult } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/listing/newest';
@@ -18,6 +20,13 @@ import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof AccountActions)[Name]>, 'type'>;
+
+/** What the platform answers once it has done what it was asked for; it can also say politely that it has not. */
+async function done<Data>(request: Promise<ApiResult<Data>>) {
+  const { data, success } = await request;
+  if (!success) throw { message: '' } satisfies ApiError;
+  return data;
+}
 
 const requests = numbered();
 const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
@@ -43,14 +52,25 @@ function* refreshBillingAddress() {
   if (address) yield* put(CartActions.setBillingAddress(address));
 }
 
+/** Says whether the addresses are being loaded or could not be, for as long as none are known. */
+function* mark(state?: null) {
+  const { addressList } = yield* select(({ account }: RootState) => account);
+  if (!addressList && addressList !== state) yield* put(AccountActions.setAddressList(state));
+}
+
 /** Loads the member's addresses, the default one first. */
 function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDefault }: AddressRefresh) {
   const user = yield* select(userId);
   if (user !== UserType.current) return undefined;
   const isNewest = requests.begin('addresses');
-  const { data, success } = yield* call(UserApi.getAddressList, user);
-  if (!success) return undefined;
-  const { addresses = [] } = data;
+  yield* mark();
+  let addresses: readonly Address[];
+  try {
+    ({ addresses = [] } = yield* call(() => done(UserApi.getAddressList(user))));
+  } catch (error) {
+    if (isNewest()) yield* mark(null);
+    throw error;
+  }
   const first = addresses.find(({ defaultAddress }) => defaultAddress);
   const list = first ? [first, ...addresses.filter((one) => one !== first)] : addresses;
   if (isNewest()) {
@@ -96,14 +116,13 @@ const GOING_ON = [
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
   const add = function* () {
-    const { data, success } = yield* call(UserApi.addAddress, { addressForm, ...locale() });
-    if (!success) return undefined;
+    const added = yield* call(() => done(UserApi.addAddress({ addressForm, ...locale() })));
     yield* reload({
       updateDeliveryAddress: emptyAddress && !isExpressDelivery,
       updateBillingAddress: !emptyAddress || !isExpressDelivery,
       updateDefault: emptyAddress,
     });
-    return data;
+    return added;
   };
   const address = yield* saving(add());
   if (!address) return;
@@ -134,13 +153,13 @@ const CHANGEABLE = [
 
 interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'> {
   comeFrom?: string;
-  send: () => Promise<{ success: boolean }>;
+  send: () => Promise<ApiResult<unknown>>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   const change = function* () {
-    const { success } = yield* call(send);
-    if (success) yield* reload({ updateBillingAddress: true });
-    return success;
+    yield* call(() => done(send()));
+    yield* reload({ updateBillingAddress: true });
+    return true;
   };
   if (!(yield* saving(change()))) return;
   yield* put(CartActions.getCart());
@@ -164,7 +183,7 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const remove = function* () {
-    yield* call(UserApi.deleteAddress, param, user);
+    yield* call(() => done(UserApi.deleteAddress(param, user)));
     yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
     yield* put(CartActions.getCart());
   };
@@ -204,7 +223,10 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
 }
 
 const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>
-  conclude({ onSuccess: () => onSuccess?.(), onFailure }, call(UserApi.validateAddress, param));
+  conclude(
+    { onSuccess: () => onSuccess?.(), onFailure },
+    call(() => done(UserApi.validateAddress(param))),
+  );
 
 function* toggleAddressUpdateBanner({ payload }: Action<'toggleAddressUpdateBanner'>) {
   yield* put(

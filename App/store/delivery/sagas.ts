@@ -1,9 +1,11 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
 import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
+import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import { numbered } from '@/utils/listing/newest';
 import { nearestFirst } from '@/utils/delivery/places';
@@ -110,7 +112,11 @@ const getStoreBrandList = quietly(function* () {
 
 /** Without an answer nothing changes. */
 export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
-  const store = yield* call(() => StoreApi.getStoreDetail(id).catch(() => undefined));
+  const store = yield* call(() =>
+    StoreApi.getStoreDetail(id).catch(({ message, errorCode }: ApiError) =>
+      FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode }),
+    ),
+  );
   if (!store?.zuduStoreNumber) return;
   yield* put(StoreActions.setStoreDetail(store));
   onSuccess?.(store);

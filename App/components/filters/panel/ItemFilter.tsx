@@ -12,6 +12,7 @@ import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import { itemFilterResult, type ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import { afterTyping } from '../afterTyping';
 import { SidePane } from '../SidePane';
 import { PriceFilterStore } from './controller';
 import type { PanelProps } from './ItemFilterPanel';
@@ -84,6 +85,7 @@ export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasP
     for (const list of lists) if (list !== 'itemOffers') untick(list);
     AppStore.dispatch(updateFilter('isSDD', false));
   }
+  const apply = () => setClosing({ result: itemFilterResult(AppStore.getState().itemFilter) });
   const body = () => {
     if (hasProduct === 0) return null;
     if (!isLoaded) return <Text style={styles.tip}>{I18n.t('apiErr')}</Text>;
@@ -111,13 +113,10 @@ export default function ItemFilter({ noCategoryFilter, noBrandFilter, page, hasP
           {body()}
         </ScrollView>
         <View style={[styles.buttons, { paddingBottom: insets.bottom }]}>
-          <Touchable onPress={reset} style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}>
+          <Touchable onPress={() => afterTyping(reset)} style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}>
             <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
           </Touchable>
-          <Touchable
-            onPress={() => setClosing({ result: itemFilterResult(AppStore.getState().itemFilter) })}
-            style={[PopupStyles.halfBtn, PopupStyles.okBtn]}
-          >
+          <Touchable onPress={() => afterTyping(apply)} style={[PopupStyles.halfBtn, PopupStyles.okBtn]}>
             <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>
               {[I18n.t('apply'), total > 0 && `(${Math.min(total, 99)})`].filter(Boolean).join(' ')}
             </Text>

@@ -26,7 +26,7 @@ function Opener({ onClosed }: { onClosed: (result?: ItemFilterResult) => void })
 it('tells what was chosen, and nothing when it is only closed', async () => {
   // Its code is there before time stands still.
   await import('./ItemFilter');
-  const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3', '40')];
+  const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3.5', '40.9')];
   store.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
   const onClosed = vi.fn();
   const page = () => (
@@ -62,6 +62,18 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
 
   await tap('Open');
   await tap('Reset');
+  await tap('Apply');
+  expect(onClosed.mock.lastCall).toEqual([{}]);
+
+  const step = (key: string) => fireEvent.keyDown(screen.getAllByRole('slider')[0]!, { key });
+  await tap('Open');
+  await tap('Price');
+  step('ArrowRight');
+  await tap('Apply (1)');
+  expect(onClosed.mock.lastCall).toEqual([{ priceLimit: { min: 4, max: 40.9 } }]);
+  // Back at its end it limits nothing any more.
+  await tap('Open');
+  step('ArrowLeft');
   await tap('Apply');
   expect(onClosed.mock.lastCall).toEqual([{}]);
 });

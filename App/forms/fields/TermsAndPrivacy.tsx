@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { useStaticContent } from '@/components/home/useStaticContent';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
@@ -44,6 +46,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
   const open = (link: string) => {
     if (isWebAddress(link)) openPage(link);
     else if (!isAddress(link)) {
+      UxcamService.setScreenTag(UxcamEventNames.TNC);
       setHtml(link);
       setOpen(true);
     }

@@ -56,4 +56,5 @@ export const formsTestIds = [
   'commonK7InputWithCounterTextError',
   'commonK7PickerInputFields',
   'viewCorporateBuyFormDesc',
+  'commonK7AttachmentEnquireTextDisplayLabel',
 ] as const;

@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 
 export interface FrameProps {
   /** Stands above the field. One that ends with a star names a field that has to be filled in. */
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   error?: string | null;
+  /** By which tests find the error. */
+  errorTestID?: string;
   /** Marks the label, also where the error stands at another field. */
   isWrong?: boolean;
 }
@@ -27,6 +30,7 @@ export function FieldFrame({
   label = '',
   labelStyle,
   error,
+  errorTestID,
   isWrong = !!error,
   isFocused = false,
   errorId,
@@ -46,7 +50,7 @@ export function FieldFrame({
         {children}
       </View>
       {!!error && (
-        <Text nativeID={errorId} role="alert" style={styles.error}>
+        <Text {...testID(errorTestID)} nativeID={errorId} role="alert" style={styles.error}>
           {error}
         </Text>
       )}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
+import { TestIds, testID } from '@/utils/testIds';
 import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
@@ -43,7 +44,7 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
   return (
     <View style={style}>
       {isAbove && (
-        <Text role="alert" style={styles.error}>
+        <Text {...testID(TestIds.commonInputTextErrorMessage)} role="alert" style={styles.error}>
           {error}
         </Text>
       )}

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { TestIds, testID } from '@/utils/testIds';
 import { ClearIcon } from './ClearIcon';
 import type { Bound } from './FormKit';
 import { PasswordIcon } from './PasswordIcon';
@@ -47,6 +48,8 @@ export function Input({
   return (
     <>
       <TextField
+        {...testID(TestIds.commonInputInputPrefixField)}
+        errorTestID={TestIds.commonInputTextErrorMessage}
         {...props}
         value={text}
         secureTextEntry={isHidden}

@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusFirst, isTyping } from '@/platform/focus';
 import type { FieldOption } from '@/services/forms/records';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
 import { useNextField } from './FieldOrder';
 import { useCheck, type Checked } from './useCheck';
@@ -98,7 +98,8 @@ export function PickerInput({
   return (
     <View ref={field}>
       <ChoiceField
-        {...testID(TestIds.commonK7PickerInputButtons)}
+        id={TestIds.commonK7PickerInputButtons}
+        valueID={TestIds.commonK7PickerInputFields}
         label={label}
         whole={whole}
         value={shownValue}

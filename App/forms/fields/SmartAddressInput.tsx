@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
 import type { Checked } from './useCheck';
 
@@ -24,7 +24,7 @@ export function SmartAddressInput({ label, defaultValue, onPress, hint, customCo
   return (
     <View>
       <ChoiceField
-        {...testID(TestIds.commonK7SmartAddressButtonInput)}
+        id={TestIds.commonK7SmartAddressButtonInput}
         label={label}
         value={defaultValue}
         placeholder={I18n.t('forms.searchAddress')}

@@ -1,6 +1,8 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -132,6 +134,7 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
   // Without a description there was no answer, so nothing is wrong with the password.
   const content = own || I18n.t(err ? refused : 'generalErrorMessage');
   UxcamEvents.loginFailedEvent({});
+  UxcamService.sendEvent(UxcamEventNames.LOGIN_FAILED, {});
   if (err === WRONG_PASSWORD) UxcamEvents.passwordFailedEvent({ error_message: content });
   else if (err) UxcamEvents.emailFailedEvent({ error_message: content });
   alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });

@@ -49,7 +49,7 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
         </Text>
       )}
       <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
-      {!!prompt && <Text style={textStyles.caption}>{prompt}</Text>}
+      {!!prompt && <Text style={styles.prompt}>{prompt}</Text>}
     </View>
   );
 }
@@ -101,5 +101,6 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
 
 const styles = StyleSheet.create({
   error: { ...textStyles.caption, color: palette.alert },
+  prompt: { ...textStyles.caption, marginTop: 6 },
   select: { flex: 1 },
 });

@@ -7,7 +7,7 @@ import { palette, textStyles } from '@/components/theme';
 interface Props {
   testID?: string;
   label: string;
-  /** What it is a part of, for who does not see what stands above it. */
+  /** The question that the choice belongs to, for screen readers. */
   whole?: string;
   value: string;
   placeholder: string;

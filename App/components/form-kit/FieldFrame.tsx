@@ -4,7 +4,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
 export interface FrameProps {
-  /** Stands above the field. One that ends with a star names a field that has to be filled in. */
+  /** The text above the field. A star at its end marks a required field. */
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   error?: string | null;
@@ -17,7 +17,7 @@ interface Props extends FrameProps {
   isFocused?: boolean;
   /** By which the field names its error. */
   errorId?: string;
-  /** What it holds has lines of its own. */
+  /** Draws no frame, for content that has its own. */
   isBare?: boolean;
   children: ReactNode;
 }

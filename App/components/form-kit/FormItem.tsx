@@ -31,7 +31,7 @@ type Props = Kind &
     name: string;
     /** Below the field. */
     prompt?: string;
-    /** What is wrong stands in the label's place, not below the field. */
+    /** Shows the error in the label's place instead of below the field. */
     errorBefore?: boolean;
     style?: StyleProp<ViewStyle>;
   };

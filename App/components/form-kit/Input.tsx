@@ -12,7 +12,7 @@ export interface InputProps extends Bound, Omit<TextFieldProps, Own> {
   onBlur?: () => void;
   /** Stands before the button that empties the field. */
   suffix?: ReactNode;
-  /** What is sent with this event of the app counts as typed. */
+  /** Texts sent with this event of the app are entered as if typed. */
   changeValue?: { key?: string };
   lightClearIcon?: boolean;
 }

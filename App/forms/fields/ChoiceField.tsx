@@ -10,7 +10,7 @@ interface Props {
   /** By which tests find what is chosen. */
   valueID?: string;
   label: string;
-  /** What it is a part of, for who does not see what stands above it. */
+  /** The question that the choice belongs to, for screen readers. */
   whole?: string;
   value: string;
   placeholder: string;

@@ -31,7 +31,7 @@ interface Props extends Checked {
 /** After so long (ms) a list that was asked for isn't coming any more; another tap asks again. */
 const PATIENCE = 15_000;
 
-/** One of a list, chosen in a sheet. */
+/** A field whose value is chosen from a list, in a sheet. */
 export function PickerInput({
   data = [],
   onMissing,
@@ -91,7 +91,7 @@ export function PickerInput({
   }, [isWaiting]);
   const hasCome = isWanted && !isWaiting;
   const openLate = useEffectEvent(() => {
-    // Whoever types elsewhere by now isn't interrupted.
+    // Don't interrupt a shopper who has moved on to another field.
     if (hasCome && !isTyping()) open();
   });
   useEffect(() => openLate(), [hasCome]);

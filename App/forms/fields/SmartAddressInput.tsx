@@ -8,13 +8,13 @@ import type { Checked } from './useCheck';
 
 interface Props extends Pick<Checked, 'customConstraint' | 'isSubmitError'> {
   label: string;
-  /** What the search has found. */
+  /** The address that was found. */
   defaultValue: string;
   onPress: () => void;
   hint?: string;
 }
 
-/** By then the search lies over the form, so nobody is told of an empty field while they fill it. */
+/** An empty field is reported only after this time (ms), when the search already covers the form. */
 const OPENING = 200;
 
 /** An address that is searched for and not typed. */

@@ -35,7 +35,7 @@ export interface LoginParams extends LoginReturn {
   rememberMe?: boolean;
 }
 
-/** Why nobody was logged in: the server's description, and the part of it that is meant for people. */
+/** Why a login failed: the server's description, and the part of it that is fit for shoppers. */
 export interface LoginRefusal {
   err: string;
   params: readonly string[];
@@ -235,7 +235,7 @@ const leaveToAnother = () =>
     });
   });
 
-/** What the start of the app has left to the login. */
+/** Continues as a guest, with a new guest's tokens if there are none, and loads the cart. */
 function goOnAsGuest() {
   if (!getState().base.tokens) dispatch(BaseActions.logout('tokenExpire'));
   dispatch(CartActions.getLatestCart());

@@ -79,7 +79,7 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
 
 const Failed = ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} style={styles.failed} />;
 
-/** One field of a form, with whatever serves for its kind. */
+/** Draws one field of a form with the widget for its type. */
 export function FieldRenderer(props: FieldRendererProps) {
   const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
   const isShown = hasEmail(formDefaultValue)

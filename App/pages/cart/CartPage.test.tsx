@@ -22,7 +22,7 @@ const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top:
 async function open() {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
-  // It opens after a while, over whatever a slow test is about.
+  // The tutorial opens after a while, and would disturb a slow test.
   session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
   render(

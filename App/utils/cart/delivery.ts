@@ -40,7 +40,6 @@ export const getDeliveryDistrict = (cart?: Cart) =>
  * not say: what is tapped until then waits for it.
  */
 export function isDeliveryUndecided(cart = current()) {
-  // A change of language keeps these until the cart has been loaded again.
   const { code, guid, totalUnitCount, cartUsage, deliveryMode, ...known } = cart;
   if (FeatureFlags.enableCCSLayout() || !Object.keys(known).length) return false;
   // The district's name comes later than the cart, which knows its code.

@@ -114,7 +114,7 @@ async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
   await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
   // A member whose cart or lists are late is logged in all the same.
   if (!getState().base.isLogin) {
-    // This gives a guest a guest's token again.
+    // Gives the shopper a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw NO_ANSWER;
   }
@@ -245,8 +245,8 @@ function goOnAsGuest() {
 }
 
 /**
- * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when
- * nobody could be signed in, and stays open when the member on this phone does not want to go.
+ * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when the
+ * sign-in fails, and stays open when the member on this phone chooses to stay.
  */
 export async function ssoLogin(authId: string, memberId: string) {
   const { isLogin, profileInfo } = getState().base;

@@ -7,7 +7,7 @@ import { ArrowBack } from '@/components/icons';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { closeSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -92,7 +92,7 @@ export function CouponDetailSheet() {
   const showProducts = () => {
     const list = { item_list_name: 'plp_coupon', eventLabel: GrabCouponPage.HOME_PAGE_COUPON_ZONE };
     FAEventLogger.sendFAEventLog(VIEW_ITEM_LIST, list);
-    closeSheet();
+    dismissSheets();
     const listing = listingOf(coupon);
     const language = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
     if (!listing) return;

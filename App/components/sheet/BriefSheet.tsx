@@ -3,8 +3,6 @@ import { NavigationContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef, type PropsWithChildren } from 'react';
 import { AppBottomSheetModalDark } from './AppBottomSheetModal';
 
-export { dismissSheets as closeSheet } from './SheetHost';
-
 interface Props {
   snapPoints: (string | number)[];
   /** The time to take the sheet away again. */

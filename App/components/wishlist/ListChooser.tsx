@@ -4,7 +4,8 @@ import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
-import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -77,7 +78,7 @@ export function ListChooser({ onChoose, onClosed }: ChooserProps) {
       <View style={styles.foot}>
         <Touchable
           {...testID(TestIds.btnCartitemCartwishlistbsfooterTouchableOpacity1)}
-          onPress={() => makeList(closeSheet, (code) => onChoose(code, true))}
+          onPress={() => makeList(dismissSheets, (code) => onChoose(code, true))}
           style={styles.new}
         >
           <Image source={Images.numberPlusShadow} style={styles.plus} />

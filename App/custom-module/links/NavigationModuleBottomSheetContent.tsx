@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { closeSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
@@ -24,7 +24,7 @@ function Link({ item, lang, categoryNameEn = '', handle }: Omit<Props, 'data'> &
   const open = () => {
     if (!target) return;
     FAEventLogger.sendHomepageIconLog(label, target.path, categoryNameEn);
-    closeSheet();
+    dismissSheets();
     setTimeout(() => {
       if (target.path === 'BUYITAGAIN') FAEventLogger.sendClickBuyitAgainEventLog();
       handle(target);

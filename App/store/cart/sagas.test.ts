@@ -73,18 +73,23 @@ describe('a guest', () => {
     expect([await load(), quantities()]).toEqual([['success', 'end'], { [MILK]: 2 }]);
   });
 
-  it('sees the cart without a tap once the tunnel of the start is over', async () => {
-    const guid = await openGuestCart();
-    await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 2 });
-    dispatch(CartActions.resetCartInfo());
-    dispatch(CartActions.setAnonymousGUID(guid));
-    dispatch(BaseActions.setConnection('none'));
-    shop.failure = 'lost=1';
-    expect(await load()).toEqual(['failure', 'end']);
-    shop.failure = '';
-    dispatch(BaseActions.setConnection('wifi'));
-    await vi.waitFor(() => expect(quantities()).toEqual({ [MILK]: 2 }));
-  });
+  it.each(['before', 'after'])(
+    'sees the cart once a connection is back whose loss was told %s the failure',
+    async (when) => {
+      const guid = await openGuestCart();
+      await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 2 });
+      dispatch(CartActions.resetCartInfo());
+      dispatch(CartActions.setAnonymousGUID(guid));
+      const loseConnection = () => dispatch(BaseActions.setConnection('none'));
+      if (when === 'before') loseConnection();
+      shop.failure = 'lost=1';
+      expect(await load()).toEqual(['failure', 'end']);
+      if (when === 'after') loseConnection();
+      shop.failure = '';
+      dispatch(BaseActions.setConnection('wifi'));
+      await vi.waitFor(() => expect(quantities()).toEqual({ [MILK]: 2 }));
+    },
+  );
 
   it('keeps the cart when the server cannot be reached', async () => {
     const guid = await openGuestCart();

@@ -19,7 +19,7 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
-import { closeSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
@@ -96,7 +96,7 @@ export default function CartEdit() {
     UxcamEvents.EditCartRemoveEvent(deliveryMethod(isExpressDelivery));
   };
   const addAllToWishlist = (code: string) => {
-    closeSheet();
+    dismissSheets();
     setEdits((before) => withMoved(before, ticked, code));
     setSelected([]);
   };

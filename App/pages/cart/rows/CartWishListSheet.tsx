@@ -1,7 +1,7 @@
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
-import { closeSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { putOnList } from '@/components/wishlist/addToWishlist';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import type { CartProduct } from '@/services/cart/records';
@@ -21,7 +21,7 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
   const itemCode = withoutPrefix(product.code ?? '');
   const choose = async (code: string, isNew: boolean) => {
     Loading.show(true, true);
-    const form = { itemCode, showModal: true, setShowModal: closeSheet, onOk: onOK };
+    const form = { itemCode, showModal: true, setShowModal: dismissSheets, onOk: onOK };
     const isThere = await putOnList(form, code);
     Loading.hidden();
     if (!isThere || isNew) return;

@@ -4,7 +4,8 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
-import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { rowTestIds } from './rowTestIds';
 
 const ROW = 48;
@@ -27,7 +28,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         <Text role="heading" style={styles.title}>
           {I18n.t('cart$.editQuantityBsTitle')}
         </Text>
-        <Touchable {...testID(ids.close)} accessibilityLabel={I18n.t('close')} drawn={24} onPress={closeSheet}>
+        <Touchable {...testID(ids.close)} accessibilityLabel={I18n.t('close')} drawn={24} onPress={dismissSheets}>
           <IconSet.IClose type="mid" color={palette.quietText} />
         </Touchable>
       </View>
@@ -39,7 +40,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
             role="radio"
             aria-checked={one === quantity}
             onPress={() => {
-              closeSheet();
+              dismissSheets();
               onChoose(one);
             }}
             style={[styles.row, one === quantity && styles.chosen]}

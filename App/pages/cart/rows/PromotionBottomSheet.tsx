@@ -6,7 +6,8 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { AppliedPromotion, MissedOffer } from '@/services/cart/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet, closeSheet } from '@/components/sheet/BriefSheet';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 
 interface Props {
   missedOffers: readonly MissedOffer[];
@@ -21,7 +22,7 @@ export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, o
   const total = missedOffers.length + enjoyedOffers.length;
   const open = (categoryCode = '') => {
     if (!categoryCode || promoNums.includes(/^\d+/.exec(categoryCode)?.[0] ?? '')) return;
-    closeSheet();
+    dismissSheets();
     NavigationService.push('ProductListing', { categoryCode, filterType: 'promoType' });
   };
   return (

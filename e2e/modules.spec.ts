@@ -49,6 +49,17 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByText('You have this one')).toBeVisible();
 });
 
+test('a pile of banners begins with its first card', async ({ page, shop }) => {
+  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+  // Nothing turns by itself then.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/');
+  const pile = page.getByText('imageModule · 2');
+  await scrollTo(page, pile);
+  await page.getByRole('button', { name: 'Curry in a hurry' }).last().click();
+  await expect(page).toHaveURL(/\/products\/04020300/);
+});
+
 test('half-filled modules leave the others standing', async ({ page, shop }) => {
   await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
   await page.goto('/');

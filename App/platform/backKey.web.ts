@@ -13,10 +13,29 @@ function onKey(event: KeyboardEvent) {
   event.preventDefault();
   event.stopPropagation();
 }
+
+/** The entry of the browser's history that holds no page of its own. */
+let spare: string | undefined;
+
+/**
+ * A step that leaves the app cannot be called off, and would take the page away together with the sheet that lies over
+ * it. So the first page gets a second entry to step back from. Browsers pass over it unless the page has been touched.
+ */
+function keepPage() {
+  const { navigation, history } = window;
+  const current = navigation?.currentEntry;
+  if (!current || handles.length === 0 || !navigator.userActivation.hasBeenActive) return;
+  if (navigation.entries()[current.index - 1]?.sameDocument) return;
+  history.pushState(history.state, '');
+  spare = navigation.currentEntry?.key;
+}
+
 /** Only a person's own step back counts, not one that the app takes; not every browser tells of it. */
 function onNavigate(event: NavigateEvent) {
-  const isBack = event.navigationType === 'traverse' && event.userInitiated;
-  if (isBack && event.cancelable && goesBack()) event.preventDefault();
+  if (event.navigationType !== 'traverse' || !event.userInitiated) return;
+  if (event.cancelable && goesBack()) event.preventDefault();
+  else if (spare && window.navigation.currentEntry?.key === spare)
+    window.addEventListener('popstate', () => window.history.back(), { once: true });
 }
 
 /**
@@ -29,6 +48,8 @@ export function onBackKey(handle: Handle) {
   window.addEventListener('keydown', onKey, true);
   window.navigation?.addEventListener('navigate', onNavigate);
   handles = [handle, ...handles];
+  // A screen that has just been opened has an entry of its own by then.
+  setTimeout(keepPage);
   return () => void (handles = handles.filter((one) => one !== handle));
 }
 

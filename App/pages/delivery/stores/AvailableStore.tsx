@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   conditions: { gap: 8, padding: 16, borderRadius: 10, backgroundColor: palette.card },
-  boxes: { flexDirection: 'row', gap: 24 },
+  boxes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24, rowGap: 8 },
   box: { width: 'auto', marginBottom: 0 },
   content: { flex: 1 },
   failure: { flex: 0, paddingTop: 100 },

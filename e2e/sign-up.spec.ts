@@ -62,6 +62,7 @@ test('a login keeps what was typed through each failure, and leads back to where
   await page.getByText('Could not load').click();
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('Please fill this in')).toHaveCount(2);
+  await expect(field(page, 'E-mail or mobile number')).toBeFocused();
 
   await field(page, 'E-mail or mobile number').fill('51234567');
   await field(page, 'Password').fill('wrong');

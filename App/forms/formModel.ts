@@ -8,10 +8,10 @@ import AppStore from '@/store/AppStore';
 import FormActions, { type OptionsList } from '@/store/forms/slice';
 import { arrange, isChoice } from './arrange';
 import {
+  checkField,
   getAllFieldErrorMessage,
   getAllFieldFirstErrorConstraint,
   getAllFieldIsFulFillConstraint,
-  getErrorMessageFromConstraint,
   isTNCSelected,
 } from './constraints';
 import type { Draft } from './drafts';
@@ -325,6 +325,6 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     },
 
     /** What is wrong with a value of a field, among what the others hold now. */
-    check: (value: string, { constraints }: FormField) => getErrorMessageFromConstraint(fields, value, constraints),
+    check: (value: string, field: FormField) => checkField(fields, field, value),
   };
 }

@@ -2,7 +2,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { grouped } from './formatCurrencyText';
+import { grouped } from '@/utils/text';
 
 /** An amount of Hong Kong dollars as the servers send it: sometimes a text, and then perhaps with its commas. */
 export type Amount = number | string | null;

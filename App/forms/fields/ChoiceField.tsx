@@ -7,6 +7,8 @@ import { palette, textStyles } from '@/components/theme';
 interface Props {
   testID?: string;
   label: string;
+  /** What it is a part of, for who does not see what stands above it. */
+  whole?: string;
   value: string;
   placeholder: string;
   error?: string;
@@ -17,11 +19,21 @@ interface Props {
 }
 
 /** Looks like a field, and opens what fills it. */
-export const ChoiceField = ({ testID, label, value, placeholder, error, disabled, onPress, children }: Props) => (
+export const ChoiceField = ({
+  testID,
+  label,
+  whole,
+  value,
+  placeholder,
+  error,
+  disabled,
+  onPress,
+  children,
+}: Props) => (
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
       testID={testID}
-      accessibilityLabel={[nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
+      accessibilityLabel={[whole, nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}

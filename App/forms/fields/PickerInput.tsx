@@ -20,6 +20,8 @@ interface Props extends Checked {
   value?: string;
   onChangeText: (id: string) => void;
   label?: string;
+  /** What the field is a part of, as a month is of a date. */
+  whole?: string;
   placeholder?: string;
   /** Of the sheet; the label, unless it is given. */
   pickerTitleText?: string;
@@ -36,6 +38,7 @@ export function PickerInput({
   value = '',
   onChangeText,
   label = '',
+  whole,
   placeholder = '',
   pickerTitleText = nameOf(label) || placeholder,
   disabled = false,
@@ -53,7 +56,7 @@ export function PickerInput({
   const field = useRef<View>(null);
   useNextField(() => {
     Keyboard.dismiss();
-    if (field.current) focusFirst(field.current);
+    if (field.current) focusFirst(field.current, true);
   });
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);
@@ -97,6 +100,7 @@ export function PickerInput({
       <ChoiceField
         {...testID(TestIds.commonK7PickerInputButtons)}
         label={label}
+        whole={whole}
         value={shownValue}
         placeholder={isWaiting ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
         error={shown}

@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { isFilledIn } from '@/forms/fieldAccess';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getAllStepsRequestBody } from '@/forms/FormViewHelpers';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
@@ -71,6 +71,7 @@ export function ContactForm({
   // Nobody draws these, so that typing draws no more than a field.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
   const wrongFields = useRef(new Set<string>());
 
   const load = () =>
@@ -111,6 +112,7 @@ export function ContactForm({
     const form = filled.current;
     const [{ api, params } = {}] = form ? getStepData(form, 0) : [];
     if (!form?.submit || !api || !params || firstError.current || (isStrict && wrongFields.current.size)) {
+      view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
       return;
     }
@@ -135,6 +137,7 @@ export function ContactForm({
       <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.page}>
         <FormView
           key={loaded.time}
+          ref={view}
           formId={formId}
           formData={loaded.form}
           nowStep={0}

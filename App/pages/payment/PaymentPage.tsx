@@ -37,10 +37,6 @@ function reportPage(url: string) {
   });
 }
 
-async function openPaymentApp(url: string) {
-  if (await Linking.canOpenURL(url)) await Linking.openURL(url);
-}
-
 /** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
 function useWayOut({ orderData }: Params) {
   const navigation = useNavigation();
@@ -92,7 +88,8 @@ export function PaymentPage({ params }: { params: Params }) {
     if (url !== 'about:blank') SentryAddBreadcrumb({ category: 'payment', message: withoutQuery(url) });
     if (isEnd(url)) return false;
     if (FeatureFlags.getWhitelistDeeplinkUrlScheems().some((start) => url.startsWith(start))) {
-      openPaymentApp(url).catch(() => undefined);
+      // The shop may name apps that this build does not know to ask for.
+      Linking.openURL(url).catch(() => undefined);
       return false;
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');

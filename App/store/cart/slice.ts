@@ -199,7 +199,7 @@ export function resetAllState(state: CartState): CartState {
     deliveryTimeslot,
     multiCart,
   } = state;
-  const { code, guid: cartGuid, totalUnitCount } = currentCart;
+  const { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
@@ -210,7 +210,7 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
-    currentCart: { code, guid: cartGuid, totalUnitCount },
+    currentCart: { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode },
     answeredEntries: undefined,
   };
 }

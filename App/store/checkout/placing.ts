@@ -180,7 +180,7 @@ export function* placeOrderCheckout({ payload, onSuccess, onFailure, onFinally }
   try {
     if (!currentCartId(state)) return;
     yield* put(CartActions.setCartLoading(true));
-    const order = yield* covered(call(send));
+    const order = yield* covered(call(send), { always: true });
     yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));
     onSuccess?.(order);
   } catch (error) {

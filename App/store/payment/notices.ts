@@ -16,7 +16,7 @@ type Action<Name extends keyof typeof CheckoutActions> = Omit<ReturnType<(typeof
 
 /** Hands on what a payment app has said. The answer is the address at which the server has ended the payment. */
 function* postNotifyFromPayment({ payload, onSuccess, onFailure }: Action<'postNotifyFromPayment'>) {
-  Loading.showWater();
+  Loading.showAlways();
   let page: unknown;
   try {
     page = yield* call(CheckoutPaymentApi.postNotifyFromPayment, payload);
@@ -24,7 +24,7 @@ function* postNotifyFromPayment({ payload, onSuccess, onFailure }: Action<'postN
     onFailure?.();
     return;
   } finally {
-    Loading.hidden();
+    Loading.hideAlways();
   }
   onSuccess?.(page);
 }

@@ -8,7 +8,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, shade, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -26,6 +26,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
   const navigation = useAppNavigation();
   const form = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
   const [isSubmitError, setSubmitError] = useState(false);
   const [rememberMe, setRememberMe] = useState(true);
   const [hasFailed, setFailed] = useState(false);
@@ -35,7 +36,10 @@ export function LoginForm({ back }: { back: LoginReturn }) {
     Keyboard.dismiss();
     // Each field then says what it lacks.
     setSubmitError(Boolean(error.current));
-    if (error.current) return;
+    if (error.current) {
+      view.current?.goToError();
+      return;
+    }
     AppTrace.startTrace('login_time');
     const requestBody = getRequestBodyByStepIdx(form.current, 0);
     const { uid, password } = requestBody as { uid?: string; password?: string };
@@ -55,6 +59,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
           <NetErrorButton onPress={() => setFailed(false)} style={styles.failed} />
         ) : (
           <FormView
+            ref={view}
             formId="loginForm_m"
             scrolls={false}
             isSubmitError={isSubmitError}

@@ -4,6 +4,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { currentRoute } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
@@ -273,6 +274,7 @@ function pay(order: ShownOrder, stage: Stage) {
 /** From the press to the payment page. Whatever keeps the order back is said, and the promise ends. */
 export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage);
+  const page = currentRoute()?.key;
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // Whoever accepts the fees is not asked about the vouchers as well.
@@ -288,5 +290,7 @@ export async function runPlaceOrderChecks(stage: Stage) {
   reportAccepted(order);
   // The terms may have been read for long.
   if (!(await stage.askForTerms()) || !(await isUnchanged(order))) return;
+  // Whoever has turned back meanwhile does not order.
+  if (currentRoute()?.key !== page) return;
   await pay(order, stage);
 }

@@ -175,7 +175,8 @@ function* showTotals(plans: readonly Plan[]) {
   }
 }
 
-function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
+function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
+  let wishes = asked;
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
   try {
@@ -183,8 +184,8 @@ function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
     const { lines, ...found } = yield* findCart(goal);
     cart = found;
     // In another cart than the shopper saw, only the difference says what they want.
-    const isBlind = goal !== meant;
-    plans = wishes.flatMap((wish) => planFor(isBlind ? { ...wish, isBlind } : wish, lines) ?? []);
+    if (goal !== meant) wishes = asked.map((wish) => ({ ...wish, isBlind: true }));
+    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
     const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);

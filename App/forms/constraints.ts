@@ -102,7 +102,7 @@ export const _isSpecialRequiredFieldValueValid = (fields: Fields, field: FormFie
   !_shouldShowField({ fields, field }) ||
   !isEmpty(valueOf(field));
 
-/** What is wrong with what a field would hold; null when all is well. */
+/** The error that a field would have with this value; null if there is none. */
 export const checkField = (fields: Fields, field: FormField, inputValue: string) =>
   _isSpecialRequiredFieldValueValid(fields, { ...field, inputValue, isEdited: true })
     ? getErrorMessageFromConstraint(fields, inputValue, field.constraints)

@@ -1,4 +1,4 @@
-/** What a touch there would move sideways. */
+/** The closest element around a touch that scrolls sideways. */
 export function sidewaysScroller(target: unknown) {
   let element = target instanceof Element ? target : null;
   while (

@@ -3,11 +3,14 @@ import { StyleSheet, Text } from 'react-native';
 import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { palette, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 
 interface Props {
-  testID?: string;
+  id?: string;
+  /** By which tests find what is chosen. */
+  valueID?: string;
   label: string;
-  /** What it is a part of, for who does not see what stands above it. */
+  /** The question that the choice belongs to, for screen readers. */
   whole?: string;
   value: string;
   placeholder: string;
@@ -20,7 +23,8 @@ interface Props {
 
 /** Looks like a field, and opens what fills it. */
 export const ChoiceField = ({
-  testID,
+  id,
+  valueID,
   label,
   whole,
   value,
@@ -32,14 +36,16 @@ export const ChoiceField = ({
 }: Props) => (
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
-      testID={testID}
+      {...testID(id)}
       accessibilityLabel={[whole, nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}
       style={styles.field}
     >
-      <Text style={[styles.text, (disabled || !value) && styles.quiet]}>{value || placeholder}</Text>
+      <Text {...testID(valueID)} style={[styles.text, (disabled || !value) && styles.quiet]}>
+        {value || placeholder}
+      </Text>
       {children}
     </CustomTouchableOpacity>
   </FieldFrame>

@@ -35,7 +35,7 @@ import { TwoColumnTextGroup } from './TwoColumnTextGroup';
 import type { CheckResult, Checked } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
-/** What somebody asks the address search for, and where its answer goes. */
+/** A request to open the address search, and the callback for its answer. */
 export interface AddressSearch {
   currentValue: string;
   updateAddress: (found: { text: string; area?: string; district?: string }) => void;
@@ -101,7 +101,7 @@ const starred = (label: string, specialType?: string) =>
 const mostLetters = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
-/** What brings the options of a field that has none, unless they wait for another field to be filled in. */
+/** Requests the options of a list that has none yet, unless they depend on a field that is still empty. */
 function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' | 'field' | 'onChange'>) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;

@@ -144,6 +144,7 @@ export function MobileInput({
           placeholder={placeholder}
           value={value}
           error={shown || prefixError}
+          errorTestID={TestIds.commonK7MobileInputTextError}
           editable={!disabled}
           inputMode="tel"
           // Beside a country code, the number alone.

@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusFirst, isTyping } from '@/platform/focus';
 import type { FieldOption } from '@/services/forms/records';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
 import { useNextField } from './FieldOrder';
 import { useCheck, type Checked } from './useCheck';
@@ -31,7 +31,7 @@ interface Props extends Checked {
 /** After so long (ms) a list that was asked for isn't coming any more; another tap asks again. */
 const PATIENCE = 15_000;
 
-/** One of a list, chosen in a sheet. */
+/** A field whose value is chosen from a list, in a sheet. */
 export function PickerInput({
   data = [],
   onMissing,
@@ -91,14 +91,15 @@ export function PickerInput({
   }, [isWaiting]);
   const hasCome = isWanted && !isWaiting;
   const openLate = useEffectEvent(() => {
-    // Whoever types elsewhere by now isn't interrupted.
+    // Don't interrupt a shopper who has moved on to another field.
     if (hasCome && !isTyping()) open();
   });
   useEffect(() => openLate(), [hasCome]);
   return (
     <View ref={field}>
       <ChoiceField
-        {...testID(TestIds.commonK7PickerInputButtons)}
+        id={TestIds.commonK7PickerInputButtons}
+        valueID={TestIds.commonK7PickerInputFields}
         label={label}
         whole={whole}
         value={shownValue}

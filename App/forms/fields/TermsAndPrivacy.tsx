@@ -42,7 +42,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
 
   const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);
-    // Until the pages are there, nobody knows what they are called.
+    // The titles arrive with the pages; until then a placeholder stands in.
     return { text: page?.title ?? (isKey(at) && !pages.length ? '…' : text), link: page?.value ?? '' };
   });
   const open = (link: string) => {

@@ -39,7 +39,7 @@ const BoughtList = lazily(() => import('@/components/buy-it-again/BoughtList'), 
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
 });
 
-/** The tab in front. Whoever is sent to the cart finds the cart, and not what they have bought before. */
+/** The tab in front. Links to the cart always open the cart's own tab, not "bought before". */
 function useTabs() {
   const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
   const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });

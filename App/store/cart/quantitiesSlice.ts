@@ -24,7 +24,7 @@ export const withQuantities = (
 export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
   Object.keys(wantedQuantities).length > 0;
 
-/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+/** The quantity for a product's steppers: the wanted one while it is on its way, else the one in the cart. */
 export const shownQuantity = (
   { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
   code: string,

@@ -139,7 +139,7 @@ function ask(place: string, isExtra = false) {
 function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
-  // Nobody can see what is on its way into a cart that was not there a moment ago.
+  // Pieces on their way into a new cart cannot be seen yet.
   const isUnsure =
     !answeredEntries ||
     (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
@@ -491,7 +491,7 @@ async function shopping(seed: number) {
   }
   tunnel.isCalm = true;
   await pass(60_000);
-  // Whoever orders has seen the cart.
+  // Before ordering, the shopper looks at the cart.
   refresh();
   await pass(10_000);
 }

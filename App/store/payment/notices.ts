@@ -42,7 +42,7 @@ function* dbsPayWithPoints({ payload, onSuccess, onFailure }: Action<'dbsPayWith
 
 /** Gives up an order that is not paid. Should it turn out to be paid, the shopper is thanked all the same. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
-  // Whoever orders again from now on does not mean this one.
+  // From here on, ordering again means a new order.
   yield* call(endWish);
   try {
     yield* call(CheckoutPaymentApi.releaseOrder, yield* select(userId), orderCode);

@@ -107,7 +107,7 @@ const reloads = (lang: Language) => [
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);
-  // What the server has called its errors so far is in the other language.
+  // The server's error messages are still in the old language.
   setErrorMessageList([]);
   setLocalErrorMessageList();
   yield* put(BaseActions.setErrorMessage([]));

@@ -70,11 +70,11 @@ const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': b
 /** An account that is gone gets no new tokens. */
 function* isGone() {
   const { tokens } = base();
+  const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
   try {
-    const renewed = yield* call(
-      refreshInvalidAuthorizationTokens,
-      decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv),
-    );
+    // Without one the server would give a guest's tokens.
+    if (!refreshToken) throw new Error('Nobody knows the member');
+    const renewed = yield* call(refreshInvalidAuthorizationTokens, refreshToken);
     if (renewed) yield* put(BaseActions.setTokens(renewed));
     return !renewed;
   } catch {

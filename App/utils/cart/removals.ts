@@ -1,6 +1,6 @@
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 
-/** One line as the shopper wants to have it. */
+/** A change of one line, as the shopper wants it. */
 export interface QuantityEdit {
   /** The line's number when the shopper changed it. */
   entry: number;

@@ -21,8 +21,15 @@ import { BiometricLogin } from './BiometricLogin';
 
 const nothing = () => {};
 
+interface Props {
+  back: LoginReturn;
+  /** By which tests find what stands beside the button. */
+  rememberID?: string;
+  forgotID?: string;
+}
+
 /** The shop's form for a login, and the ways in beside it. */
-export function LoginForm({ back }: { back: LoginReturn }) {
+export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = TestIds.txtForgetPw }: Props) {
   const navigation = useAppNavigation();
   const form = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
@@ -81,6 +88,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
       <View style={styles.options}>
         <CheckBox
           name={I18n.t('login.rememberMe')}
+          nameID={rememberID}
           checked={rememberMe}
           change={(_, checked) => setRememberMe(checked)}
           numberOfLines={null}
@@ -89,7 +97,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
         />
         {hasOtherWays && (
           <Touchable drawn={20} onPress={() => navigation.navigate('ForgotPassword')}>
-            <Text {...testID(TestIds.txtForgetPw)} style={textStyles.link}>
+            <Text {...testID(forgotID)} style={textStyles.link}>
               {I18n.t('login.forgotPwd')}
             </Text>
           </Touchable>

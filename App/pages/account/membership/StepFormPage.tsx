@@ -46,7 +46,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const [isUnsaved, setUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);

@@ -61,7 +61,7 @@ export default function ForgetPasswordStepFormPage() {
   const [tries, setTries] = useState(0);
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);

@@ -53,7 +53,7 @@ function useProfile() {
       ),
     [],
   );
-  // Before anything is drawn: a profile that nobody has asked for looks like one that did not arrive.
+  // Before the first paint: without a running request, a missing profile would show as a failed load.
   useLayoutEffect(load, [load]);
   return { profile, hasFailed: !profile && !isLoading, load };
 }
@@ -65,7 +65,7 @@ export default function MyProfile() {
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: true });
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);

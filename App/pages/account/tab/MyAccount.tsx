@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  // What is new of the addresses lies over the cards below.
+  // The message about addresses floats over the cards below.
   front: { zIndex: 1 },
   addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: 10 },
   long: { height: 18, borderRadius: 9 },

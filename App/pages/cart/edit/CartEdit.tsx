@@ -53,7 +53,7 @@ export default function CartEdit() {
   const [isChoosing, setIsChoosing] = useState(false);
   const isSaving = useRef(false);
   const isAsking = useRef(false);
-  // Whoever has sent the shopper here may have covered the app.
+  // The screen that led here may still show its loading overlay.
   useEffect(() => {
     Loading.hidden();
   }, []);

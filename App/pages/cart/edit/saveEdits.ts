@@ -6,7 +6,7 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 import { movesOf, toSave } from './pendingEdits';
 
 interface Outcomes {
-  /** What was to go to this list is there, and no longer in the cart. */
+  /** Called when the products have moved from the cart to this list. */
   onMoved: (wishlistCode: string) => void;
   /** Told what the cart is asked for besides. */
   onSave?: (changes: readonly QuantityEdit[]) => void;

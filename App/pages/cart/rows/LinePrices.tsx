@@ -81,7 +81,7 @@ export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boole
   const total = (isFA ? donationTotalPrice : (purchasedTotalPrice ?? totalPrice))?.value ?? 0;
   if (!isGone) return <Money value={total} allowZero style={styles.total} />;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, styles.sum]}>
       <Money value={total} outdated />
       <Text style={styles.arrow}>{'>'}</Text>
       <Money value={purchasedFulfilledAmount?.value ?? 0} allowZero style={styles.total} />
@@ -91,6 +91,7 @@ export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boole
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  sum: { flexWrap: 'wrap', justifyContent: 'flex-end' },
   old: textStyles.caption,
   unit: { ...textStyles.caption, color: palette.text },
   member: {

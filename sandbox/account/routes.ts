@@ -36,11 +36,12 @@ export function account(hosts: Hosts): Members {
 }
 
 /** The platform calls a member by what their own record says, whoever lives at the address. */
-const contactOf = ({ uid: email, firstName, lastName, mobileNumber }: Member['profile']) => ({
-  email,
+const contactOf = ({ uid, firstName, lastName, mobileNumber, mobileNumberCountryCode }: Member['profile']) => ({
+  email: uid,
   firstName,
   lastName,
   mobileNumber,
+  mobileNumberCountryCode,
 });
 
 function users(commerce: Hosts['commerce'], members: Members) {

@@ -22,3 +22,6 @@ export function guardBackKey(handle: () => void) {
     leave();
   };
 }
+
+/** Only browsers load the app anew with the steps that led through it. */
+export const skipLostScreens = () => undefined;

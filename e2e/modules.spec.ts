@@ -45,8 +45,22 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
 
   await page.getByRole('button', { name: 'HK$20 off hot pot from HK$200', exact: true }).click();
+  await page.getByRole('button', { name: 'How to use it' }).click();
+  await expect(page.getByRole('img', { name: 'How to use it' })).toBeInViewport();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
   await page.getByRole('button', { name: 'Collected', exact: true }).click();
   await expect(page.getByText('You have this one')).toBeVisible();
+});
+
+test('a pile of banners begins with its first card', async ({ page, shop }) => {
+  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+  // Nothing turns by itself then.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/');
+  const pile = page.getByText('imageModule · 2');
+  await scrollTo(page, pile);
+  await page.getByRole('button', { name: 'Curry in a hurry' }).last().click();
+  await expect(page).toHaveURL(/\/products\/04020300/);
 });
 
 test('half-filled modules leave the others standing', async ({ page, shop }) => {

@@ -24,3 +24,19 @@ test('a popup keeps the keyboard and the way back until it is answered', async (
   await page.goBack();
   await expect(page).toHaveURL(/\/$/);
 });
+
+test('the browser’s way back closes a sheet first, also where it would leave the shop', async ({ page }) => {
+  await page.goto('/favicon.ico');
+  await page.goto('/');
+  const all = page.getByRole('button', { name: 'All', exact: true });
+  const sheet = page.getByText('Everything at a glance');
+  for (let time = 0; time < 2; time += 1) {
+    await all.click();
+    await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
+    await page.goBack({ timeout: 500 }).catch(() => undefined);
+    await expect(sheet).toHaveCount(0);
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  }
+  await page.goBack();
+  await expect(page).toHaveURL(/favicon/);
+});

@@ -65,6 +65,7 @@ const steps: readonly Step[] = [
   { open: 'FLASHSALE', shows: ['Ends in', '優惠倒數'] },
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
   { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },
+  { press: 'btnPdpAddToCart', shows: ['Buy it again', '再次購買'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
@@ -223,10 +224,19 @@ for (const [os, language] of [
     await press('button-my-account');
     await press(['Settings', '設定']);
     await press('btnLogout');
-    // The settings are left, and the tab that only members have is empty.
-    expect(phone.read()).toEqual([]);
+    // The settings are left, and so is the tab that only members have.
+    expect(phone.read()).toContain(os === 'ios' ? '限時搶購' : 'Flash sale');
     await press('button-my-account');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['940'])]);
+  });
+
+  test(`stores stand on the map of the maker of ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language, hasMaps: true });
+    phone.follow('lmtuat://zuvar/STOREL');
+    await phone.pass(3000);
+    await press('btnStorelocatorIndexTouchableOpacity1');
+    await press(['Larchmart Quay Street, 12 Quay Street', 'Larchmart 碼頭街店, 碼頭街12號']);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.not.arrayContaining(['© OpenStreetMap contributors'])]);
   });
 
   test(`a member changes the cart in both of its layouts on ${os}`, async () => {
@@ -272,7 +282,7 @@ for (const [os, language] of [
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Confirm', '確認']);
     phone.type('123456');
     await phone.pass(3000);
@@ -291,7 +301,7 @@ for (const [os, language] of [
     phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
     await phone.pass(100);
     await press('btnLogin');
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Next', '下一步']);
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
   });
@@ -327,6 +337,20 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
   });
 
+  test(`a wallet's app leads back to the order that it has paid on ${os}`, async () => {
+    const { press, ...phone } = await checkOut();
+    await press('PayMe');
+    await press('btnPlaceOrder');
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    phone.follow(await phone.pay());
+    await phone.pass(5000);
+    expect([phone.errors, phone.read()]).toEqual([
+      [],
+      expect.arrayContaining([os === 'ios' ? '多謝惠顧' : 'Thank you for your order']),
+    ]);
+  });
+
   test(`vouchers pay a whole order on ${os}`, async () => {
     const { press, ...phone } = await checkOut();
     await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選 0 張']);
@@ -354,3 +378,31 @@ for (const [os, language] of [
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));
 }
+
+test('the back key closes what lies over a screen, and asks before a form is left', async () => {
+  const { press, ...phone } = await openPhone({ os: 'android', language: 'en-HK' });
+  const goBack = async () => {
+    phone.goBack();
+    await phone.pass(1000);
+  };
+  await press('btnLoginSignUp');
+  phone.type('tse.mei.ling@larchmart.example', 'Larch2026');
+  await phone.pass(100);
+  await press('btnLogin');
+  phone.follow('lmtuat://zuvar/PLPC/05020100');
+  await phone.pass(3000);
+  await press('btnSorting');
+  await goBack();
+  await expect(press('Newest')).rejects.toThrow();
+  expect(phone.read()).toContain('Beef Balls');
+  phone.open('MyProfile');
+  await phone.pass(3000);
+  phone.type('Kay');
+  await phone.pass(100);
+  await goBack();
+  expect(phone.read()).toContain('Month of birth');
+  await press('Discard');
+  expect(phone.read()).toContain('Beef Balls');
+  await goBack();
+  expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Flash sale'])]);
+});

@@ -146,7 +146,7 @@ type MembershipParams =
     })
   | undefined;
 
-/** What a search has besides its words. */
+/** Optional limits of a search. */
 export interface WantedSearch {
   /** The shop's own query for them, such as one within a category. */
   query?: string;
@@ -329,7 +329,7 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
-  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
   /** `limitNum` is how many featured coupons are shown. */
@@ -474,7 +474,7 @@ export type RouteParams = {
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
-        /** What a receipt is called when it is kept. */
+        /** The file name for a saved receipt. */
         invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;

@@ -2,6 +2,7 @@ type Handle = () => boolean;
 
 let handles: readonly Handle[] = [];
 let guard: (() => void) | undefined;
+let watcher: (() => void) | undefined;
 function goesBack() {
   if (!guard) return handles.some((handle) => handle());
   guard();
@@ -9,14 +10,42 @@ function goesBack() {
 }
 
 function onKey(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.isComposing || !goesBack()) return;
+  if (event.key !== 'Escape' || event.isComposing) return;
+  watcher?.();
+  if (!goesBack()) return;
   event.preventDefault();
   event.stopPropagation();
 }
+
+/** The entry of the browser's history that holds no page of its own. */
+let spare: string | undefined;
+
+/**
+ * A step that leaves the app cannot be called off, and would take the page away together with the sheet that lies over
+ * it. So the first page gets a second entry to step back from. Browsers pass over it unless the page has been touched.
+ */
+function keepPage() {
+  const { navigation, history } = window;
+  const current = navigation?.currentEntry;
+  if (!current || handles.length === 0 || !navigator.userActivation.hasBeenActive) return;
+  if (navigation.entries()[current.index - 1]?.sameDocument) return;
+  history.pushState(history.state, '');
+  spare = navigation.currentEntry?.key;
+}
+
 /** Only a person's own step back counts, not one that the app takes; not every browser tells of it. */
 function onNavigate(event: NavigateEvent) {
-  const isBack = event.navigationType === 'traverse' && event.userInitiated;
-  if (isBack && event.cancelable && goesBack()) event.preventDefault();
+  if (event.navigationType !== 'traverse' || !event.userInitiated) return;
+  watcher?.();
+  if (event.cancelable && goesBack()) event.preventDefault();
+  else if (spare && window.navigation.currentEntry?.key === spare)
+    window.addEventListener('popstate', () => window.history.back(), { once: true });
+}
+
+function listen() {
+  // Adding them again changes nothing.
+  window.addEventListener('keydown', onKey, true);
+  window.navigation?.addEventListener('navigate', onNavigate);
 }
 
 /**
@@ -25,10 +54,10 @@ function onNavigate(event: NavigateEvent) {
  * theirs from where it was heading.
  */
 export function onBackKey(handle: Handle) {
-  // Adding them again changes nothing.
-  window.addEventListener('keydown', onKey, true);
-  window.navigation?.addEventListener('navigate', onNavigate);
+  listen();
   handles = [handle, ...handles];
+  // A screen that has just been opened has an entry of its own by then.
+  setTimeout(keepPage);
   return () => void (handles = handles.filter((one) => one !== handle));
 }
 
@@ -56,4 +85,11 @@ export function skipLostScreens() {
   const { committed, finished } = navigation.traverseTo(first.key);
   // Whoever is quicker than this step has gone elsewhere.
   void Promise.allSettled([committed, finished]);
+}
+
+/** Hears of the key before those who have a use for it, and of every step back. */
+export function watchBackKey(hear: () => void) {
+  listen();
+  watcher = hear;
+  return () => void (watcher = undefined);
 }

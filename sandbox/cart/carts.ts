@@ -14,7 +14,7 @@ export interface Line {
 export interface Cart {
   code: string;
   guid: string;
-  /** Nobody for a guest's. */
+  /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
   lines: Line[];

@@ -76,7 +76,7 @@ export function createBook(members: Members) {
       orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id)),
     byPayment: (payId: string) => orders.find((order) => order.payId === payId),
     place(cart: Cart, owner: Member, slot?: Slot) {
-      // One cart has one order to pay.
+      // A newer order of a cart makes the older unpaid one unpayable.
       for (const order of orders) if (order.cart.guid === cart.guid && order.payment === 'open') order.payment = 'over';
       const order: Order = {
         number: String(++last),

@@ -57,7 +57,7 @@ interface Props {
   isFront?: boolean;
 }
 
-/** What the member has bought before, to be bought again. */
+/** The products that the member has bought before, with a button to buy each of them again. */
 export default function BoughtList({ list, itemListData, isFront = true }: Props) {
   const { answer, state, load } = useBought();
   const [category, setCategory] = useState('all');

@@ -35,7 +35,7 @@ interface Props {
   hearts: Hearts;
 }
 
-/** What keeps a product from the cart as it comes, or else its offers. */
+/** The reason why a product cannot be added as it is, or else its offers. */
 function Tags({ product, exclusive }: { product: Product; exclusive?: string }) {
   const showsSeveral = useSelector(
     ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,

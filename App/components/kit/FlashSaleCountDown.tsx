@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-na
 import { font, palette, SCALE_MAX_WIDTH, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { timeOf } from '@/utils/dates/clock';
-import { grouped } from './formatCurrencyText';
+import { grouped } from '@/utils/text';
 import { ShadowCard } from './ShadowCard';
 
 export const CountdownViewType = { Hero: 'hero', Plain: 'plain', Item: 'item', Corner: 'corner' } as const;

@@ -4,7 +4,7 @@ import RenderHTML, {
   type HTMLElementModelRecord,
   type MixedStyleDeclaration,
 } from '@native-html/render';
-import { useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { Image } from './image';
 
@@ -24,19 +24,28 @@ interface Props {
 }
 
 /** Draws HTML from the server with the app's own texts and pictures: nothing in it can run, or lead away untapped. */
-export const HtmlText = ({ html, width, onLink, style, tags, classes, renderers = ownRenderers, elements }: Props) => (
-  <RenderHTML
-    source={{ html }}
-    contentWidth={width}
-    baseStyle={{ ...baseStyle, ...style }}
-    tagsStyles={tags ? { ...tagsStyles, ...tags } : tagsStyles}
-    classesStyles={classes}
-    systemFonts={systemFonts}
-    renderers={renderers}
-    customHTMLElementModels={elements}
-    renderersProps={{ a: { onPress: (_, href) => onLink(href) } }}
-  />
-);
+export function HtmlText({ html, width, onLink, style, tags, classes, renderers = ownRenderers, elements }: Props) {
+  const follow = useRef(onLink);
+  useEffect(() => void (follow.current = onLink));
+  // The text is read again whenever one of these is another one.
+  const base = useMemo(() => ({ ...baseStyle, ...style }), [style]);
+  const looks = useMemo(() => (tags ? { ...tagsStyles, ...tags } : tagsStyles), [tags]);
+  const [links] = useState(() => ({ a: { onPress: (_: unknown, href: string) => follow.current(href) } }));
+  const source = useMemo(() => ({ html }), [html]);
+  return (
+    <RenderHTML
+      source={source}
+      contentWidth={width}
+      baseStyle={base}
+      tagsStyles={looks}
+      classesStyles={classes}
+      systemFonts={systemFonts}
+      renderers={renderers}
+      customHTMLElementModels={elements}
+      renderersProps={links}
+    />
+  );
+}
 
 /** A picture as large as it is, or as the text is wide. */
 const HtmlImage: CustomBlockRenderer = ({ tnode }) => {

@@ -2,7 +2,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { grouped } from './formatCurrencyText';
+import { grouped } from '@/utils/text';
 
 /** An amount of Hong Kong dollars as the servers send it: sometimes a text, and then perhaps with its commas. */
 export type Amount = number | string | null;
@@ -24,7 +24,7 @@ export function formatMoney(
   if (!costs && isFreeGift) return I18n.t('freeGift');
   if (!costs && zeroIsFree) return I18n.t('free');
   const rounded = (Number.parseFloat(String(amount)) || 0).toFixed(round);
-  // What is rounded to nothing has no sign either.
+  // An amount that rounds to zero gets no minus sign.
   const digits = Number(rounded) ? rounded : (0).toFixed(short ? 0 : round);
   const [whole = '', ...decimals] = digits.split('.');
   return `${showNegative ? '-' : ''}${short ? '' : currency}$${[grouped(whole), ...decimals].join('.')}`;

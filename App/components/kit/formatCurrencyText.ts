@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-
-export const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+import { grouped } from '@/utils/text';
 
 function shorten(text: string) {
   const digits = text.replace(/[^\d.]/g, '');

@@ -1,4 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
+import { AppRegistry } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { lazily } from './lazily';
 
@@ -31,4 +33,20 @@ it('leaves the rest standing when a part breaks or does not arrive, and loads it
   await screen.findByText('hello shopper');
   screen.getByText('the rest');
   expect(load).toHaveBeenCalledTimes(2);
+});
+
+it('shows a part whose code arrives between its drawing and its effects', async () => {
+  let arrive: (part: { default: () => string }) => void = () => {};
+  const code = new Promise<{ default: () => string }>((resolve) => (arrive = resolve));
+  const Lazy = lazily(() => code, looks);
+  render(<Lazy />);
+  function Arrival() {
+    useLayoutEffect(() => arrive({ default: () => 'here' }), []);
+    return null;
+  }
+  // Testing Library's own `render` would leave no time in between.
+  const page = document.body.appendChild(document.createElement('div'));
+  AppRegistry.registerComponent('page', () => () => [<Lazy key="part" />, <Arrival key="code" />]);
+  AppRegistry.runApplication('page', { rootTag: page });
+  await waitFor(() => expect(page).toHaveTextContent('here'));
 });

@@ -58,8 +58,10 @@ export function lazily<Props extends object>(
 
   function Loader(props: Props) {
     const [outcome, setOutcome] = useState<{ error?: unknown }>({});
+    // The code may arrive after this has been drawn without it, and before the effect.
+    const [isHere] = useState(Part !== undefined);
     useEffect(() => {
-      if (Part) return undefined;
+      if (isHere) return undefined;
       let wanted = true;
       const settle = (next: typeof outcome) => {
         if (!wanted) return;
@@ -74,7 +76,7 @@ export function lazily<Props extends object>(
         (error: unknown) => settle({ error }),
       );
       return () => void (wanted = false);
-    }, []);
+    }, [isHere]);
     if ('error' in outcome) throw outcome.error;
     return Part ? <Part {...props} /> : <Waiting />;
   }

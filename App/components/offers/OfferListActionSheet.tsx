@@ -14,6 +14,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PriceValue } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { grouped } from '@/utils/text';
 import { ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
 
@@ -21,7 +22,7 @@ import { TagClose } from './TagClose';
 export function formatPoints(value?: number | string) {
   const points = Number(value ?? 0);
   const [whole = '0'] = (Number.isNaN(points) ? 0 : points).toFixed(2).split('.');
-  return whole.replace(/\B(?=(\d{3})+$)/g, ',');
+  return grouped(whole);
 }
 /** "$1,234" of "$1,234.50" */
 const wholeMoney = (text = '') => (text.includes('.') ? (text.split('.')[0] ?? '') : '$0').replace('HK', '');

@@ -155,8 +155,8 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     else editQuantity(quantity, Date.now());
   }
 
-  /** A tap on the closed stepper. */
-  function press(touch: Touch) {
+  /** A tap on the closed stepper. Phones empty their events once these have been handled, so what one says is taken at once. */
+  function press({ nativeEvent }: Touch) {
     if (props.validAction === false) return props.onChange?.(REFUSED);
     if (state.value > 0) return set({ expand: true });
     if (state.expandPrev) return;
@@ -165,7 +165,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
       set({ expandPrev: false });
       // The cart may have been loaded meanwhile.
       if (state.value > 0) set({ expand: true });
-      else add(touch);
+      else add({ nativeEvent });
     }, PRESS_DELAY);
   }
 

@@ -33,9 +33,10 @@ function openAll(params?: RouteParams['GrabCoupon']) {
 }
 
 /** The coupons of the home page; nothing until it is known whether there are any. */
-function useHomeCoupons() {
+function useHomeCoupons(isFocus?: boolean) {
   const { homeCouponList, grab, isLoadingApi } = useSelector(({ grabCoupon }: RootState) => grabCoupon);
-  const isFocused = useIsFocused();
+  const isScreenFocused = useIsFocused();
+  const isFocused = isFocus ?? isScreenFocused;
   useEffect(() => {
     if (isFocused) dispatch(GrabCouponActions.getGrabCouponList('homePage'));
   }, [isFocused]);
@@ -64,16 +65,17 @@ function EmptyBanner() {
     dispatch(CustomModuleActions.getHybrisCmsComponents(request, show));
     return () => void (isMounted = false);
   }, []);
+  if (!picture) return null;
   return (
     <Touchable accessibilityLabel={I18n.t('grabCoupon_title')} onPress={() => openAll()} style={styles.place}>
-      {!!picture && <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.banner} />}
+      <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.banner} />
     </Touchable>
   );
 }
 
 /** Coupons to collect, with the way to all of them. */
-export default function GrabCouponModule({ config: { limitNum } }: Pick<CustomModuleProps, 'config'>) {
-  const coupons = useHomeCoupons();
+export default function GrabCouponModule({ config: { limitNum }, isFocus }: CustomModuleProps) {
+  const coupons = useHomeCoupons(isFocus);
   const [isOpen, setIsOpen] = useState(false);
   if (coupons?.length === 0) return <EmptyBanner />;
   const open = (couponID = '') => {

@@ -9,6 +9,7 @@ const shortened = (label: string) => (label.length > LONGEST ? `${label.slice(0,
 
 /** The tabs of the list at the end of the page. */
 export default function VerticalProductHeader({ config, lang, activeIndex, onTabPress }: CustomModuleProps) {
+  if (config.itemList.length === 0) return null;
   return (
     <ScrollView
       horizontal

@@ -1,14 +1,14 @@
 import { memo } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { ImageBackground } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
+import { Caption } from './Caption';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
 
 export type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
@@ -62,7 +62,7 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
       style={styles.button}
     >
       <ImageBackground source={{ uri: getLocalized(item.uri, lang) }} style={styles.tile} imageStyle={styles.picture}>
-        <Text style={styles.title}>{getLocalized(item.title, lang)}</Text>
+        <Caption>{getLocalized(item.title, lang)}</Caption>
       </ImageBackground>
     </Touchable>
   );
@@ -100,13 +100,6 @@ const styles = StyleSheet.create({
   // On a wide window a few tiles fill the row.
   place: { flexGrow: 1, flexDirection: 'row' },
   button: { flexGrow: 1 },
-  tile: { minWidth: 138, height: 130, padding: 8, overflow: 'hidden', borderRadius: 12 },
+  tile: { minWidth: 138, height: 130, overflow: 'hidden', borderRadius: 12 },
   picture: { borderRadius: 12 },
-  title: {
-    ...textStyles.label,
-    lineHeight: 16,
-    color: palette.onDark,
-    textShadowColor: shade(0.6),
-    textShadowRadius: 5,
-  },
 });

@@ -1,11 +1,11 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { getExtend, getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
+import { Caption } from './Caption';
 import ImgItem, { pictureIn, withPictures } from './ImgItem';
 import { blockPlaces, rowItemSize } from './magicLayouts';
 
@@ -67,11 +67,9 @@ function Row({ config, lang }: Props) {
       style={[styles.row, { height: size.height, width: isFull ? window : width, marginBottom: style.marginBottom }]}
     >
       {items.map((item, index) => (
-        <View key={index} style={{ marginLeft: index > 0 || isFull ? gap : 0 }}>
-          <ImgItem {...item} lang={lang} handle={handle} style={size} extendStyle={getExtend(style)} />
-          <Text numberOfLines={2} style={styles.caption}>
-            {item.text?.[lang]}
-          </Text>
+        <View key={index} style={[styles.item, getExtend(style), { marginLeft: index > 0 || isFull ? gap : 0 }]}>
+          <ImgItem {...item} lang={lang} handle={handle} style={size} />
+          <Caption>{item.text?.[lang]}</Caption>
         </View>
       ))}
     </ScrollView>
@@ -88,15 +86,5 @@ const styles = StyleSheet.create({
   block: { alignSelf: 'center' },
   place: { position: 'absolute' },
   row: { flexGrow: 0, alignSelf: 'center' },
-  caption: {
-    ...textStyles.label,
-    position: 'absolute',
-    top: 10,
-    right: 7,
-    left: 7,
-    color: palette.onDark,
-    textShadowColor: shade(0.6),
-    textShadowRadius: 5,
-    pointerEvents: 'none',
-  },
+  item: { overflow: 'hidden' },
 });

@@ -22,6 +22,14 @@ const INTERVAL = 3000;
 const SIDE = 10;
 /** How far the next cards look out from behind the one in front. */
 const PEEK = 48;
+const SHOWN = 3;
+
+/** A short pile holds its cards more than once: the one that leaves needs a way out, and a place behind the others. */
+function pileOf(data: readonly ModuleItem[]) {
+  if (data.length < 2) return [...data];
+  const times = Math.ceil((SHOWN + 2) / data.length);
+  return Array.from({ length: times }, () => data).flat();
+}
 
 /** In a browser the page still scrolls up and down under the finger. */
 const onlySideways = (gesture: CarouselPanGesture) => {
@@ -57,14 +65,14 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
   const isFocused = useIsFocused();
   const isOnScreen = useContext(OnScreen);
   const wantsRest = useReducedMotion();
-  const cards = useMemo(() => [...data], [data]);
+  const cards = useMemo(() => pileOf(data), [data]);
   if (cards.length === 0) return null;
   return (
     <View style={{ marginLeft: Math.max(marginHorizontal || SIDE, (window - width - 2 * PEEK) / 2), marginVertical }}>
       <Carousel
         data={cards}
         loop={cards.length > 1}
-        layout={{ type: 'horizontal-stack', visibleCount: 3, spacing: PEEK, scaleStep: 0.08, rotation: 0 }}
+        layout={{ type: 'horizontal-stack', visibleCount: SHOWN, spacing: PEEK, scaleStep: 0.08, rotation: 0 }}
         itemSize={width}
         autoplay={cards.length > 1 && isFocused && isOnScreen && !wantsRest}
         autoplayInterval={INTERVAL}
@@ -75,7 +83,7 @@ export default function ScaleSwiper({ data, lang, style, handle }: Props) {
           <Card item={item} lang={lang} handle={handle} width={width} height={height} borderRadius={borderRadius} />
         )}
       />
-      <Text style={[styles.count, { left: width - COUNT - 6 }]}>{`${front + 1}/${cards.length}`}</Text>
+      <Text style={[styles.count, { left: width - COUNT - 6 }]}>{`${(front % data.length) + 1}/${data.length}`}</Text>
     </View>
   );
 }

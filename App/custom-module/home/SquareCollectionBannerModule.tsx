@@ -1,20 +1,22 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette } from '@/components/theme';
+import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import type { ModuleItem } from '@/services/home/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
 import { logTap, type Row } from './CollectionBannerModule';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
-import { withPictures } from './ImgItem';
+import { pictureIn, withPictures } from './ImgItem';
 
 interface BannerProps extends Row {
   item: ModuleItem;
   index: number;
+  size: number;
 }
 
-function SquareCollectionBanner({ item, index, lang, config }: BannerProps) {
+function SquareCollectionBanner({ item, index, size, lang, config }: BannerProps) {
   const open = () => {
     const link = getLocalized(item.targetConfigV2, lang);
     if (!link?.params?.value) return;
@@ -23,14 +25,26 @@ function SquareCollectionBanner({ item, index, lang, config }: BannerProps) {
   };
   return (
     <Touchable {...accessibleSettings(getLocalized(item.altText, lang))} onPress={open}>
-      <Image source={{ uri: getLocalized(item.uri, lang) }} style={styles.picture} />
+      <Image source={{ uri: pictureIn(lang, item.uri) }} style={{ ...styles.picture, width: size, height: size }} />
     </Touchable>
   );
+}
+
+const SIZE = 174;
+const LARGEST = 260;
+
+/** On a wide window a few squares fill the row, as far as they look well. */
+function useSquare(count: number) {
+  const { width } = useWindowDimensions();
+  const { content, separator } = CollectionBannerStyles;
+  const room = width - 2 * content.paddingHorizontal - (count - 1) * separator.width;
+  return isDualPaneLayout(width) ? Math.max(SIZE, Math.min(LARGEST, room / count)) : SIZE;
 }
 
 /** A row of square pictures. */
 export default function SquareCollectionBannerModule({ config, lang }: Row) {
   const banners = withPictures(config.itemList, lang);
+  const size = useSquare(banners.length);
   if (banners.length === 0) return null;
   return (
     <ScrollView
@@ -40,7 +54,7 @@ export default function SquareCollectionBannerModule({ config, lang }: Row) {
       contentContainerStyle={[CollectionBannerStyles.content, styles.content]}
     >
       {banners.map((item, index) => (
-        <SquareCollectionBanner key={index} item={item} index={index} lang={lang} config={config} />
+        <SquareCollectionBanner key={index} item={item} index={index} size={size} lang={lang} config={config} />
       ))}
     </ScrollView>
   );
@@ -49,5 +63,5 @@ export default function SquareCollectionBannerModule({ config, lang }: Row) {
 const styles = StyleSheet.create({
   row: { marginBottom: 16 },
   content: { gap: CollectionBannerStyles.separator.width },
-  picture: { width: 174, height: 174, borderRadius: 12, backgroundColor: palette.fill },
+  picture: { borderRadius: 12, backgroundColor: palette.fill },
 });

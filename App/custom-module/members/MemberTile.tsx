@@ -38,8 +38,8 @@ const kinds = {
 const kindOf = ({ id = '' }: ModuleItem) => (id in kinds ? kinds[id as keyof typeof kinds] : undefined);
 
 /** Whether there is anything to show: editors leave items half filled. */
-export const isFilled = ({ id, title, productCodes, categoryCodes }: ModuleItem) =>
-  id === BuyItAgain || Boolean(title ?? (productCodes?.length || categoryCodes?.length));
+export const isFilled = ({ id, productCodes, categoryCodes }: ModuleItem) =>
+  id === BuyItAgain || Boolean(productCodes?.length || categoryCodes?.length);
 
 /** Each product once; what has no code cannot be opened. */
 export const distinct = (products: readonly Product[]) => [

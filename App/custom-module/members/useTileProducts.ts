@@ -15,7 +15,7 @@ export const useTileProducts = (
   ignoreSort?: boolean,
 ) =>
   useFocusedProducts(props, (show) => {
-    if (id === SquareBannerType.BuyItAgain || (!productCodes?.length && !categoryCodes?.length)) return;
+    if (id === SquareBannerType.BuyItAgain) return;
     AppStore.dispatch(
       SearchActions.multiSearchProductList(
         productCodes,

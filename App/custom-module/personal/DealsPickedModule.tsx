@@ -44,7 +44,7 @@ function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
 
 type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
-/** What each tab has shown so far. One that has been left before its products came loads again at the next visit. */
+/** The results of each tab. A tab that was left while it loaded starts again at the next visit. */
 function useResults(tab: DealsPickedTab | undefined, lang: string) {
   const { stockDeliveryMode, storeNumber } = useSelector(
     ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image, ImageBackground } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, special, textStyles } from '@/components/theme';
@@ -20,7 +21,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   /** Where these lead to goes before the tab's own link. */
   linked: readonly LinkedComponent[];
   fallbackTitle?: string;
-  /** What the listing is told of where the shopper comes from. */
+  /** The parameters for the listing that the header opens, such as where the shopper comes from. */
   listing: LinkParams;
   /** Takes the tap, where the banner is no link of the shop's. */
   onOpen?: () => void;
@@ -101,6 +102,7 @@ export function CarouselHeader(props: Props) {
     );
   return (
     <ImageBackground source={{ uri }} style={isCategory ? styles.category : styles.tags}>
+      <GradientBackground colors={[shade(0.5), shade(0)]} style={styles.shade} />
       <Touchable
         {...testID(TestIds.homeButtonViewAll2)}
         role="link"
@@ -130,6 +132,8 @@ const styles = StyleSheet.create({
   banner: { width: '100%', aspectRatio: 5.546875, alignItems: 'flex-end', justifyContent: 'center' },
   category: { width: '100%', aspectRatio: 829 / 182, minHeight: 88, maxHeight: 182 },
   tags: { width: '100%', minHeight: 96 },
+  // The title can stand on any picture.
+  shade: { position: 'absolute', top: 0, right: 0, left: 0, height: 60 },
   over: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
   overTitle: {
     ...textStyles.button,

@@ -126,7 +126,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
 export default function MPhaggleModule(props: CustomModuleProps) {
   const { config, lang, titleEn } = props;
   const isFocused = useIsFocused();
-  const isInFront = isFocused && props.isFocus !== false;
+  const isInFront = props.isFocus ?? isFocused;
   const advertisement = useAdvertisement(props);
   const { tab, choose, hasRanks } = useSource(props, Boolean(advertisement));
   const { adm, pm, cm } = advertisement?.bid ?? {};

@@ -8,7 +8,7 @@ import type { FieldOption, FormField } from '@/services/forms/records';
 import AppStore from '@/store/AppStore';
 import FormActions from '@/store/forms/slice';
 import type { RootState } from '@/store/reducers';
-import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
+import { checkField as checkAmong, genConstraintResultToConstraints } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
@@ -35,7 +35,7 @@ import { TwoColumnTextGroup } from './TwoColumnTextGroup';
 import type { CheckResult, Checked } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
-/** What somebody asks the address search for, and where its answer goes. */
+/** A request to open the address search, and the callback for its answer. */
 export interface AddressSearch {
   currentValue: string;
   updateAddress: (found: { text: string; area?: string; district?: string }) => void;
@@ -94,10 +94,14 @@ function rulesOfPassword({ type, constraints = [] }: FormField) {
   return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
 }
 
+/** A field that has to be filled in as soon as it is shown says so. */
+const starred = (label: string, specialType?: string) =>
+  label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
+
 const mostLetters = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
 
-/** What brings the options of a field that has none, unless they wait for another field to be filled in. */
+/** Requests the options of a list that has none yet, unless they depend on a field that is still empty. */
 function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' | 'field' | 'onChange'>) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
@@ -136,7 +140,7 @@ function Widget({
   index,
   onChange,
   onMultiChange,
-  checkField = (next, { constraints }) => getErrorMessageFromConstraint(data, next, constraints),
+  checkField = (next, given) => checkAmong(data, given, next),
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
@@ -162,7 +166,7 @@ function Widget({
     defaults: formDefaultValue,
     languages,
   });
-  const label = textOf(field.label || field.description);
+  const label = starred(textOf(field.label || field.description), specialType);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
   const passwordRules = rulesOfPassword(field);
@@ -192,6 +196,7 @@ function Widget({
         onMobileChange={change}
         customMobileConstraint={checked.customConstraint}
         prefixData={code?.optionList}
+        onPrefixMissing={code && listRequest({ data, field: code, onChange })}
         defaultPrefix={code && textValueOf(code)}
         onPrefixChange={(id) => onChange(id, index - 1)}
         customPrefixConstraint={(id) => code && checkField(id, code)}

@@ -36,7 +36,6 @@ it('sends each phone to its own store, and asks nothing of a shop without settin
 
 it('leaves only the way to the store, or lets the shopper put it off', async () => {
   const open = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
-  vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   renderUnderOverlays(null);
   const message = { heading: 'A new app', message: String.raw`First.\nSecond.\nThird.`, buttonText: 'Update' };
 

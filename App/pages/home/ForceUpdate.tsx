@@ -41,10 +41,6 @@ export async function checkForceUpdate(buConfig?: BuConfig) {
   }
 }
 
-async function openStore(url?: string) {
-  if (url && (await Linking.canOpenURL(url))) await Linking.openURL(url);
-}
-
 interface Choice {
   cancelText: string;
   onCancel?: (hidden: Hide) => void;
@@ -60,7 +56,8 @@ const ask = ({ heading, message = '', buttonText }: Message, url: string | undef
     // The staff's tool writes a line break as these two signs.
     content: <Text style={[PopupStyles.content, styles.message]}>{message.replace(String.raw`\n`, '\n')}</Text>,
     okText: buttonText,
-    onOk: () => void openStore(url).catch(() => undefined),
+    // Phones only say of the apps they were told of whether they are there, and each maker has a store of its own.
+    onOk: () => void (url && Linking.openURL(url).catch(() => undefined)),
     ...choice,
   });
 

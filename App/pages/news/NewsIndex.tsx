@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -23,13 +23,15 @@ export default function NewsIndex() {
   const { goBack } = useNavigation();
 
   // The way back leads out of a filter first.
-  useEffect(
-    () =>
-      onBackKey(() => {
-        setFilter(undefined);
-        return filter !== undefined;
-      }),
-    [filter],
+  useFocusEffect(
+    useCallback(
+      () =>
+        onBackKey(() => {
+          setFilter(undefined);
+          return filter !== undefined;
+        }),
+      [filter],
+    ),
   );
   // The tabs tell how many messages still wait.
   useEffect(() => () => void AppStore.dispatch(NewsActions.getNewsUnreadCount()), []);

@@ -49,7 +49,6 @@ const say = (data: string) => act(() => page.onMessage?.({ nativeEvent: { data, 
 beforeEach(() => void vi.clearAllMocks());
 
 it('follows the bank’s pages until the payment is over, and opens the apps that the shop knows', async () => {
-  vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   open('Any', { WHITELIST_DEEPLINK_URL_SCHEEMS: 'payme://' });
   expect([BANK, `${BANK}/action-cancel`, END, 'payme://pay?1'].map(mayLoad)).toEqual([true, true, false, false]);

@@ -37,10 +37,6 @@ function reportPage(url: string) {
   });
 }
 
-async function openPaymentApp(url: string) {
-  if (await Linking.canOpenURL(url)) await Linking.openURL(url);
-}
-
 /** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
 function useWayOut({ orderData }: Params) {
   const navigation = useNavigation();
@@ -70,7 +66,7 @@ function useWayOut({ orderData }: Params) {
   };
 }
 
-/** The page on which the order is paid. What it goes to tells when the payment is over. */
+/** The web page on which the order is paid. The addresses it goes to tell when the payment is over. */
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
   const [next, setNext] = useState<string>();
@@ -92,7 +88,8 @@ export function PaymentPage({ params }: { params: Params }) {
     if (url !== 'about:blank') SentryAddBreadcrumb({ category: 'payment', message: withoutQuery(url) });
     if (isEnd(url)) return false;
     if (FeatureFlags.getWhitelistDeeplinkUrlScheems().some((start) => url.startsWith(start))) {
-      openPaymentApp(url).catch(() => undefined);
+      // The shop may name apps that this build does not know to ask for.
+      Linking.openURL(url).catch(() => undefined);
       return false;
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');

@@ -78,7 +78,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   function onRecord(product?: GoodsDetail) {
     progress = 'loaded';
     tell('isUnknown')(!product);
-    // Whoever comes back from another product has everything loaded anew.
+    // A page that is covered by another one asks for nothing more: coming back to it reloads everything.
     if (!product || !isOpened()) return;
     const report = isReported
       ? undefined

@@ -204,7 +204,7 @@ export const sections = {
   reviews: section(
     () => import('@/components/product-page/DetailReview'),
     ({ product, reviews, host, reloadReviews }) =>
-      // Before they have come, nobody knows that there are none.
+      // Until the reviews have arrived we cannot say that there are none.
       reviews && {
         data: host,
         averageRating: product.averageRating,

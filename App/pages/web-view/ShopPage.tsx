@@ -1,6 +1,6 @@
 import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import settings from '../../../settings.json';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -78,31 +78,29 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
           goBack={() => visits.goBack() || close()}
         />
       )}
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
-        <View
-          ref={(view) => UXCam.occludeSensitiveView(view)}
-          style={[styles.fill, UxcamService.styles.transparentBackground]}
-        >
-          <CustomWebView
-            ref={(view) => {
-              page.current = view;
-              visits.setView(view);
-            }}
-            source={{ uri: address, headers: headersFor(address) }}
-            accessibilityLabel={title}
-            injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
-            injectedJavaScript={scriptsFor({ isSecondChat: isSecondChat(address) })}
-            onMessage={({ nativeEvent }) => receive(nativeEvent, { addToCart, close })}
-            onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
-            onNavigationStateChange={visits.arrived}
-            onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
-            // What is fetched over http can be changed on the way, and these pages know who the shopper is.
-            mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
-            thirdPartyCookiesEnabled
-            automaticallyAdjustContentInsets={!isAi}
-          />
-        </View>
-      </KeyboardAvoidingView>
+      <View
+        ref={(view) => UXCam.occludeSensitiveView(view)}
+        style={[styles.fill, UxcamService.styles.transparentBackground]}
+      >
+        <CustomWebView
+          ref={(view) => {
+            page.current = view;
+            visits.setView(view);
+          }}
+          source={{ uri: address, headers: headersFor(address) }}
+          accessibilityLabel={title}
+          injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
+          injectedJavaScript={scriptsFor({ isSecondChat: isSecondChat(address) })}
+          onMessage={({ nativeEvent }) => receive(nativeEvent, { addToCart, close })}
+          onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
+          onNavigationStateChange={visits.arrived}
+          onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
+          // Content over plain http could be tampered with, and these pages know the shopper.
+          mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
+          thirdPartyCookiesEnabled
+          automaticallyAdjustContentInsets={!isAi}
+        />
+      </View>
     </>
   );
 }

@@ -24,7 +24,7 @@ export function isSecondChat(address: string) {
   return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);
 }
 
-/** What the assistant needs to speak for a member; a guest has nothing of it. */
+/** The tokens with which the assistant acts for a member; none for a guest. */
 export function chatTokens() {
   const { tokens } = AppStore.getState().base;
   const access = decryptToken(tokens?.access_token, tokens?.access_token_iv);

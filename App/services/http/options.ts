@@ -20,7 +20,7 @@ export interface CallOptions {
   keepsPlaces?: boolean;
   /** Sends the call to the commerce platform, whatever its path. */
   isK7?: boolean;
-  /** It is about a cart that may be gone: the caller goes on without it, and nobody need hear of it. */
+  /** The cart may be gone. The caller copes with that, so the shopper is not told. */
   mayBeGone?: boolean;
 }
 
@@ -33,7 +33,7 @@ interface Markers extends CallOptions {
   isTokenRetryReplay?: boolean;
   /** This request has met an expired token already: it causes no other refresh. */
   _retry?: boolean;
-  /** Who sent it. */
+  /** The shopper who was signed in when the call was sent. */
   shopper?: string;
 }
 

@@ -1,6 +1,8 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -33,7 +35,7 @@ export interface LoginParams extends LoginReturn {
   rememberMe?: boolean;
 }
 
-/** Why nobody was logged in: the server's description, and the part of it that is meant for people. */
+/** Why a login failed: the server's description, and the part of it that is fit for shoppers. */
 export interface LoginRefusal {
   err: string;
   params: readonly string[];
@@ -132,6 +134,7 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
   // Without a description there was no answer, so nothing is wrong with the password.
   const content = own || I18n.t(err ? refused : 'generalErrorMessage');
   UxcamEvents.loginFailedEvent({});
+  UxcamService.sendEvent(UxcamEventNames.LOGIN_FAILED, {});
   if (err === WRONG_PASSWORD) UxcamEvents.passwordFailedEvent({ error_message: content });
   else if (err) UxcamEvents.emailFailedEvent({ error_message: content });
   alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });
@@ -232,7 +235,7 @@ const leaveToAnother = () =>
     });
   });
 
-/** What the start of the app has left to the login. */
+/** Continues as a guest, with a new guest's tokens if there are none, and loads the cart. */
 function goOnAsGuest() {
   if (!getState().base.tokens) dispatch(BaseActions.logout('tokenExpire'));
   dispatch(CartActions.getLatestCart());

@@ -43,13 +43,15 @@ export function* conclude<Answer>(
   }
 }
 
-/** Covers the app until the work is done. */
-export function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
-  Loading.show(true, true);
+/** Covers the app until the work is done; `always` also when the shopper turns back meanwhile. */
+export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
+  if (always) Loading.showAlways();
+  else Loading.show(true, true);
   try {
     return yield* work;
   } finally {
-    Loading.hidden();
+    if (always) Loading.hideAlways();
+    else Loading.hidden();
   }
 }
 

@@ -64,7 +64,7 @@ export { generalAppliedCoupon as appliedPromotion };
 export const selectPromotionCode = vouchersThat(({ voucherType }) => voucherType === 'PROMOTION');
 export const appliedEVoucher = vouchersThat((voucher) => !isPromotionOrCoupon(voucher));
 export { appliedEVoucher as appliedEVoucherCoupon };
-/** Those that the shopper has in the wallet. */
+/** The applied coupons that come from the shopper's wallet. */
 export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCouponList], (applied, wallet) =>
   applied?.filter(({ voucherCode }) => wallet.some((own) => own.voucherCode === voucherCode)),
 );

@@ -161,7 +161,13 @@ describe('a line that waits to be removed', () => {
 it('forgets the shopper at a logout, and only the language at a change of language', () => {
   const state = after([
     CartActions.setAnonymousGUID('guest'),
-    CartActions.setCurrentCart({ code: '1', guid: 'g', totalUnitCount: 3, entries: [line('A', 0)] }),
+    CartActions.setCurrentCart({
+      code: '1',
+      guid: 'g',
+      totalUnitCount: 3,
+      cartUsage: 'EXPRESS',
+      entries: [line('A', 0)],
+    }),
     CartActions.keepDeliveryAddress({ id: 'home' }),
     CartActions.setCartLoadingApi(true),
     CartActions.setShareId('shared'),
@@ -174,7 +180,7 @@ it('forgets the shopper at a logout, and only the language at a change of langua
     shareId: 'shared',
   });
   expect(after([CartActions.resetAllState()], state)).toMatchObject({
-    currentCart: { code: '1', guid: 'g', totalUnitCount: 3 },
+    currentCart: { code: '1', guid: 'g', totalUnitCount: 3, cartUsage: 'EXPRESS' },
     itemCodeToQuantityMap: {},
     deliveryAddress: { id: 'home' },
     loadingApi: true,

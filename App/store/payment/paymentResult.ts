@@ -79,7 +79,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Asks the shop for an order until it answers, or until it has heard of a payment that is known to be made. */
 async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefined | 'unclear'> {
-  Loading.show(true, true);
+  Loading.showAlways();
   try {
     for (let look = 0; look < LOOKS; look += 1) {
       if (look) await wait(PAUSE);
@@ -89,7 +89,7 @@ async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefi
     }
     return 'unclear';
   } finally {
-    Loading.hidden();
+    Loading.hideAlways();
   }
 }
 

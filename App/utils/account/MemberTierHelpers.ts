@@ -1,6 +1,7 @@
 import { special } from '@/components/theme/special';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Profile } from '@/services/account/records';
+import { grouped } from '@/utils/text';
 import { UserTier, UserType } from './UserTypeEnums';
 
 export const checkIsVipAccount = (profile?: Profile) =>
@@ -52,7 +53,7 @@ export const staffLabelColor = (profile?: Profile): Gradient =>
 const STAFF = '54';
 const SPOUSE = '55';
 
-/** Who gets the staff discount, and as what. */
+/** Whether a member gets the staff discount, and whether as staff or as a spouse. */
 export function getCustomerGroup(profile?: Profile): UserType {
   const codes = new Set(profile?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
   const isFamily = codes.has(STAFF) || codes.has(SPOUSE);
@@ -69,7 +70,7 @@ export const formatNumberWithComma = (value: number | string) =>
 export function formatMoneyWithCommaAndDollar(amount = '', isEqual = false) {
   if (!amount) return ' -';
   const [units, decimals] = amount.replace(/[^\d.]/g, '').split('.');
-  const number = [BigInt(units || 0).toLocaleString('en-US'), decimals].filter((part) => part !== undefined).join('.');
+  const number = [grouped(String(BigInt(units || 0))), decimals].filter((part) => part !== undefined).join('.');
   if (!isEqual) return `$${number}`;
   return `= HK$${FeatureFlags.enableVirtualCardFace() ? '' : ' '}${number}`;
 }

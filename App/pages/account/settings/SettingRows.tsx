@@ -112,7 +112,7 @@ function PushNotificationRow(row: Props) {
       role="switch"
       aria-checked={isOn}
       onPress={() => void change()}
-      end={<Toggle isOn={isOn} />}
+      end={<Toggle id={TestIds.btnMyaccountComponentsListitemTouchableOpacity4} isOn={isOn} />}
     />
   );
 }

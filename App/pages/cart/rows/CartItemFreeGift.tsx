@@ -30,7 +30,7 @@ interface Props {
   outOfStock?: boolean;
   problem?: TextKey;
   stockFulfillment?: RowPlace['stockFulfillment'];
-  /** What the offers that it belongs to say about themselves. */
+  /** The terms of the offers that the gift belongs to. */
   toolTipsData?: readonly string[];
   /** Instead of opening the product's page. */
   onGoToPDP?: () => void;
@@ -45,7 +45,7 @@ export default function CartItemFreeGift(props: Props) {
   const [isTipOpen, setIsTipOpen] = useState(false);
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
-  // What came with an order was there.
+  // In a past order nothing is marked as sold out.
   const isOrdered = useRowPlace().comeFrom === 'PurchasedItem';
   const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
   const isGone = isOut && !isOrdered;

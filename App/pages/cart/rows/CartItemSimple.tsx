@@ -75,7 +75,7 @@ function Pieces({ row: { line, quantity } }: { row: CartRow }) {
   );
 }
 
-/** What was ordered can go into the cart again. */
+/** The button to buy a product of a past order again. */
 function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
   const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   return isOut ? (

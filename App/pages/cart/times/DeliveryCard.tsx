@@ -111,13 +111,14 @@ function Destination({ isPickup }: { isPickup: boolean }) {
 }
 
 /** How the cart comes, where to and, when it is collected, on which day. It pulses each time the shopper is sent there. */
-export function DeliveryCard({ refresh, glances }: { refresh: () => void; glances: number }) {
+export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   return (
     <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
       <Switch isPickup={isPickup} refresh={refresh} />
       <Destination isPickup={isPickup} />
-      {isPickup && <PickupDates refresh={refresh} />}
+      {isPickup && !isEmpty && <PickupDates refresh={refresh} />}
     </Animated.View>
   );
 }

@@ -37,7 +37,7 @@ export default function StoreLocator() {
   const [isFiltering, setFiltering] = useState(false);
   const { places, place, setPlace, retryPlaces } = usePlaces('all');
   const search = { keyword, filter, ...place };
-  const stores = useStoreSearch(search, { isCceOrCc: false, radius: keyword.trim() ? 500 : '' });
+  const { key, ...stores } = useStoreSearch(search, { isCceOrCc: false, radius: keyword.trim() ? 500 : '' });
   const { items, state, loadMore } = stores;
 
   const [isMap, setMap] = useState(false);
@@ -94,6 +94,7 @@ export default function StoreLocator() {
       <View style={styles.body}>
         <Layer isCovered={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
           <StoreList
+            key={key}
             {...stores}
             bottom={bottom}
             onRetry={() => {

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { View, type LayoutChangeEvent } from 'react-native';
 import { OnScreen } from '@/components/home/OnScreen';
 import { Module } from '@/custom-module/Module';
@@ -13,11 +13,28 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   index: number;
   page: PageProps;
   isOnScreen: boolean;
+  isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
 }
 
-/** One module of the page. Scrolling past it draws it anew only where it wants to know. */
-export const HomeRow = memo(({ item, index, page, isOnScreen, onItemLayout, ...own }: Props) => {
+/**
+ * What the page tells its module. While that is far away it hears nothing, and so neither loads nor draws. When it comes
+ * near again, it first hears that the shopper had left.
+ */
+function useNews(page: PageProps, isNear: boolean) {
+  const [told, setTold] = useState(page);
+  const wasNear = useRef(true);
+  useEffect(() => {
+    const isBack = !wasNear.current;
+    wasNear.current = isNear;
+    if (isNear && told !== page) setTold(isBack && told.isFocus ? { ...page, isFocus: false } : page);
+  }, [page, isNear, told]);
+  return told;
+}
+
+/** One module of the page. Scrolling only redraws modules that follow whether they are in view. */
+export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, ...own }: Props) => {
+  const page = useNews(own.page, isNear);
   const { isViewable, activeIndex, onTabPress } = own;
   const module = useMemo(
     () => (

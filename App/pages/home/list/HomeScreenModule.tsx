@@ -9,6 +9,7 @@ import { hasRenderer } from '@/custom-module/Module';
 import { betweenBars } from '@/platform/focus';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';
+import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { checkTimeisAfter } from '@/utils/dates/DateUtils';
 import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
@@ -19,6 +20,8 @@ import { usePull } from './usePull';
 /** The header is tall up to here, and low from there on; in between it stays as it is. */
 const TALL_UNTIL = 100;
 const COMPACT_FROM = 220;
+/** This many rows above and below the visible ones also hear of changes. */
+const NEAR = 2;
 
 export interface HomePageProps extends Pick<
   PageProps,
@@ -55,6 +58,10 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const cmsResponse = useSelector(
     ({ search }: RootState) => search.cmsResponseByPage[cacheKey]?.data ?? search.cmsResponse,
   );
+  const audience = useSelector((state: RootState) => {
+    const place = selectDeliveryModeId(state);
+    return place ? `${place} ${String(state.base.isLogin)} ${cacheKey}` : undefined;
+  });
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;
@@ -105,6 +112,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     pageKey: pageLabelOrId ?? String(moduleIndex),
     isShown,
     count: modules.length,
+    audience,
     topInset: top + COMPACT_HEADER,
     onOffset,
     onScrolling: scrollingStateCallBack,
@@ -135,6 +143,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
                   index={index}
                   page={page}
                   isOnScreen={isShown && index >= inView.first && index <= inView.last}
+                  isNear={!isShown || (index >= inView.first - NEAR && index <= inView.last + NEAR)}
                   isViewable={index === viewable}
                   activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
                   onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}

@@ -22,6 +22,7 @@ export function rowsInView({ heightOf, view }: ScrollRestore, count: number, abo
 interface Page {
   restore: ScrollRestore;
   count: number;
+  audience?: string;
   isShown: boolean;
   initialRows: number;
 }
@@ -29,13 +30,18 @@ const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
 
 /**
  * The rows that are drawn. Each joins when it comes near, one at a time, so that no frame has much to do. Then it stays
- * as it is until another tab comes to the front: a hidden page keeps its first module only.
+ * as it is until another tab comes to the front: a hidden page keeps its first module only. When the cart goes elsewhere
+ * or another shopper comes, the rows out of view are drawn anew when they are near, or all of them would load at once.
  */
-export function useNearRows({ restore, count, isShown, initialRows }: Page) {
-  const [state, setState] = useState(() => ({ isShown, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
+export function useNearRows({ restore, count, audience, isShown, initialRows }: Page) {
+  const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
   if (state.isShown !== isShown) {
     const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
-    setState({ isShown, drawn: new Set([0, ...inView]) });
+    setState({ isShown, audience, drawn: new Set([0, ...inView]) });
+  } else if (state.audience !== audience) {
+    const near = new Set(rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row));
+    const kept = [...state.drawn].filter((row) => row === 0 || near.has(row));
+    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(kept) });
   }
 
   const look = useCallback(() => {
@@ -48,7 +54,7 @@ export function useNearRows({ restore, count, isShown, initialRows }: Page) {
       }),
     );
   }, [restore, count]);
-  // One row leads to the next, until all that are near have been drawn.
+  // Drawing one row can bring the next one near, so look again after each.
   useEffect(look, [look, state]);
 
   return { drawn: state.drawn, look };

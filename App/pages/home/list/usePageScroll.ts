@@ -23,6 +23,8 @@ interface Page {
   isShown: boolean;
   /** Of rows. */
   count: number;
+  /** For whom and for where the rows are; nothing until that is known. */
+  audience?: string;
   /** How much of the list's top the header covers. */
   topInset: number;
   onOffset: (offset: number) => void;
@@ -30,10 +32,10 @@ interface Page {
 }
 
 /** Where a page of the home tab stands, which of its rows are drawn, and which are seen. */
-export function usePageScroll({ pageKey, isShown, count, topInset, onOffset, onScrolling }: Page) {
+export function usePageScroll({ pageKey, isShown, count, audience, topInset, onOffset, onScrolling }: Page) {
   const listRef = useRef<ScrollView>(null);
   const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
-  const { drawn, look } = useNearRows({ restore, count, isShown, initialRows: initialNumToRender });
+  const { drawn, look } = useNearRows({ restore, count, audience, isShown, initialRows: initialNumToRender });
 
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();

@@ -6,7 +6,7 @@ import { tell } from '../outcomes';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 
-/** What the server says of a line that it has left as it was. */
+/** Reasons for which the server leaves a line unchanged. */
 type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 
 /** An add, with all that has to be known to end it. */
@@ -71,7 +71,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
 
   const isAdded = outcome === 'added';
   const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
-  // What is given away has not been bought.
+  // Donated pieces are not reported as bought.
   if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);

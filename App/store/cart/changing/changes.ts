@@ -49,7 +49,7 @@ export function* goalOf(meant: CartPath): SagaGenerator<CartPath> {
 }
 
 export interface FoundCart extends Required<CartPath> {
-  /** Those included that wait to be removed. */
+  /** All lines, including those that wait to be removed. */
   lines: readonly CartEntry[];
 }
 

@@ -36,7 +36,13 @@ const List = ({ mapInfoList, onMapInfoButtonPress, onClose }: Props) => (
 
 /** The map apps that can show the way. */
 export const ExternalMapListModal = (props: Props) => (
-  <Modal {...props} show={props.mapInfoList.length > 0} animationType="fade" backgroundOnPress={props.onClose}>
+  <Modal
+    {...props}
+    show={props.mapInfoList.length > 0}
+    animationType="fade"
+    backgroundOnPress={props.onClose}
+    backgroundID={TestIds.btnStorelocatorComponentsExternalmaplistmodalPressable1}
+  >
     {List}
   </Modal>
 );

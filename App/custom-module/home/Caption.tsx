@@ -1,0 +1,27 @@
+import { StyleSheet, Text } from 'react-native';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { palette, shade, textStyles } from '@/components/theme';
+
+/** Words along the upper edge of a picture. The shop's staff put them on any picture, so they bring their own shade. */
+export const Caption = ({ children }: { children?: string }) =>
+  !!children && (
+    <GradientBackground colors={[shade(0.5), shade(0)]} style={styles.shade}>
+      <Text numberOfLines={2} style={styles.text}>
+        {children}
+      </Text>
+    </GradientBackground>
+  );
+
+const styles = StyleSheet.create({
+  shade: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    left: 0,
+    paddingTop: 10,
+    paddingHorizontal: 7,
+    paddingBottom: 24,
+    pointerEvents: 'none',
+  },
+  text: { ...textStyles.label, color: palette.onDark, textShadowColor: shade(0.6), textShadowRadius: 3 },
+});

@@ -1,0 +1,49 @@
+import { act, render, renderHook } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
+import { createScrollRestore } from './createScrollRestore';
+import { HomeRow, type PageProps } from './HomeRow';
+import { useNearRows } from './useNearRows';
+
+afterEach(() => {
+  delete CustomModuleRegistry.SwiperModule;
+});
+
+it('tells a row that is far away nothing, and later that the shopper had left', () => {
+  const heard = vi.fn<(isFocus?: boolean) => void>();
+  CustomModuleRegistry.SwiperModule = ({ isFocus }) => {
+    heard(isFocus);
+    return null;
+  };
+  const item = { id: 'imageModule' };
+  const row = (page: PageProps, isNear: boolean) => (
+    <HomeRow item={item} index={0} page={page} isNear={isNear} isOnScreen={isNear} onItemLayout={vi.fn()} />
+  );
+  const { rerender } = render(row({ isFocus: true }, true));
+  rerender(row({ isFocus: false }, false));
+  const back = { isFocus: true };
+  rerender(row(back, false));
+  expect(heard.mock.calls).toEqual([[true]]);
+  rerender(row(back, true));
+  expect(heard.mock.calls).toEqual([[true], [false], [true]]);
+});
+
+it('draws rows as they come near, and for another audience only those', () => {
+  let offset = 0;
+  const restore = {
+    ...createScrollRestore({ pageKey: 'today', active: true, topInset: 0 }),
+    heightOf: () => 100,
+    view: () => ({ offset, height: 200, start: 0 }),
+  };
+  const { result, rerender } = renderHook(
+    (audience: string) => useNearRows({ restore, count: 20, audience, isShown: true, initialRows: 2 }),
+    { initialProps: 'a guest' },
+  );
+  const drawn = () => [...result.current.drawn].toSorted((a, b) => a - b);
+  expect(drawn()).toEqual([0, 1, 2, 3]);
+  offset = 1000;
+  act(() => result.current.look());
+  expect(drawn()).toEqual([0, 1, 2, 3, 9, 10, 11, 12, 13]);
+  rerender('a member');
+  expect(drawn()).toEqual([0, 9, 10, 11, 12, 13]);
+});

@@ -36,7 +36,7 @@ const steps: readonly Step[] = [
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
-  // It asks first.
+  // A question comes before the form is left.
   { press: 'btnBack', shows: ['Save address', '儲存地址'] },
   { press: ['Leave', '離開'], shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Click & collect', '門市自取'], shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },

@@ -155,7 +155,7 @@ export interface WantedSearch {
   chosen?: string;
   /** The words are searched as they are, also when they look misspelt. */
   keepsSpelling?: boolean;
-  /** They come from the shopper's own history, who needs no hints. */
+  /** The words come from the shopper's own history, so they get no hints. */
   isRepeated?: boolean;
   /** The words whose place these take, because only something near was found for them. */
   insteadOf?: string;

@@ -23,7 +23,7 @@ export interface Order {
   slot?: Slot;
   placed: number;
   status: string;
-  /** Names the order's payment to whoever takes the money. */
+  /** The payment's number, for the bank or wallet. */
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';

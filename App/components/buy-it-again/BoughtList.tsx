@@ -53,7 +53,7 @@ interface Props {
   /** The list as reports know it, and the one that led here. */
   list: ListPair;
   itemListData?: ListPair;
-  /** Another tab may lie over it. */
+  /** False while another tab covers the list. */
   isFront?: boolean;
 }
 

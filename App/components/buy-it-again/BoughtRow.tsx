@@ -8,7 +8,7 @@ import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectProduct } from '@/components/product/cardActions';
-import { StockBand } from '@/components/product/StockBand';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, special, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';

@@ -12,7 +12,7 @@ import { testID } from '@/utils/testIds';
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
   isSelected?: boolean;
-  /** It can't be used. */
+  /** The voucher can't be used. */
   isOff?: boolean;
   /** The colour of what lies behind it. */
   backdropColor?: string;

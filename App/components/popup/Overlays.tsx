@@ -71,7 +71,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
   };
 }
 
-/** The app, and over it whatever was added. */
+/** The app, with the added elements over it. */
 export function OverlayHost({ children }: PropsWithChildren) {
   const drawn = useSyncExternalStore(subscribe, () => entries);
   const front = drawn.map(({ covers }) => covers).lastIndexOf(true);

@@ -20,7 +20,7 @@ interface Props {
   whenDataChangeNeedUpdateValue?: boolean;
   /** Chooses among the prefixes of telephone numbers; `value` may be such a prefix without its country. */
   phonePrefix?: boolean;
-  /** Shows `value`, whatever has been chosen. */
+  /** Always shows `value`, also after another choice. */
   searchStore?: boolean;
   disable?: boolean;
   hiddenArrow?: boolean;

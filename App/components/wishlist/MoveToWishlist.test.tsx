@@ -26,12 +26,16 @@ it('moves a product once, however often a list is tapped, also to a new one, and
     fireEvent.change(screen.getByTestId(TestIds.inputWishlistName), { target: { value: name } });
     await tap(screen.getByTestId(TestIds.btnCreate));
   };
+  await screen.findByText('Picnic');
   await tap(screen.getByTestId(TestIds.btnMoveToWishlistCreateNewList));
   await create('Picnic');
   await vi.waitFor(() => expect(said).toHaveLength(1));
+  // The new list is there, but the others cannot be loaded with it.
+  shop.failure = 'status=500&path=/wishlists';
   await create('Soup & 麵');
   const list = await screen.findByText('Soup & 麵');
 
+  shop.failure = '';
   const move = vi.spyOn(WishlistApi, 'moveToWishlist').mockRejectedValueOnce({ message: '', code: 500 });
   const tapTwice = () =>
     act(async () => {

@@ -43,7 +43,11 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const isMoving = useRef(false);
   /** Where the product is by now. */
   const place = useRef(wishlistCode);
-  useEffect(() => void AppStore.dispatch(WishListActions.getWishList()), []);
+  useEffect(() => {
+    // Without any, the sheet would look as if there were none.
+    const onFailure = () => AppStore.getState().wishList.wishList.length || explain({ message: '' });
+    AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, undefined, onFailure));
+  }, []);
   const closeForm = useCallback(() => setCreating(false), []);
 
   const move = async (list: WishlistInfo) => {

@@ -180,7 +180,7 @@ export default function DealsPickedModule(props: CustomModuleProps) {
   return props.buConfig?.HOMEPAGE?.DISPLAY_DEAL_PICKED_FOR_YOU !== false && <DealsPickedSection {...props} />;
 }
 
-/** The row keeps its height whatever stands in it. */
+/** The row's fixed height, so that the page doesn't move when products arrive. */
 const ROW = 266;
 const bar = { marginBottom: 8, borderRadius: 6 };
 const styles = StyleSheet.create({

@@ -62,7 +62,7 @@ export default function CartPage() {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
   const List = isTimed ? CartListCCS : CartList1;
-  // The last product may just have become one that cannot come.
+  // The cart can be empty because its last product cannot be delivered. The list says so.
   const hasGone = useSelector(
     ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
   );
@@ -111,6 +111,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   delivery: cartContent,
-  // It keeps its size, and with that its place.
+  // A hidden tab keeps its size, and with it the place to which it was scrolled.
   behind: { opacity: 0, zIndex: -1 },
 });

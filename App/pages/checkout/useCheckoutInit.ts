@@ -47,7 +47,7 @@ async function chooseBillingAddress() {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
   } catch {
-    // It can still be chosen on the page.
+    // The address can still be chosen on the page.
   }
 }
 

@@ -136,7 +136,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     key,
     category,
     entry,
-    /** Another one stands for another stock. */
+    /** The cart's destination, which decides about the stock. */
     destination,
     sort,
     hasFailed: failed === key && !entry,

@@ -40,8 +40,8 @@ const warnOfDelivery = () =>
   });
 
 /**
- * Loads what one product's page shows, again when it may have changed. Of several questions about the same thing the
- * newest counts, whichever is answered last.
+ * Loads what one product's page shows, again when it may have changed. Of several requests for the same thing the
+ * newest counts, even if an older one is answered later.
  */
 export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
   const { itemCode } = visit;

@@ -23,7 +23,7 @@ const Failed = ({ retry }: { retry: () => void }) => (
 );
 const failing = { name: 'product page section', Failed };
 
-/** Around whatever may stumble over its own part of the server's answers. */
+/** For parts that can fail over their own piece of the server's answers. */
 export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface PartProps {

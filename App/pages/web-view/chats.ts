@@ -6,7 +6,7 @@ import { parseAddress } from '@/utils/links/address';
 
 const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '');
 
-/** Whether an address is the chat's page, in whatever language. */
+/** Whether an address is the chat's page, in any language. */
 export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
   const [here, there] = [parseAddress(address), parseAddress(chat)];

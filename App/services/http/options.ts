@@ -18,7 +18,7 @@ export interface CallOptions {
   timeout?: number;
   /** The answer has a list in which the place says what an entry is about: an empty one stays, as `undefined`. */
   keepsPlaces?: boolean;
-  /** Sends the call to the commerce platform, whatever its path. */
+  /** Sends the call to the commerce platform, even if its path belongs elsewhere. */
   isK7?: boolean;
   /** The cart may be gone. The caller copes with that, so the shopper is not told. */
   mayBeGone?: boolean;

@@ -7,6 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
+import { ifStillHere } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
@@ -98,7 +99,7 @@ async function completeMembership(login: Login, accessToken: string) {
     alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
 }
 
-async function becomeMember(login: Login, tokens: Tokens) {
+async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
   // The store writes the ciphertexts into this very record.
   const { access_token = '', token_type, tempCustomer } = tokens;
   if (tempCustomer || isK7TempCustomer(access_token)) {
@@ -113,7 +114,7 @@ async function becomeMember(login: Login, tokens: Tokens) {
   await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
   // A member whose cart or lists are late is logged in all the same.
   if (!getState().base.isLogin) {
-    // This gives a guest a guest's token again.
+    // Gives the shopper a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw NO_ANSWER;
   }
@@ -124,7 +125,7 @@ async function becomeMember(login: Login, tokens: Tokens) {
   dispatch(AccountActions.getMemberPointBalance());
   dispatch(BaseActions.updateMobileLastActive());
   dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
-  leaveLogin(login);
+  leave();
 }
 
 const WRONG_PASSWORD = 'Incorrect Password';
@@ -142,9 +143,11 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
 
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
 async function logIn(login: Login): Promise<LoginRefusal | undefined> {
+  // Whoever has turned back meanwhile is a member all the same, and stays where they are.
+  const leave = ifStillHere(() => leaveLogin(login));
   Loading.show(true, true);
   try {
-    await becomeMember(login, await getTokens(login.proof));
+    await becomeMember(login, await getTokens(login.proof), leave);
     return undefined;
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
@@ -242,8 +245,8 @@ function goOnAsGuest() {
 }
 
 /**
- * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when
- * nobody could be signed in, and stays open when the member on this phone does not want to go.
+ * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when the
+ * sign-in fails, and stays open when the member on this phone chooses to stay.
  */
 export async function ssoLogin(authId: string, memberId: string) {
   const { isLogin, profileInfo } = getState().base;

@@ -19,7 +19,7 @@ export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
 
-/** What the steppers of a product go by, on whichever card or page they stand. */
+/** The state of a product's steppers, shared by all cards and pages. */
 export const stepperSelectors = (itemCode: string) => {
   const code = withoutPrefix(itemCode);
   return {

@@ -148,6 +148,15 @@ describe('a line that waits to be removed', () => {
     expect(state.currentCart.entries).toEqual([line('A', 0), line('B', 1)]);
   });
 
+  it('leaves a gift of the same product that comes with the order, which is no piece of it', () => {
+    const gift = { ...line('A', 1), isGwp: true };
+    const cartWith = (...entries: object[]) => CartActions.setCurrentCart({ code: '1', entries });
+    remove([1, 'A']);
+    const state = after([cartWith(line('A', 0), gift)]);
+    expect(state.currentCart.entries).toEqual([gift]);
+    expect(after([cartWith(gift)], state).itemCodeToQuantityMap).toEqual({});
+  });
+
   it('comes back when its removal has failed', () => {
     const shown = after([cart('A', 'B')]);
     remove([0, 'A']);

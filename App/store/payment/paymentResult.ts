@@ -94,7 +94,7 @@ async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefi
 }
 
 /**
- * Ends a payment as the server knows it, whatever the page has said that the shopper saw last. `isPaid`: the wallet itself
+ * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the wallet itself
  * has taken the money, and the server may hear of it later than the app.
  */
 export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false) {

@@ -81,7 +81,7 @@ const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean
   type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
 const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
 
-/** Whatever is kept in one language, and what loads it anew. */
+/** The actions that load data anew which comes in one language. */
 const reloads = (lang: Language) => [
   // The forms, which are drawn anew, ask for their lists.
   FormActions.deleteOptionList({}),

@@ -86,7 +86,7 @@ const isAnswered = (failure: unknown) => {
   const { data, errorCode } = (failure ?? {}) as Partial<ApiError>;
   return Boolean(data ?? errorCode);
 };
-/** The last try had no answer, and may have done it all the same. */
+/** The last try to delete the account got no answer, but may have worked. */
 let isUnsure = false;
 
 /** Why the member leaves is told first, then the account goes. */

@@ -148,7 +148,7 @@ export default function CartEdit() {
         hidden();
       },
     });
-    // The one of express shopping waits to be shown.
+    // Unlike the other popup, this one does not open by itself.
     if (isExpressDelivery) popup?.show();
     return true;
   }, [isExpressDelivery, isTicked, navigation]);

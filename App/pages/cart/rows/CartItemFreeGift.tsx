@@ -5,7 +5,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
-import { StockBand } from '@/components/product/StockBand';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';

@@ -31,7 +31,7 @@ export interface CartItemProps {
   row: CartRow;
   /** Its place in the list, for reports. */
   index: number;
-  /** Only what of the line is given away. */
+  /** Shows the donated pieces of the line instead of the bought ones. */
   isFA: boolean;
   /** Below the name, and below everything. */
   receivedOfferNode?: ReactNode;

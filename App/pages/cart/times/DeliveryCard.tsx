@@ -75,6 +75,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
     ({ account, cart }: RootState) =>
       isPickup || Boolean(cart.currentCart.deliveryAddress ?? account.addressList?.length),
   );
+  const name = isPickup ? store.name : place;
   const label = I18n.t(isKnown ? 'ccs.oos.change' : 'ccs.cart.add.address');
   const change = () => {
     FAEventLogger.sendEnterDeliveryPageEventLog();
@@ -89,8 +90,8 @@ function Destination({ isPickup }: { isPickup: boolean }) {
           style={styles.logo}
         />
         <Text numberOfLines={2} style={styles.place}>
-          {!isPickup && `${I18n.t('ccs.deliverTo')} `}
-          <Text style={styles.strong}>{isPickup ? store.name : place}</Text>
+          {!isPickup && !!name && `${I18n.t('ccs.deliverTo')} `}
+          <Text style={styles.strong}>{name}</Text>
         </Text>
         <Touchable
           {...testID(TestIds.btnEditDeliveryMode)}

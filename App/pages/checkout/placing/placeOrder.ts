@@ -271,7 +271,7 @@ function pay(order: ShownOrder, stage: Stage) {
   );
 }
 
-/** From the press to the payment page. Whatever keeps the order back is said, and the promise ends. */
+/** Runs from the press to the payment page. If something is in the way, the shopper is told and the run ends. */
 export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage);
   const page = currentRoute()?.key;

@@ -85,7 +85,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
         facebookEventPrice,
         addToCartSuccess: () => reportScanned(offer, most),
       });
-    // None at all would take out those that are in the cart.
+    // Adding zero pieces would remove those that are in the cart.
     showTooMax(() => most > 0 && addMost());
     return false;
   }

@@ -57,8 +57,8 @@ interface Change {
 }
 
 /**
- * Ends an add: decides what the answer means, tells whoever has asked, says it to the shopper and reports it. Every way
- * into the cart ends here. Tells whether something is in the cart now.
+ * Ends an add: decides what the answer means, calls the caller back, shows a message and reports it. Every way into the
+ * cart ends here. Tells whether something is in the cart now.
  */
 export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
   const { request, context, confirm, explain = explainUsually, replaced } = add;

@@ -54,8 +54,7 @@ export interface FoundCart extends Required<CartPath> {
 }
 
 /**
- * The cart that a change was meant for, as the server has it now. Whoever has logged in or out since has turned away from
- * it.
+ * The cart that a change was meant for, as the server has it now. Fails if the shopper has logged in or out since.
  */
 export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
   if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;

@@ -7,7 +7,7 @@ import type { MapAppInfo } from '@/platform/map/mapApps';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** None while there is nothing to choose. */
+  /** The map apps to choose from; the sheet is closed while there are none. */
   mapInfoList: readonly MapAppInfo[];
   onMapInfoButtonPress: (app: MapAppInfo) => void;
   onClose: () => void;

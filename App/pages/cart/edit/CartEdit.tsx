@@ -187,6 +187,7 @@ export default function CartEdit() {
           initialNumToRender={2}
           maxToRenderPerBatch={1}
           windowSize={7}
+          keyboardShouldPersistTaps="handled"
           contentOffset={{ x: 0, y: action?.editCartScrollTo ?? 0 }}
           style={styles.list}
           contentContainerStyle={styles.content}

@@ -47,12 +47,11 @@ interface Props extends BottomSheetModalProps {
   ref?: Ref<BottomSheetModal>;
 }
 
-/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
-export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...props }: Props) {
+/** Reaches to the window's edge, and not only to where the screens end. */
+function Sheet({ bottomInset, containerStyle, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
-  usePlaceSheet(
-    Stage,
+  return (
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
@@ -60,10 +59,13 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, children, ...
       {...props}
       bottomInset={bottomInset ?? inset}
       containerStyle={[containerStyle, margins]}
-    >
-      {children}
-    </BottomSheetModal>,
+    />
   );
+}
+
+/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
+export function AppBottomSheetModal(props: Props) {
+  usePlaceSheet(Stage, <Sheet {...props} />);
   return null;
 }
 
